@@ -22,6 +22,9 @@ export type Reply<Data = object> = Partial<Data> & {
 
 type Options = {signal?: AbortSignal; headers?: Record<string, string>}
 
+/** Where anybody may ask, a request can go out without saying who does. */
+type By<Name extends EndpointName> = {isVisitor?: Name extends EndpointWith<{who: 'anybody'}> ? true : never}
+
 const renewals = sharing<string>()
 
 /** Proof of who asks. Requests of the same moment need no more than one new token. */
@@ -89,15 +92,9 @@ export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'
 
 /** The fields of a request, which may be left out where there is nothing to say. */
 type Saying<Name extends AppEndpoint> =
-  object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>] : [fields: FieldsOf<Name>]
+  object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>, by?: By<Name>] : [fields: FieldsOf<Name>, by?: By<Name>]
 
 const aboutApp = (fields?: object) => JSON.stringify({databaseAppID: getDatabaseAppID(), ...fields})
-
-/** A call about the current app, also from visitors. */
-export const apiPostForAppUnauthenticated = <Name extends AppEndpoint & EndpointWith<{who: 'anybody'}>>(
-  endpoint: Name,
-  ...[fields]: Saying<Name>
-): ReplyTo<Name> => postForReply(endpoint, aboutApp(fields), false)
 
 // Reading: lists, totals and records
 
@@ -107,7 +104,7 @@ const questions = sharing<{answer: Promise<Answer>}>()
  * Whoever asks the same before a question has gone out shares its answer, since one of their own would be no newer. Each
  * gets a copy.
  */
-async function ask(endpoint: EndpointName, body: string, isSigned = true) {
+async function ask(endpoint: EndpointName, body: string, isSigned: boolean) {
   const {answer} = await questions(`${getUserID()} ${endpoint} ${body}`, async () => {
     const headers = await (isSigned ? bearer() : {})
     return {answer: send(endpoint, body, {headers})}
@@ -129,17 +126,11 @@ export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data
 }
 
 /** Gives the reply whatever it says, where a refusal is an answer too: there is no such record. */
-export const apiAsk = <Name extends AppEndpoint>(endpoint: Name, ...said: Saying<Name>): ReplyTo<Name> =>
-  readOnly(ask(endpoint, aboutApp(said[0])))
+export const apiAsk = <Name extends AppEndpoint>(endpoint: Name, ...[fields, by]: Saying<Name>): ReplyTo<Name> =>
+  readOnly(ask(endpoint, aboutApp(fields), !by?.isVisitor))
 
 export const apiRead = <Name extends AppEndpoint>(...question: Parameters<typeof apiAsk<Name>>) =>
   answered<ReplyOf<Name>>(apiAsk(...question))
-
-/** The same, also for visitors. */
-export const apiReadUnauthenticated = <Name extends AppEndpoint & EndpointWith<{who: 'anybody'}>>(
-  endpoint: Name,
-  ...said: Saying<Name>
-) => answered<ReplyOf<Name>>(readOnly(ask(endpoint, aboutApp(said[0]), false)))
 
 // Acting: what must happen once, however often it is asked for
 
@@ -249,13 +240,8 @@ export const apiAct = <Name extends EndpointName>(
   endpoint: Name,
   fields: RequestTo<Name>,
   draft: DraftName | null,
-): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft)
-
-export const apiActUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
-  endpoint: Name,
-  fields: RequestTo<Name>,
-  draft: DraftName | null,
-): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft, {isSigned: false})
+  {isVisitor}: By<Name> = {},
+): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft, {isSigned: !isVisitor})
 
 export const apiActForApp = <Name extends AppEndpoint>(
   endpoint: Name,

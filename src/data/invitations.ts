@@ -2,7 +2,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
-import {apiAct, apiActForApp, apiAsk, apiPostForAppUnauthenticated, apiRead} from './cloud'
+import {apiAct, apiActForApp, apiAsk, apiPostUnauthenticated, apiRead} from './cloud'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './editions'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
@@ -14,7 +14,7 @@ import {forgetInvitation} from './typedCodes'
 
 /** Whether somebody could still join with an invitation code. */
 export async function checkIfPendingUserInvitationsExist() {
-  const reply = await apiPostForAppUnauthenticated('check-if-pending-user-invitations-exist')
+  const reply = await apiAsk('check-if-pending-user-invitations-exist', {}, {isVisitor: true})
   return Boolean(reply) && reply.success !== false
 }
 
@@ -23,7 +23,10 @@ export const checkIfInvited = async () =>
   (await apiAsk('check-if-pending-user-invitations-exist', {own: true})) === true
 
 export async function redeemUserInvitation(invitationKey: string) {
-  const reply = await apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})
+  const reply = await apiPostUnauthenticated('redeem-user-invitation', {
+    databaseAppID: getDatabaseAppID(),
+    invitationKey,
+  })
   if (reply.success) forgetInvitation(invitationKey)
   return reply
 }

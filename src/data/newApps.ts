@@ -4,13 +4,7 @@ import {getConfig, setConfig} from '#/core/session'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {fetchAppMetadata} from './apps'
-import {
-  apiActUnauthenticated,
-  apiGetText,
-  apiPostForAppUnauthenticated,
-  apiPostUnauthenticated,
-  type Reply,
-} from './cloud'
+import {apiAct, apiGetText, apiPostUnauthenticated, type Reply} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {merge, read, replace, together} from './records'
 import {getUserID} from './signIn'
@@ -34,26 +28,22 @@ async function made(making: Promise<Reply<ReplyOf<'create-new-app'>>>) {
 export async function vantiloCreateNewApp(details: RequestTo<'create-new-app'>) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const metaAppID = build.metaAppID || stored || undefined
-  return made(apiActUnauthenticated('create-new-app', {...details, metaAppID, empty: true}, 'new app'))
+  return made(apiAct('create-new-app', {...details, metaAppID, empty: true}, 'new app', {isVisitor: true}))
 }
 
 export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
-  made(apiActUnauthenticated('create-new-app-from-website-url', {website}, 'app of a website'))
+  made(apiAct('create-new-app-from-website-url', {website}, 'app of a website', {isVisitor: true}))
 
 export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
   apiPostUnauthenticated('get-app-creation-loading-message-from-website-url', {website})
 
 export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
-  apiPostUnauthenticated('get-app-creation-loading-message-from-description', {
-    name,
-    description,
-    type,
-  })
+  apiPostUnauthenticated('get-app-creation-loading-message-from-description', {name, description, type})
 
 export const fetchAllTemplatePortals = (communityType: string) =>
   apiPostUnauthenticated('get-template-portals', {communityType})
 
-export const markAppAsClaimed = () => apiPostForAppUnauthenticated('mark-app-as-claimed')
+export const markAppAsClaimed = () => apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
 
 export const fetchTotalAppsCreated = async () => Number(await apiGetText('get-total-apps-created'))
 

@@ -4,7 +4,7 @@ import {NoAnswer} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
-import {apiActForApp, apiAsk, apiPostForAppUnauthenticated, apiSetForApp, type Reply} from './cloud'
+import {apiActForApp, apiAsk, apiPostUnauthenticated, apiSetForApp, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
@@ -43,7 +43,7 @@ async function encrypted(password: string) {
 // These two name their app themselves: another one may be open by the time that the password is encrypted.
 
 export const wfSignIn = async (email: string, password: string) =>
-  apiPostForAppUnauthenticated('wf-sign-in-unauthenticated', {
+  apiPostUnauthenticated('wf-sign-in-unauthenticated', {
     databaseAppID: getDatabaseAppID(),
     email,
     encryptedPassword: await encrypted(password),
@@ -70,10 +70,10 @@ export const wfAuthenticate = async (
   )
 
 /** Whether a school is connected. Rejects when that can't be found out. */
-export const wfCheckIntegrationStatus = () => cloud.apiReadUnauthenticated('wf-check-integration').then(withoutNulls)
+export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isVisitor: true})
 
 export const wfAcceptVantiloAccountInvitation = () =>
-  apiPostForAppUnauthenticated('wf-accept-invitation-vantilo-account')
+  apiPostUnauthenticated('wf-accept-invitation-vantilo-account', {databaseAppID: getDatabaseAppID()})
 
 export const wfLinkUserAccounts = () => apiActForApp('wf-link-user-accounts', {}, null)
 

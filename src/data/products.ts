@@ -1,21 +1,12 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {CouponRequest, ProductRequest, SeenProduct} from '#/core/paymentRequests'
-import {
-  apiAct,
-  apiActForApp,
-  apiActUnauthenticated,
-  apiRead,
-  apiReadUnauthenticated,
-  apiSetForApp,
-  eitherPress,
-  type Reply,
-} from './cloud'
+import {apiAct, apiActForApp, apiRead, apiSetForApp, eitherPress, type Reply} from './cloud'
 import {getUser} from './signIn'
 
 export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connected-account-fetch-products')
 
 export const fetchStripeConnectedAccountProduct = (productID: string) =>
-  apiReadUnauthenticated('stripe-connected-account-fetch-product', {productID})
+  apiRead('stripe-connected-account-fetch-product', {productID}, {isVisitor: true})
 
 export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
   apiActForApp('stripe-connected-account-create-product', {product}, 'new product')
@@ -33,7 +24,7 @@ export function stripeConnectedAccountCreateCheckoutSession(
   const purchase = {databaseAppID: getDatabaseAppID(), productID, questionResponses}
   return getUser()
     ? apiAct('stripe-connected-account-create-checkout-session', purchase, null)
-    : apiActUnauthenticated('stripe-connected-account-create-checkout-session-unauthenticated', purchase, null)
+    : apiAct('stripe-connected-account-create-checkout-session-unauthenticated', purchase, null, {isVisitor: true})
 }
 
 export const stripeConnectedAccountFetchCheckoutSession = ({checkoutSessionID}: {checkoutSessionID: string}) =>
