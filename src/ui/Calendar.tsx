@@ -37,7 +37,7 @@ export function Calendar({selected, range, onPick}: Props) {
       </View>
 
       {isPickingYear ? (
-        <ScrollView role="radiogroup" contentContainerStyle={styles.years}>
+        <ScrollView role="radiogroup" aria-label="Year" contentContainerStyle={styles.years}>
           {yearsOf(range).map(year => (
             <Choice
               key={year}
@@ -52,7 +52,7 @@ export function Calendar({selected, range, onPick}: Props) {
           ))}
         </ScrollView>
       ) : (
-        <View role="radiogroup">
+        <View role="radiogroup" aria-label="Day">
           <View style={styles.week} aria-hidden>
             {['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'].map(name => (
               <Text key={name} style={[styles.cell, styles.weekday]}>

@@ -93,7 +93,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
             </View>
           </>
         )}
-        <View role="radiogroup" style={[styles.choices, styles.halves]}>
+        <View role="radiogroup" aria-label="Half of the day" style={[styles.choices, styles.halves]}>
           {['AM', 'PM'].map((name, n) => (
             <Choice
               key={name}

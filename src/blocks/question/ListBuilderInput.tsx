@@ -4,7 +4,7 @@ import type {PickedItem} from '#/core/blocks'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import type {DropdownItem} from '#/ui/dropdownChoice'
-import {FieldHeading} from '#/ui/FieldHeading'
+import {FieldHeading, fieldName} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
@@ -35,7 +35,7 @@ export function ListBuilderInput({
   const [isPicking, setIsPicking] = useState(false)
   const onSteady = useSteadyRows(listItems.length)
   return (
-    <View style={styles.whole}>
+    <View role="group" aria-label={fieldName(header, showAsOptional)} style={styles.whole}>
       <FieldHeading text={header} isOptional={showAsOptional} />
       {listItems.map(item => (
         <View key={item.text} style={styles.item}>

@@ -47,7 +47,7 @@ export function DeliveryTime({isOpen, time, isPast, onChange, onOpen}: Props) {
   }
   const warning = Glob.get('dangerRed')
   return (
-    <View role="radiogroup">
+    <View role="radiogroup" aria-label="Delivery time">
       <Checkbox radio text="Send immediately" checked={!time} onChange={() => onChange(null)} />
       <Checkbox
         radio
