@@ -3,7 +3,7 @@ import {promises, readdirSync} from 'node:fs'
 import {syncBuiltinESMExports} from 'node:module'
 import {join} from 'node:path'
 import {after, before, test} from 'node:test'
-import {createUserWithEmailAndPassword} from 'firebase/auth'
+import {createUserWithEmailAndPassword, updatePassword} from 'firebase/auth'
 import {
   deleteObject,
   getDownloadURL,
@@ -94,10 +94,16 @@ test('an upload that broke off is forgotten within an hour, and one that goes on
   const statuses = []
   for (const [at, minutes] of [30, 40, 60].entries()) {
     context.mock.timers.tick(minutes * 60_000)
-    const part = {'x-goog-upload-command': 'upload', 'x-goog-upload-offset': String(at)}
+    const part = {authorization, 'x-goog-upload-command': 'upload', 'x-goog-upload-offset': String(at)}
     statuses.push((await fetch(upload, {method: 'POST', headers: part, body: 'a'})).status)
   }
   assert.deepEqual(statuses, [200, 200, 404])
+
+  const other = await fetch(begin, {method: 'POST', headers, body: '{}'})
+  await updatePassword(user, 'other acorns')
+  const end = {authorization, 'x-goog-upload-command': 'finalize'}
+  const ended = await fetch(other.headers.get('x-goog-upload-url') ?? '', {method: 'POST', headers: end})
+  assert.equal(ended.status, 403, 'by a sign-in that has ended')
 })
 
 test('an upload that doesn’t fit on the disk leaves nothing there', async context => {

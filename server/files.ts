@@ -150,6 +150,8 @@ export class Files {
   async #continue(request: Request, bucket: string, id: string): Promise<Reply> {
     const upload = this.#uploads.get(id)
     if (!upload) throw new HTTPError(404, 'This upload is not known any more.')
+    // Whoever began it may have lost the right since, or the account.
+    this.#checkRight(request, upload.path)
     this.#expectMore(id, upload)
     const commands = String(request.headers['x-goog-upload-command']).split(', ')
     if (commands.includes('cancel')) this.#uploads.delete(id)
