@@ -4,8 +4,7 @@ import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {isEmail} from '#/core/text'
-import {withArticle} from '#/core/withArticle'
-import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
+import {fetchOfferedTypes} from '#/people/offeredTypes'
 import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -16,12 +15,12 @@ import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {save, saveOrKeep} from '#/ui/save'
+import {saveOrKeep} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
 import {GoogleNote} from './GoogleNote'
-import {resetHomeScreen, unlockAccountType} from './newAccountType'
 import {useGoogleSignIn} from './useGoogleSignIn'
+import {useNewAccountType} from './useNewAccountType'
 
 const textIn = (record: object, key: string) => {
   const value: unknown = Reflect.get(record, key)
@@ -37,40 +36,31 @@ function whatIsMissing(profile: Member, changed: string[]) {
 
 /** The member's names, address, answers to the app's questions, and account type. */
 export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
-  const showDialog = useDialog()
   const member = useRead(() => Database.fetchAllUserData(), [])
   const questions = useRead(async () => (await Database.fetchUserAccountFields()).fieldsArray, [])
   const types = useRead(fetchOfferedTypes, [])
   const hasGoogle = useGoogleSignIn(member.value?.email)
-
-  const [typed, setTyped] = useState<Record<string, string>>({})
-  const [passcode, setPasscode] = useState('')
-  const [isSaving, setIsSaving] = useState(false)
+  const showDialog = useDialog()
   useOpened('editProfile')
 
+  const [typed, setTyped] = useState<Record<string, string>>({})
+  const [isSaving, setIsSaving] = useState(false)
   const stored = member.value ?? {}
   const profile = {...stored, ...typed}
   // Stores only the changed fields: others may have changed elsewhere since.
   const changed = Object.keys(typed).filter(key => typed[key] !== (textIn(stored, key) ?? ''))
-  const isUnsaved = changed.length > 0
-  useAskBeforeLeaving(navigation, isUnsaved && !isSaving)
+  useAskBeforeLeaving(navigation, changed.length > 0 && !isSaving)
+
   const change = (key: string, value: string) => setTyped(others => ({...others, [key]: value}))
-
   const type = textIn(profile, 'type')
-  const isNewType = type !== textIn(stored, 'type')
-  const chosen = types.value?.find(({key}) => key === type)
-  const typeTitle = chosen?.title ?? type ?? ''
-  const isGuarded = isNewType && chosen !== undefined && needsPasscode(chosen)
+  const newType = useNewAccountType({
+    types: types.value,
+    stored: textIn(stored, 'type'),
+    type,
+    onHomeChanged: route?.params?.checkRefresh,
+  })
 
-  const overwriteHome = async (key: string, saving: Promise<unknown>) => {
-    if ((await saving) && (await save(resetHomeScreen(key)))) route?.params?.checkRefresh?.()
-  }
-
-  const keepHome = async (saving: Promise<unknown>) => {
-    if (await saving) void save(Database.userCustomizedHomeScreen())
-  }
-
-  const saveProfile = async () => {
+  const store = async () => {
     const [firstName, lastName, email] = ['firstName', 'lastName', 'email'].map(
       key => textIn(profile, key)?.trim() ?? '',
     )
@@ -81,28 +71,19 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     Analytics.logEvent('touch_editProfile_saveChanges', told)
 
     const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changed.map(key => [key, fields[key]]))))
-    if (isNewType && type) {
-      showDialog({
-        title: 'You changed your account type!',
-        message: `Do you want to also reset your portal configuration to be the default ${chosen?.title?.toLowerCase() ?? type} portal configuration? This would overwrite the order of everything on your homescreen.`,
-        cancel: {text: '💥 Overwrite', onPress: () => void overwriteHome(type, saving)},
-        confirm: {text: '✋ Nope', onPress: () => void keepHome(saving)},
-        disableOutsideTouch: true,
-      })
-    }
+    newType.offerItsHome(saving)
     const ending = await saving
     if (!ending) return showDialog(null)
     const show = (changes: object) => member.show(now => ({...now, ...changes}))
     if (ending === 'kept') return show(typed)
-    const {email: _, ...others} = typed
-    if (!changed.includes('email') || Firebase.getUser()?.email?.toLowerCase() === email?.toLowerCase()) {
-      show(typed)
-      if (!isNewType) showDialog({title: 'Account details updated 👍'})
-    } else {
-      // The alert has said that only the address wasn't changed: the field shows the stored one again.
+    if (changed.includes('email') && Firebase.getUser()?.email?.toLowerCase() !== email?.toLowerCase()) {
+      // An alert has said that only the address wasn't changed: the field shows the stored one again.
+      const {email: _, ...others} = typed
       show(others)
-      setTyped(others)
+      return setTyped(others)
     }
+    show(typed)
+    if (!newType.isNew) showDialog({title: 'Account details updated 👍'})
   }
 
   const submit = async () => {
@@ -111,7 +92,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     setIsSaving(true)
     // Saving would let them in again.
     if (stored.email && (await tellIfRemoved())) return
-    if (!isGuarded || (await unlockAccountType(type ?? '', passcode))) await saveProfile()
+    if (await newType.unlock()) await store()
     setIsSaving(false)
   }
 
@@ -146,17 +127,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
         value={type}
         onSelect={key => change('type', key)}
       />
-      {isGuarded ? (
-        <InputBox
-          openStyle
-          header="Account Type Passcode"
-          placeholder="Passcode"
-          description={`${typeTitle} is a secure account type. You need a secret code in order to use this app as ${withArticle(typeTitle.toLowerCase())}. If you have the secret code, please enter it here.`}
-          autoCapitalize="none"
-          value={passcode}
-          onChangeText={setPasscode}
-        />
-      ) : null}
+      {newType.passcodeField}
       {isSaving ? (
         <ActivityIndicator size="large" color="gray" accessibilityLabel="Saving" style={styles.below} />
       ) : (

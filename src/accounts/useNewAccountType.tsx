@@ -1,0 +1,77 @@
+import {useState} from 'react'
+import type {PickedAccountType} from '#/core/routes'
+import {withArticle} from '#/core/withArticle'
+import {needsPasscode} from '#/people/offeredTypes'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {useDialog} from '#/ui/AlertModal'
+import {InputBox} from '#/ui/InputBox'
+import {save} from '#/ui/save'
+
+/** Whether somebody may change to a guarded account type. Only the server knows its passcode; a refusal is told. */
+async function unlockAccountType(key: string, passcode: string) {
+  try {
+    const {success, message} = await Database.tryToUnlockAccountType(key, passcode)
+    if (success) return true
+    const sentence = 'Try a different passcode to access that secure account type.'
+    Util.alert('Failed to save your changes', message || sentence)
+  } catch {
+    Util.alert('Something went wrong, sorry!', 'Double-check your account type passcode and try again.')
+  }
+  return false
+}
+
+/** Gives the signed-in member the home screen that others of this type start with. */
+async function resetHomeScreen(key: string) {
+  const portals = await Database.getDefaultPortalMetadata(key)
+  // First, or the open home screen would restore the portals of the old type.
+  Rex.setUserType(key)
+  Rex.updateHome(portals)
+  await Database.giveUserPortals(portals)
+}
+
+type Choice = {types?: PickedAccountType[]; stored: string | null; type: string | null; onHomeChanged?: () => void}
+
+/** What comes with another account type: it may have a passcode, and has a home screen of its own. */
+export function useNewAccountType({types, stored, type, onHomeChanged}: Choice) {
+  const showDialog = useDialog()
+  const [passcode, setPasscode] = useState('')
+  const isNew = type !== stored
+  const chosen = types?.find(({key}) => key === type)
+  const title = chosen?.title ?? type ?? ''
+  const isGuarded = isNew && chosen !== undefined && needsPasscode(chosen)
+
+  const overwriteHome = async (key: string, saving: Promise<unknown>) => {
+    if ((await saving) && (await save(resetHomeScreen(key)))) onHomeChanged?.()
+  }
+  const keepHome = async (saving: Promise<unknown>) => {
+    if (await saving) void save(Database.userCustomizedHomeScreen())
+  }
+  return {
+    isNew,
+    passcodeField: isGuarded ? (
+      <InputBox
+        openStyle
+        header="Account Type Passcode"
+        placeholder="Passcode"
+        description={`${title} is a secure account type. You need a secret code in order to use this app as ${withArticle(title.toLowerCase())}. If you have the secret code, please enter it here.`}
+        autoCapitalize="none"
+        value={passcode}
+        onChangeText={setPasscode}
+      />
+    ) : null,
+    unlock: async () => !isGuarded || unlockAccountType(type ?? '', passcode),
+    /** Asks while the type is being saved. */
+    offerItsHome(saving: Promise<unknown>) {
+      if (!isNew || !type) return
+      showDialog({
+        title: 'You changed your account type!',
+        message: `Do you want to also reset your portal configuration to be the default ${title.toLowerCase()} portal configuration? This would overwrite the order of everything on your homescreen.`,
+        cancel: {text: '💥 Overwrite', onPress: () => void overwriteHome(type, saving)},
+        confirm: {text: '✋ Nope', onPress: () => void keepHome(saving)},
+        disableOutsideTouch: true,
+      })
+    },
+  }
+}
