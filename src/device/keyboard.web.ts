@@ -38,6 +38,9 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
   }
 }
 
+/** Screen readers use some of them for themselves. */
+const writesNothing = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock', 'Insert']
+
 type Written = {open: () => void; close: () => void}
 
 /**
@@ -50,7 +53,7 @@ export const opensForWriting = ({open, close}: Written) => ({
   onChange: open,
   onKeyPress({key}: {key: string}) {
     if (key === 'Escape') close()
-    else if (key !== 'Tab' && key !== 'Shift') open()
+    else if (!writesNothing.includes(key)) open()
   },
 })
 
