@@ -42,7 +42,8 @@ export function followCorrection({records, accounts}: World, appID: string, scho
   const account = uid ? accounts.byID(uid) : null
   if (!account?.madeFor || isSameAddress(before, email)) return
   records.update({[`${place}/email`]: email})
-  if (accounts.byEmail(email)) return
+  // They may have chosen another one since.
+  if (!isSameAddress(account.email, before) || accounts.byEmail(email)) return
   accounts.correct(account.uid, email)
   // Their profile shows it, too.
   const own = `/apps/${appID}/users/${account.uid}/email`
