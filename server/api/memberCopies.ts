@@ -12,7 +12,8 @@ import {read} from './rights.ts'
 const cardAt = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
 const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
 
-/** What admins tell each other about a member stands in their copy alone: the record itself is for its person. */
+/** What is for admins alone stands in their copy only: the record itself is for its person. It goes when they leave. */
+const forAdmins = ['internalAdminNote']
 export const noteAt = (appID: string, uid: string) => `${recordAt(appID, uid)}/internalAdminNote`
 
 const onCards = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
@@ -40,8 +41,8 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
-      const internalAdminNote = records.get(noteAt(appID, uid))
-      changes[recordAt(appID, uid)] = member && stored({...record, internalAdminNote, notifications: {preferences}})
+      const kept = Object.fromEntries(forAdmins.map(name => [name, records.get(`${recordAt(appID, uid)}/${name}`)]))
+      changes[recordAt(appID, uid)] = member && stored({...record, ...kept, notifications: {preferences}})
     }
   }
   if (Object.keys(changes).length > 0) records.update(changes)
