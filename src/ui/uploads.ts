@@ -108,9 +108,6 @@ export const useUpload = (file = '') => useSyncExternalStore(listenToUploads, ()
 
 export const isRunning = (upload?: Upload) => upload !== undefined && !upload.address && !upload.hasFailed
 
-/** How many have arrived so far. */
-export const arrivedFiles = () => [...uploads.values()].filter(({address}) => address).length
-
 const endOf = (file: string) =>
   new Promise<Upload | undefined>(resolve => {
     const look = () => {
