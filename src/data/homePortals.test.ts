@@ -11,7 +11,11 @@ test('a home order of an older program is kept, without the screens that are gon
 
 test('new members start with the screens of their type that still exist', async () => {
   const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
-  expect(names(await Database.getDefaultPortalMetadata('visitor'))).toEqual(['Village Hall', 'Useful Links'])
+  expect(names(await Database.getDefaultPortalMetadata('visitor'))).toEqual([
+    'Village Hall',
+    'Three Walks',
+    'Useful Links',
+  ])
   await Database.setDefaultPortals('visitor', ['services', 'gone', 'hall'])
   expect(names(await Database.getDefaultPortalMetadata('visitor'))).toEqual(['Services', 'Village Hall'])
   expect(await Database.getDefaultPortalMetadata('mayor')).toEqual([])
