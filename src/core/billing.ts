@@ -68,5 +68,5 @@ export type BillingRun = {
   isRest?: boolean
 }
 
-/** One that was interrupted, with its place on the device. */
-export type InterruptedRun = BillingRun & {place: string}
+/** One that was interrupted, with its place on the device, and when it was first sent. */
+export type InterruptedRun = BillingRun & {place: string; at: number}

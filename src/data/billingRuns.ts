@@ -24,28 +24,37 @@ function withoutRecords({account, ...bill}: OpenBill): OpenBill {
 }
 
 /** Keeps on the device what nobody has answered yet, and forgets a run when there is nothing left of that. */
-async function keep(place: string, {bills, ...run}: BillingRun) {
+async function keep(place: string, at: number, {bills, ...run}: BillingRun) {
   if (!build.backend.knowsRepeatedRequests) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
-  const kept: Kept = {at: Date.now(), run: {...run, bills: unanswered}}
+  const kept: Kept = {at, run: {...run, bills: unanswered}}
   // Where the device has no room for it, only this run of the app knows it.
   await (unanswered.length > 0 ? keepText(place, JSON.stringify(kept)) : dropText(place)).catch(() => {})
 }
 
 /** A place on the device for what is sent, so that a run which the app didn't survive can be finished. */
-export const billingRun = (place = start() + generateRandomCode(10)) => ({
-  place,
-  /** Whose members are billed, also when somebody opens another app meanwhile. */
-  databaseAppID: getDatabaseAppID(),
-  begin(sent: BillingRun) {
-    underWay.add(place)
-    return keep(place, sent)
-  },
-  async end(left: BillingRun) {
-    await keep(place, left)
-    underWay.delete(place)
-  },
-})
+export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
+  const place = earlier?.place ?? start() + generateRandomCode(10)
+  // Trying again doesn't make the server remember the first answer any longer.
+  let at = earlier?.at
+  const store = (run: BillingRun) => {
+    at ??= Date.now()
+    return keep(place, at, run)
+  }
+  return {
+    place,
+    /** Whose members are billed, also when somebody opens another app meanwhile. */
+    databaseAppID: getDatabaseAppID(),
+    begin(sent: BillingRun) {
+      underWay.add(place)
+      return store(sent)
+    },
+    async end(left: BillingRun) {
+      await store(left)
+      underWay.delete(place)
+    },
+  }
+}
 
 /** Runs of this person in this app of which nobody knows how they ended. */
 export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
@@ -55,7 +64,7 @@ export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
     const {at, run} = JSON.parse(text) as Kept
     const {start, end} = run.draft
     const draft = {...run.draft, start: start && new Date(start), end: end && new Date(end)}
-    if (at > Date.now() - longest) return {...run, draft, place}
+    if (at > Date.now() - longest) return {...run, draft, place, at}
     void dropText(place)
     return []
   })

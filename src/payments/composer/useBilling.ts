@@ -19,7 +19,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
   )
   const [rows, setRows] = useState<Row[] | null>(null)
   const [isSubmitting, setIsSubmitting] = useState(false)
-  const [own] = useState(() => Database.billingRun(interrupted?.place))
+  const [own] = useState(() => Database.billingRun(interrupted))
   // A second tap comes before the first one has drawn anything.
   const isBusy = useRef(false)
 
@@ -72,10 +72,10 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     },
 
     /** Takes back what nobody answered of an earlier run. Tells whether none of it had gone through. */
-    async giveUp({place, ...earlier}: InterruptedRun) {
+    async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
       const run = takenBack(earlier)
-      const {outcomes} = await send(run, Database.billingRun(place))
+      const {outcomes} = await send(run, Database.billingRun(earlier))
       setBusy(false)
       tellOfOutdated(run.bills, outcomes)
       const failure = outcomes.find(billed => billed.failure)
