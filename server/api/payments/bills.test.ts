@@ -160,6 +160,17 @@ test('who pays twice at once is charged once, and cash is told apart', async () 
   assert.deepEqual(await club.ask('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
 })
 
+test('while a month still lasts in America, the payments of the month before it are told', async () => {
+  const club = openClub()
+  await club.paysBy('card')
+  await club.bill(2000, {collection_method: 'charge_automatically'})
+  const now = club.world.now()
+  const nightAfterNextMonth = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 2, 1, 3)
+  club.after((nightAfterNextMonth - now.getTime()) / day)
+  const {allCharges} = await club.ask('dan', 'fetch-payment-history', {limitMonthsBack: 1})
+  assert.deepEqual(allCharges.map(amountOf), [2000])
+})
+
 test('a bill that a bank is paying is charged no second time, nor settled by hand', async () => {
   const club = openClub()
   await club.paysBy('card')

@@ -1,4 +1,3 @@
-import {secondsOf} from '../../seconds.ts'
 import type {Endpoints} from '../contract.ts'
 import type {Account, Charge, Invoice} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
@@ -17,10 +16,10 @@ const childOf = (entry: Entry) =>
 
 const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
 
-/** When the month began that lies so many months back, for sellers in the far east: their days begin first. */
+/** When the month began that lies so many months back, at the latest: in the west it may be a month that is over here. */
 function monthsBack(now: Date, months: number) {
-  const first = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() - months, 1)
-  return secondsOf(new Date(first)) - 14 * 3600
+  const inWest = new Date(now.getTime() - 12 * 3_600_000)
+  return Date.UTC(inWest.getUTCFullYear(), inWest.getUTCMonth() - months, 1) / 1000 - 14 * 3600
 }
 
 export const history = {
