@@ -1,0 +1,30 @@
+import type {BillingRun} from '#/core/billing'
+import {billingRun, unfinishedBillingRuns} from './billingRuns'
+
+jest.mock('./signIn', () => ({getUserID: () => 'priya'}))
+jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
+const mockKept = new Map<string, string>()
+jest.mock('#/device/keptTexts', () => ({
+  keepText: async (name: string, text: string) => mockKept.set(name, text),
+  dropText: async (name: string) => mockKept.delete(name),
+  keptTexts: async () => [...mockKept],
+}))
+
+const day = 24 * 3_600_000
+const sent = {draft: {}, bills: [{account: {type: 'user', userID: 'nora', name: 'Nora'}, unanswered: []}]}
+
+test('a run that broke off again and again is forgotten before the server forgets whom it has billed', async () => {
+  jest.useFakeTimers()
+  const run = sent as unknown as BillingRun
+  const first = billingRun()
+  await first.begin(run)
+  await first.end(run)
+  jest.advanceTimersByTime(5 * day)
+  const [earlier] = await unfinishedBillingRuns()
+  const again = billingRun(earlier)
+  await again.begin(run)
+  await again.end(run)
+  expect(await unfinishedBillingRuns()).toHaveLength(1)
+  jest.advanceTimersByTime(2 * day)
+  expect(await unfinishedBillingRuns()).toEqual([])
+})
