@@ -124,9 +124,10 @@ test('a bill has its fees and discounts to the cent', async () => {
 
 test('a line can take something off a bill, as long as something is left to pay', async () => {
   const club = openClub()
-  const line = (amount: number) => ({type: 'custom', amount, description: 'Oar'})
-  assert.equal((await club.bill(0, {invoiceItems: [line(2000), line(-449.99999999999994)]})).success, true)
-  assert.equal((await club.invoices())[0]?.total, 1550)
+  const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})
+  assert.equal((await club.bill(0, {invoiceItems: [line(-449.99999999999994), line(2000)]})).success, true)
+  const [bill] = await club.invoices()
+  assert.deepEqual([bill?.total, bill?.lines?.data?.[0]?.description], [1550, 'Oar'])
   for (const off of [-2000, -2001]) {
     assert.match((await club.bill(0, {invoiceItems: [line(2000), line(off)]})).message ?? '', /more than \$0/)
   }

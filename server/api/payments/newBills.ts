@@ -69,7 +69,8 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
     throw new Refusal('A bill has to come to more than $0.')
   }
   centsFrom(sumOf(lines))
-  return lines
+  // A bill is called by its first line, and never by what comes off.
+  return lines.toSorted((a, b) => Number(a.amount < 0) - Number(b.amount < 0))
 }
 
 /** What a subscription consists of: all of it is paid in the same rhythm. */
