@@ -10,7 +10,7 @@ const openScreens = async (page: Page, email = 'admin@example.org') => {
   await page.getByText('All screens').click()
 }
 
-test('a new board is refused once, stands first on every home screen, and members write there', async context => {
+test('a new board is refused once, stands first on every home screen, and whoever writes there later learns that it is gone', async context => {
   const {phone, fault} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await openScreens(admin)
@@ -33,6 +33,17 @@ test('a new board is refused once, stands first on every home screen, and member
   await enter(member, 'member@example.org')
   await member.getByText('LOST MITTENS').click()
   await member.getByText('Be the first to post!').waitFor()
+
+  await button(admin, 'Admin').click()
+  await admin.getByText('All screens').click()
+  await admin.getByRole('button', {name: 'Lost Mittens'}).click()
+  await button(admin, 'Delete Screen').click()
+  await button(admin, '💥 Delete').click()
+  await admin.getByRole('button', {name: 'Lost Mittens'}).waitFor({state: 'detached'})
+  await button(member, 'New post').click()
+  await member.getByPlaceholder('Write your message here').fill('A red one, left hand')
+  await button(member, 'Post').click()
+  await member.getByText("This screen doesn't exist any more.").waitFor()
 })
 
 test('who leaves the editor is asked about unsaved edits, and never after deleting', async context => {

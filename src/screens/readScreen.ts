@@ -1,3 +1,4 @@
+import type {Listener} from '#/core/listening'
 import {Gone} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
@@ -9,3 +10,9 @@ export async function readScreen<Content>(navName: string) {
   }
   return stored
 }
+
+/** Hears live data of a screen. When it ends because somebody has deleted that screen, this is what people read. */
+export const heardOn = <Value>(navName: string, show: Listener<Value>): Listener<Value> =>
+  Object.assign((value: Value) => show(value), {
+    refused: (failure: Error) => void readScreen(navName).then(() => show.refused?.(failure), show.refused),
+  })

@@ -10,6 +10,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
+import {heardOn} from '../readScreen'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
@@ -26,8 +27,8 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   const {activityFeedID, postID, postUser, allUsers: known, userName, canComment, portalID = '', ...rest} = params
   const {isChatStyle} = rest
   const stored = useLive(
-    show => Database.subscribeToActivityFeedPost(activityFeedID, postID, show),
-    [activityFeedID, postID],
+    show => Database.subscribeToActivityFeedPost(activityFeedID, postID, heardOn(portalID, show)),
+    [activityFeedID, postID, portalID],
   )
   const [isWriting, setIsWriting] = useState(false)
   useOpened('activityFeedComments', {details: {activityFeedID, postID}})

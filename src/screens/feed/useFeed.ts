@@ -5,6 +5,7 @@ import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {allOf, useLive, useRead} from '#/ui/reading'
+import {heardOn} from '../readScreen'
 import {useSettings} from '../useSettings'
 import {useOwnRole} from './useOwnRole'
 import {peopleIn} from './words'
@@ -49,8 +50,9 @@ export function useFeed(navName: string, edited: FeedSettings | undefined, isMem
   const role = useOwnRole(navName, activityFeedID, isMember)
   const {isOut} = role
   const feed = useLive<ActivityFeed | null>(
-    show => (activityFeedID && !isOut ? Database.subscribeToActivityFeed(activityFeedID, show) : noFeed),
-    [activityFeedID, isOut],
+    show =>
+      activityFeedID && !isOut ? Database.subscribeToActivityFeed(activityFeedID, heardOn(navName, show)) : noFeed,
+    [activityFeedID, isOut, navName],
   )
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const posts = usePosts(feed.value, isChatStyle)
