@@ -14,6 +14,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
+import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {GoogleNote} from './GoogleNote'
 import {passwordProblem} from './passwordProblem'
@@ -31,25 +32,22 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const [current, setCurrent] = useState('')
   const [next, setNext] = useState('')
   const [again, setAgain] = useState('')
-  const [isBusy, setIsBusy] = useState(false)
   useOpened('changePassword')
 
   /** Runs one step while the buttons are busy, and shows why it failed. */
-  const attempt = async (work: () => Promise<unknown>) => {
-    setIsBusy(true)
+  const {isBusy, run} = useBusy(async (work: () => Promise<unknown>) => {
     try {
       await work()
     } catch (error) {
       Util.alert('Error', explain(error))
     }
-    setIsBusy(false)
-  }
+  })
 
   const updatePassword = () => {
     const problem = passwordProblem({current, next, again})
     if (problem) return showDialog({title: 'Error', message: problem})
     Analytics.logEvent('touch_changePassword_saveChanges')
-    return attempt(async () => {
+    run(async () => {
       await Database.updateUserPassword(current, next)
       Util.alert('Your password has been updated!')
       navigation.goBack()
@@ -58,7 +56,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
 
   const sendReset = () => {
     Analytics.logEvent('touch_changePassword_passwordResetViaEmailConfirm')
-    void attempt(async () => {
+    run(async () => {
       await Database.sendPasswordResetEmail()
       await signOut(`Email sent to ${email}! You're now logged out.`)
     })

@@ -14,6 +14,7 @@ import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useAppPicture} from '#/ui/useAppPicture'
+import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import envelope from '#resources/pictures/envelope.png'
@@ -38,7 +39,6 @@ function explain(error: unknown, email: string): [title: string, message?: strin
 /** Has a link mailed with which people set a new password. */
 export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'>) {
   const [email, setEmail] = useState(route?.params?.prefilledEmail ?? '')
-  const [isSending, setIsSending] = useState(false)
   const [wasSent, setWasSent] = useState(false)
   const logo = useAppPicture('logo')
   const paddingBottom = useBottomInset()
@@ -48,9 +48,8 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
 
   useOpened('login')
 
-  const send = async () => {
-    if (!email || isSending) return
-    setIsSending(true)
+  const send = useBusy(async () => {
+    if (!email) return
     Analytics.logEvent('touch_login_passwordResetViaEmail', {email})
     try {
       await Database.sendPasswordResetEmail(email)
@@ -59,8 +58,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
     } catch (error) {
       Util.alert(...explain(error, email))
     }
-    setIsSending(false)
-  }
+  })
 
   return (
     <View style={[styles.screen, {backgroundColor}]}>
@@ -81,19 +79,19 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
           autoCorrect={false}
           autoCapitalize="none"
           returnKeyType="send"
-          onSubmitEditing={send}
+          onSubmitEditing={send.run}
           style={[styles.field, {color}]}
         />
       </View>
       <View style={[styles.line, {backgroundColor: faint}]} />
-      {isSending ? (
+      {send.isBusy ? (
         <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.button} />
       ) : (
         <Button
           text="Email me"
           disabled={!email}
           color={color}
-          onPress={send}
+          onPress={send.run}
           style={styles.button}
           textStyle={[styles.buttonText, {color: backgroundColor}]}
         />

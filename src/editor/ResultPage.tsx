@@ -153,7 +153,6 @@ type AnnouncementProps = {portal: Portal; title?: string; onSent: () => void}
 
 function Announcement({portal, title, onSent}: AnnouncementProps) {
   const [isPreviewed, setIsPreviewed] = useState(false)
-  const [isSending, setIsSending] = useState(false)
   const request = {
     title: 'New Screen!',
     body: `A new screen called "${title}" has been created in the app. Check it out!`,
@@ -161,10 +160,8 @@ function Announcement({portal, title, onSent}: AnnouncementProps) {
   }
   const send = async () => {
     Analytics.logEvent('touch_editPortal_sendNotification', request)
-    setIsSending(true)
     const sentence = "We couldn't send your notification. Please try again."
-    if (!(await save(Database.sendPushNotification(request, undefined, `screen ${portal.navName}`), {sentence})))
-      return setIsSending(false)
+    if (!(await save(Database.sendPushNotification(request, undefined, `screen ${portal.navName}`), {sentence}))) return
     Database.addTask('sendPushNotification', 'done').catch(() => {})
     onSent()
   }
@@ -185,8 +182,7 @@ function Announcement({portal, title, onSent}: AnnouncementProps) {
         outline
         icon={isPreviewed ? 'send' : 'eye'}
         text={isPreviewed ? 'Send Notification' : 'Preview Notification'}
-        disabled={isSending}
-        onPress={isPreviewed ? () => void send() : () => setIsPreviewed(true)}
+        onPress={isPreviewed ? send : () => setIsPreviewed(true)}
       />
       <HelpText
         text={`This is only recommended if you think all your users would like to know immediately about "${title}".`}

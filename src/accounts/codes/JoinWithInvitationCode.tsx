@@ -13,6 +13,7 @@ import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {joinAs} from '../joinAs'
@@ -26,24 +27,20 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const showDialog = useDialog()
   const {fullName, accountType} = route?.params ?? {}
   const [code, setCode] = useState(Database.knownInvitationCode)
-  const [isChecking, setIsChecking] = useState(false)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
   const hasWayBack = useWayBack(navigation)
   useOpened('joinWithInvitationCode')
 
   /** Asks the server one thing at a time. */
-  const ask = async (question: () => Promise<void>) => {
-    if (isChecking) return
-    setIsChecking(true)
+  const ask = useBusy(async (question: () => Promise<void>) => {
     try {
       await question()
     } catch (error) {
       Analytics.logEvent('error_joinWithInvitationCode_errorCheckingCode', {error: String(error)})
       Util.alert('Something went wrong, sorry!', 'Double-check your invitation code and try again.')
     }
-    setIsChecking(false)
-  }
+  })
 
   const continueToSignup = async (userInvitation?: Invitation) => {
     const type = userInvitation?.type
@@ -77,7 +74,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
         title: `Welcome${user.firstName ? `, ${user.firstName}` : ''}! 👋`,
         message: `We found an invitation for ${user.email}.\n\nLet's finish setting up your account.`,
         cancel: {text: 'Cancel'},
-        confirm: {text: 'Continue', onPress: () => void ask(() => continueToSignup(user))},
+        confirm: {text: 'Continue', onPress: () => ask.run(() => continueToSignup(user))},
       })
     }
   }
@@ -110,8 +107,8 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
       code={code}
       setCode={setCode}
       buttonText="Next"
-      isChecking={isChecking}
-      onSubmit={() => void ask(findInvitation)}
+      isChecking={ask.isBusy}
+      onSubmit={() => ask.run(findInvitation)}
       hint={
         <TouchableLink
           type="button"
@@ -127,7 +124,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
         outline={isRidgecombe}
         onPress={() => {
           Analytics.logEvent('touch_joinWithInvitationCode_createAccount')
-          void ask(() => continueToSignup())
+          ask.run(() => continueToSignup())
         }}
       />
       <Button

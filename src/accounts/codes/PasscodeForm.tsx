@@ -1,6 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import type {Navigation} from '#/core/routes'
 import {Util} from '#/services/Util'
+import {useBusy} from '#/ui/useBusy'
 import {CodeForm} from './CodeForm'
 
 type Props = {
@@ -18,19 +19,16 @@ type Props = {
 /** A locked door. Nothing remembers the passcode: whoever comes again gives it again. */
 export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
   const [passcode, setPasscode] = useState(known)
-  const [isChecking, setIsChecking] = useState(false)
 
-  const submit = async () => {
-    if (!passcode || isChecking) return
-    setIsChecking(true)
+  const submit = useBusy(async () => {
+    if (!passcode) return
     const reply = await check(passcode).catch(() => null)
-    setIsChecking(false)
     // The person has gone back meanwhile.
     if (!form.navigation.isFocused()) return
     if (reply?.success) onUnlock()
     else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')
     else Util.alert('Something went wrong, sorry!', 'Double-check your passcode and try again.')
-  }
+  })
 
   return (
     <CodeForm
@@ -40,8 +38,8 @@ export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
       code={passcode}
       setCode={setPasscode}
       buttonText="Submit"
-      isChecking={isChecking}
-      onSubmit={submit}
+      isChecking={submit.isBusy}
+      onSubmit={submit.run}
     />
   )
 }

@@ -6,6 +6,7 @@ import {UserList} from '#/people/memberList/UserList'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
+import {useBusy} from '#/ui/useBusy'
 import {LinkButton} from './LinkButton'
 import {ShareBar} from './ShareBar'
 
@@ -13,27 +14,24 @@ import {ShareBar} from './ShareBar'
 export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const showDialog = useDialog()
   const [isConnected, setIsConnected] = useState(false)
-  const [isLinking, setIsLinking] = useState(false)
   /** Counts up to read the list again. */
   const [generation, setGeneration] = useState(0)
   const readAgain = () => setGeneration(number => number + 1)
 
-  const linkAccounts = async (isAsked: boolean) => {
-    setIsLinking(true)
+  const linking = useBusy(async (isAsked: boolean) => {
     const reply = await Database.wfLinkUserAccounts().catch(() => null)
-    setIsLinking(false)
     if (!reply?.success) return
     const count = reply.data?.newlyLinkedWFUsers?.length ?? 0
     if (count > 0) readAgain()
     if (count > 0 || isAsked) showDialog(reportOn(count))
-  }
+  })
 
   const opened = useEffectEvent(async () => {
     Analytics.logEvent('view_manageUsers')
     Database.addTask('viewAllMembers', 'done').catch(() => {})
     if (!(await isSchoolConnected().catch(() => false))) return
     setIsConnected(true)
-    await linkAccounts(false)
+    linking.run(false)
   })
   useEffect(() => void opened(), [])
 
@@ -52,7 +50,9 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
         generation={generation}
         navigation={navigation}
         navBarTitle="All Members"
-        navBarRightButton={isConnected ? <LinkButton isLinking={isLinking} onPress={() => linkAccounts(true)} /> : null}
+        navBarRightButton={
+          isConnected ? <LinkButton isLinking={linking.isBusy} onPress={() => linking.run(true)} /> : null
+        }
         allowSorting
         showPaymentMethods
       />

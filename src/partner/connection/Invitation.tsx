@@ -10,7 +10,7 @@ import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {build} from '#build/build'
 
-type Props = {navigation: Navigation; schoolID?: string | number; accept: () => Promise<void>}
+type Props = {navigation: Navigation; schoolID?: string | number; accept: () => void}
 
 /** The school invites the platform's account, and the admin confirms that here. */
 export const Invitation = ({navigation, schoolID, accept}: Props) => (

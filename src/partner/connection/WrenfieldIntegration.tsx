@@ -9,6 +9,7 @@ import {NavBar} from '#/ui/NavBar'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {Connected} from './Connected'
@@ -21,7 +22,6 @@ const {width, height} = Glob.get('dimensions')
 /** Connects the app to its school at Wrenfield, in three steps, and keeps that connection's one setting. */
 export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfieldIntegration'>) {
   const first = useRead(Database.wfCheckIntegrationStatus, [])
-  const [isAccepting, setIsAccepting] = useState(false)
   const [hasConfetti, setHasConfetti] = useState(false)
   const tagline = useTaglineFont()
   useOpened('wfIntegration')
@@ -38,15 +38,13 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
     Database.wfCheckIntegrationStatus().then(show, first.again)
     tellOpener()
   }
-  const accept = async () => {
-    setIsAccepting(true)
+  const accept = useBusy(async () => {
     const reply = await enableIntegration()
     if (reply) show(reply)
-    setIsAccepting(false)
     if (reply?.status === 'CONNECTED') tellOpener()
-  }
+  })
 
-  if (isAccepting || first.isLoading) return <Accepting navigation={navigation} />
+  if (accept.isBusy || first.isLoading) return <Accepting navigation={navigation} />
   return (
     <ScreenContainer
       // The next step is read from its top.
@@ -69,7 +67,7 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
       {status === 'CONNECTED' ? (
         <Connected />
       ) : status === 'NO_INVITATION_ACCEPTED' ? (
-        <Invitation navigation={navigation} schoolID={schoolID} accept={accept} />
+        <Invitation navigation={navigation} schoolID={schoolID} accept={accept.run} />
       ) : (
         <Credentials onConnected={checkAgain} />
       )}

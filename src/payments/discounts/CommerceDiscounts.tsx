@@ -20,6 +20,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {CardList} from '../CardList'
 import {DiscountForm} from './DiscountForm'
@@ -41,20 +42,17 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
   const discounts = useDiscounts()
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)
-  const [isCreating, setIsCreating] = useState(false)
   useOpened('commerceDiscounts')
   useAskBeforeClosing(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
-  const create = async () => {
-    setIsCreating(true)
+  const create = useBusy(async () => {
     const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))
     const outcome = await outcomeOf(busyWhile(creating))
-    setIsCreating(false)
     if (!tell(outcome, 'Discount created successfully', 'Failed to create discount')) return
     setFields(emptyDiscount)
     setIsFormOpen(false)
     void discounts.again()
-  }
+  })
   const remove = async (id: string) => {
     const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
     tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')
@@ -131,8 +129,8 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
             <DiscountForm
               fields={fields}
               onChange={setFields}
-              isCreating={isCreating}
-              onCreate={create}
+              isCreating={create.isBusy}
+              onCreate={create.run}
               onClose={() => setIsFormOpen(false)}
             />
           ) : null}

@@ -14,7 +14,7 @@ type Props = {
   fields: DiscountFields
   onChange: (fields: DiscountFields) => void
   isCreating: boolean
-  onCreate: () => Promise<void>
+  onCreate: () => void
   onClose: () => void
 }
 
@@ -38,7 +38,7 @@ export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: 
   const create = () => {
     const found = problemsOf(fields)
     setProblems(found)
-    return found.name || found.value ? undefined : onCreate()
+    if (!found.name && !found.value) onCreate()
   }
   const isPercent = fields.type === 'percent'
 

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
@@ -13,6 +12,7 @@ import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
+import {useBusy} from '#/ui/useBusy'
 import type {useOwnFamily} from './useOwnFamily'
 
 type Props = {family: ReturnType<typeof useOwnFamily>}
@@ -20,11 +20,7 @@ type Props = {family: ReturnType<typeof useOwnFamily>}
 /** Who pays for each of the member's children. Where nobody does, they can say that they will. */
 export function OwnChildren({family: {children, list, payers}}: Props) {
   const showDialog = useDialog()
-  const [isAssigning, setIsAssigning] = useState(false)
-  if (!children.isLoading && !children.failure && list.length === 0) return null
-
-  const assign = async (childID: number) => {
-    setIsAssigning(true)
+  const assign = useBusy(async (childID: number) => {
     const isAssigned = await save(Database.wfSetSelfAsOwnChildPaymentProfile(childID), {
       title: 'Error',
       sentence: 'Failed to assign payment profile. Please try again.',
@@ -32,8 +28,9 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
     if (isAssigned) Analytics.logEvent('success_paymentsCustomerDashboard_assignPaymentProfile', {childID})
     // Also when it was refused: then somebody else was faster.
     await payers.again()
-    setIsAssigning(false)
-  }
+  })
+  if (!children.isLoading && !children.failure && list.length === 0) return null
+
   const ask = (child: Child) => {
     Analytics.logEvent('touch_paymentsCustomerDashboard_assignPayer', {childID: child.id})
     const first = nameOf(child)
@@ -41,7 +38,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
       title: `Pay for ${first}'s Account?`,
       message: `Assigning yourself as the payment profile means you will be responsible for all future payments for bills associated with ${wfFullName(child)}. Once assigned, you won't be able to un-assign yourself and would need to ask an app admin to change ${first}'s payment profile.`,
       cancel: {text: 'Cancel'},
-      confirm: {text: 'Assign Myself', color: '#059669', onPress: () => void assign(child.id)},
+      confirm: {text: 'Assign Myself', color: '#059669', onPress: () => assign.run(child.id)},
     })
   }
   return (
@@ -64,7 +61,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
                 small
                 flat
                 noMargin
-                isBusy={isAssigning}
+                isBusy={assign.isBusy}
                 accessibilityLabel={`Assign Myself to ${nameOf(child)}`}
                 style={styles.button}
                 onPress={() => ask(child)}

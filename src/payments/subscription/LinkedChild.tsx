@@ -10,28 +10,26 @@ import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
+import {useBusy} from '#/ui/useBusy'
 
 type Props = {subscription: Subscription; navigation: Navigation; onChange: (news: Partial<Subscription>) => void}
 
 /** The child at the connected school that a subscription is for, or a way to say which one it is. */
 export function LinkedChild({subscription: {id, metadata}, navigation, onChange}: Props) {
   const [chosen, setChosen] = useState<number>()
-  const [isSaving, setIsSaving] = useState(false)
   const childID = metadata?.wfChildID
   const tagged = useTaggedChild(childID, {needsAll: true})
   const {child, childrenByID, again} = tagged
-  const isLoading = tagged.isLoading || isSaving
 
-  const link = async () => {
+  const link = useBusy(async () => {
     if (!chosen) return
-    setIsSaving(true)
     const isLinked = await save(Database.stripeConnectedAccountUpdateSubscriptionChild(id, chosen), {
       title: 'Error',
       sentence: 'Failed to link child to subscription. Please try again.',
     })
-    setIsSaving(false)
     if (isLinked) onChange({metadata: {...metadata, wfChildID: String(chosen)}})
-  }
+  })
+  const isLoading = tagged.isLoading || link.isBusy
 
   if (isLoading || child || tagged.failure) {
     const open = () =>
@@ -57,7 +55,7 @@ export function LinkedChild({subscription: {id, metadata}, navigation, onChange}
         enableSearchIfTextIsLong
         flexibleWidth
       />
-      {chosen ? <Button text="Save" small align="right" noMargin onPress={link} /> : null}
+      {chosen ? <Button text="Save" small align="right" noMargin onPress={link.run} /> : null}
     </View>
   )
 }

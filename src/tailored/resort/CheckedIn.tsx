@@ -1,4 +1,4 @@
-import {type ReactNode, useState} from 'react'
+import type {ReactNode} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {ButtonView} from '#/blocks/button/ButtonView'
 import {SurroundingsContext} from '#/blocks/surroundings'
@@ -15,6 +15,7 @@ import {palette} from '#/ui/palette'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useBusy} from '#/ui/useBusy'
 import {build} from '#build/build'
 import {DigitalID} from './DigitalID'
 import {builtInResorts, type Resort} from './resorts'
@@ -175,21 +176,9 @@ const Card = ({title, style, children}: {title: string; style?: object; children
 )
 
 function InternetButton({onPress}: {onPress: () => Promise<void>}) {
-  const [isChecking, setIsChecking] = useState(false)
-  if (isChecking) return <ActivityIndicator size="large" color="gray" accessibilityLabel="Loading" />
-  return (
-    <Button
-      small
-      flat
-      outline
-      text="Check Internet"
-      icon={icons['wifi-sync']}
-      onPress={() => {
-        setIsChecking(true)
-        void onPress().finally(() => setIsChecking(false))
-      }}
-    />
-  )
+  const {isBusy, run} = useBusy(onPress)
+  if (isBusy) return <ActivityIndicator size="large" color="gray" accessibilityLabel="Loading" />
+  return <Button small flat outline text="Check Internet" icon={icons['wifi-sync']} onPress={run} />
 }
 
 const {height} = Glob.get('dimensions')
