@@ -214,6 +214,8 @@ test('who writes what', async () => {
     [priya, user('priya', 'privileges'), {PushNotifications: true}, false],
     [priya, user('priya', 'privileges/PushNotifications'), {accountTypes: false, groups: false}, false],
     [theo, user('dan', 'privileges'), {GlobalConfig: true}, true],
+    // Whoever manages members puts no words into somebody's mouth.
+    [theo, user('dan', 'notifications/all/mine'), {title: 'Marisol Keane', body: 'No school today'}, false],
     [dan, inSchool('content/globalConfig/names/nickname'), 'Maple', true],
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...follow, userToTrack: uidOf('dan')}, false],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],

@@ -342,7 +342,9 @@ const users: Rules = {
     phoneNumber: shortText,
     // It stands in `memberRecords`.
     internalAdminNote: {'.validate': false},
-    notifications: profile({
+    // Whoever manages members writes to nobody in somebody else's name.
+    notifications: {
+      '.write': when(self, staff),
       '.validate': isMap,
       all: {
         '.indexOn': 'chat',
@@ -351,7 +353,7 @@ const users: Rules = {
       },
       preferences: {'.read': managers, ...values(1)},
       $flag: values(1),
-    }),
+    },
     commerce: {'.write': false},
     // Who somebody is at the school is found out by the server. This is its copy, for the screens.
     wfIDs: profile({
