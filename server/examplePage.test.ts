@@ -1,0 +1,21 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import {platform} from '../builds/settings.ts'
+import demo from './seeds/demo.ts'
+import {openServer} from './testClient.ts'
+
+test('a page that an organisation has still to write names its setting, and a link to an app opens it', async context => {
+  const server = await openServer({seed: demo})
+  context.after(server.close)
+  const open = (address: string) => fetch(address.replace('https:/', server.origin), {redirect: 'manual'})
+  const named: [address: string, words: string][] = [
+    [platform.termsOfServiceURL, 'termsOfServiceURL'],
+    [platform.paymentsGuides.fees, 'paymentsGuides.fees'],
+    [platform.vantiloChangelogURL, 'vantiloChangelogURL'],
+    [`${platform.tutorialPagesURL}/publishApp`, 'tutorialPagesURL'],
+    ['https://example.com/weather', 'Whoever edits the screen'],
+  ]
+  for (const [address, words] of named) assert.ok((await (await open(address)).text()).includes(words), address)
+  const link = await open(`${platform.webURL}/?app=RiverbendRowing`)
+  assert.equal(link.headers.get('location'), '/?app=RiverbendRowing')
+})
