@@ -50,7 +50,7 @@ export function followCorrection({records, accounts}: World, appID: string, scho
   if (records.get(own)) records.update({[own]: email})
 }
 
-/** An app that moves to another school takes its members along. Those whose accounts the former one made own them now. */
+/** An app that moves to another school takes its members along: the former one opens none of their accounts any more. */
 export function releaseMembers({records, accounts}: World, appID: string) {
   for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
     if (accounts.byID(uid)?.madeFor) accounts.release(uid)
