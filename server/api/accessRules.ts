@@ -171,17 +171,19 @@ function values(levels: number): Rules {
   }
 }
 
-/** What the platform's staff switch on for an app. Its admins can't take it away either. */
-const ofStaff = [
-  'appIsUnclaimed',
-  'commerceEnabled',
-  'commerceBillingEnabled',
-  'wrenfieldIntegrationEnabled',
-  // Locked account types and limited rights hold only with it.
-  'granularSecurityEnabled',
-]
-const keepsSwitches = ofStaff.map(name =>
-  either(`newData.hasChild('${name}')`, `data.child('${name}').val() !== true`, staff),
+/** What the platform's staff switch on for an app. Its admins neither change it nor take it away. */
+const keepsSwitches = either(
+  both(
+    ...[
+      'appIsUnclaimed',
+      'commerceEnabled',
+      'commerceBillingEnabled',
+      'wrenfieldIntegrationEnabled',
+      // Locked account types and limited rights hold only with it.
+      'granularSecurityEnabled',
+    ].map(keeps),
+  ),
+  staff,
 )
 /** Whose home screen everybody gets. Whoever removes members ends it, since nobody who is gone is followed. */
 const followed = 'defaultPortalsConfig'
@@ -215,8 +217,7 @@ const content: Rules = {
   globalConfig: {
     '.read': true,
     '.write': both('newData.exists()', may('GlobalConfig')),
-    '.validate': both(isMap, ...keepsSwitches, keepsFollowed),
-    ...Object.fromEntries(ofStaff.map(name => [name, {'.validate': either(isKept, staff)}])),
+    '.validate': both(isMap, keepsSwitches, keepsFollowed),
     names: {'.validate': isMap, $name: {'.validate': isText(short)}},
     descriptionLong: {'.validate': isText(long)},
     termsOfServiceLink: {'.validate': isText(long)},
