@@ -107,8 +107,8 @@ test('an invitation opens a private app, and still counts after a wrong password
   await page.getByText('that was the wrong password for it').waitFor()
   await page.getByRole('button', {name: 'OK'}).click()
 
+  // The address is there already.
   await page.getByText('Already have an account?').click()
-  await page.getByLabel('Email Address').last().fill('ivy@example.org')
   await page.getByLabel('Password').last().fill('maplehollow')
   await page.getByRole('button', {name: 'Log in'}).last().click()
   await page.getByRole('button', {name: 'OK'}).click()

@@ -40,7 +40,7 @@ export type Routes = {
 
   // Joining an app
   /** From the door of a private app, only its members go on. */
-  login: {sso?: 'wrenfield'; isAtDoor?: boolean} | undefined
+  login: {sso?: 'wrenfield'; isAtDoor?: boolean; prefilledEmail?: string} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
   joinWithInvitationCode: (PassedName & {accountType?: PickedAccountType}) | undefined
   joinLockedApp: (PassedName & ForSignUp) | undefined

@@ -23,7 +23,7 @@ import {logIn} from './logIn'
 export function Login({navigation, route}: ScreenProps<'login'>) {
   const showDialog = useDialog()
   const isPartner = route?.params?.sso === 'wrenfield'
-  const [email, setEmail] = useState('')
+  const [email, setEmail] = useState(route?.params?.prefilledEmail ?? '')
   const [password, setPassword] = useState('')
   const [isLoading, setIsLoading] = useState(false)
   const {names, colors} = Rex.getConfig() ?? {}

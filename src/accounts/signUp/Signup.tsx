@@ -171,7 +171,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
           style={{marginTop: 25}}
           onPress={() => {
             Analytics.logEvent('touch_signup_alreadyHaveAccountLogIn')
-            navigation.push('login')
+            navigation.push('login', {prefilledEmail: email})
           }}
         >
           Already have an account? <Text style={{fontWeight: 'bold', color}}>Log in</Text>
