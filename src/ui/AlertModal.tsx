@@ -3,9 +3,9 @@ import {createContext, type ReactNode, use, useEffect, useRef, useState} from 'r
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
+import {Modal} from '#/device/Modal'
 import {buttonColor} from './accentColor'
-import {useFill} from './ground'
-import {Modal} from './Modal'
+import {Ground, useFill} from './ground'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -31,18 +31,18 @@ type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 const DialogContext = createContext((_alert: AlertContent | null) => {})
 
 /**
- * Asks or tells something on this screen; null closes it. It waits while another screen is in front, and goes with its
- * own. What failed reaches people wherever they are: that is told by `save` or `Util.alert`.
+ * Asks or tells something on this screen, or on what covers it; null closes it. It waits while another screen is in
+ * front, and goes with its own. What failed reaches people wherever they are: that is told by `save` or `Util.alert`.
  */
 export const useDialog = () => use(DialogContext)
 
-/** A screen, and the dialog that it shows. */
+/** A screen, or a cover over one, and the dialog that it shows: a phone shows none below a cover. */
 export function WithDialog({children}: {children: ReactNode}) {
   const [alert, setAlert] = useState<AlertContent | null>(null)
   return (
     <DialogContext value={setAlert}>
       {children}
-      <InFront alert={alert} setAlert={setAlert} />
+      {alert ? <InFront alert={alert} setAlert={setAlert} /> : null}
     </DialogContext>
   )
 }
@@ -89,31 +89,33 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
       label={title}
       onRequestClose={dismiss}
     >
-      <Animated.View style={[styles.veil, {opacity}]}>
-        {/* Not a button, which would be the first to get the focus in a browser. */}
-        <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
-        <Animated.View style={[styles.card, {maxWidth, transform: [{scale}]}]}>
-          <ScrollView
-            style={styles.scroller}
-            contentContainerStyle={styles.content}
-            keyboardShouldPersistTaps="handled"
-          >
-            {title ? <Text style={styles.title}>{title}</Text> : null}
-            {message ? <Text style={styles.message}>{message}</Text> : null}
-            {customView ? <View style={styles.customView}>{customView}</View> : null}
-          </ScrollView>
-          <View style={styles.buttons}>
-            {cancel?.text ? (
-              <DialogButton text={cancel.text} color={cancel.color || '#666'} onPress={press(cancel)} />
-            ) : null}
-            <DialogButton
-              text={confirm?.text || 'OK'}
-              color={confirm?.color || buttonColor('#AEDEF4')}
-              onPress={press(confirm)}
-            />
-          </View>
+      <Ground value="white">
+        <Animated.View style={[styles.veil, {opacity}]}>
+          {/* Not a button, which would be the first to get the focus in a browser. */}
+          <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
+          <Animated.View style={[styles.card, {maxWidth, transform: [{scale}]}]}>
+            <ScrollView
+              style={styles.scroller}
+              contentContainerStyle={styles.content}
+              keyboardShouldPersistTaps="handled"
+            >
+              {title ? <Text style={styles.title}>{title}</Text> : null}
+              {message ? <Text style={styles.message}>{message}</Text> : null}
+              {customView ? <View style={styles.customView}>{customView}</View> : null}
+            </ScrollView>
+            <View style={styles.buttons}>
+              {cancel?.text ? (
+                <DialogButton text={cancel.text} color={cancel.color || '#666'} onPress={press(cancel)} />
+              ) : null}
+              <DialogButton
+                text={confirm?.text || 'OK'}
+                color={confirm?.color || buttonColor('#AEDEF4')}
+                onPress={press(confirm)}
+              />
+            </View>
+          </Animated.View>
         </Animated.View>
-      </Animated.View>
+      </Ground>
     </Modal>
   )
 }

@@ -1,10 +1,9 @@
 import {fireEvent, render, screen, waitFor} from '@testing-library/react-native'
 import {Database} from '#/services/Database'
-import {WithDialog} from '#/ui/AlertModal'
+import {Util} from '#/services/Util'
 import {AIImageGenerationModal} from './AIImageGenerationModal'
 
 jest.mock('#/data/backend', () => ({}))
-jest.mock('@react-navigation/native', () => ({useIsFocused: () => true}))
 
 type Reply = Awaited<ReturnType<typeof Database.aiGenerateImage>>
 
@@ -14,12 +13,9 @@ test('a picture that was called off ends nothing of the next one, and a refusal 
     .spyOn(Database, 'aiGenerateImage')
     .mockImplementation((_, __, signal) => new Promise(reply => void requests.push({reply, signal})))
   jest.spyOn(console, 'debug').mockImplementation()
+  const alert = jest.spyOn(Util, 'alert').mockImplementation()
   const [onClose, onImageGenerated] = [jest.fn(), jest.fn()]
-  await render(
-    <WithDialog>
-      <AIImageGenerationModal visible onClose={onClose} onImageGenerated={onImageGenerated} />
-    </WithDialog>,
-  )
+  await render(<AIImageGenerationModal visible onClose={onClose} onImageGenerated={onImageGenerated} />)
   const field = screen.getByLabelText('What the picture shows')
   const press = (text: string) => fireEvent.press(screen.getByText(text))
 
@@ -36,8 +32,9 @@ test('a picture that was called off ends nothing of the next one, and a refusal 
   expect(screen.queryByText('Too late')).toBeNull()
 
   requests[1]?.reply({success: false})
-  await waitFor(() => screen.getByText('Failed to generate image. Please try again.'))
-  await press('OK')
+  await waitFor(() =>
+    expect(alert.mock.calls).toEqual([['Generation Failed', 'Failed to generate image. Please try again.']]),
+  )
   await press('Generate Image')
   requests[2]?.reply({success: true, imageBase64: 'iVBO'})
   await waitFor(() => expect(onClose).toHaveBeenCalled())

@@ -3,7 +3,7 @@ import {ActivityIndicator, Keyboard, KeyboardAvoidingView, ScrollView, StyleShee
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {useDialog} from '#/ui/AlertModal'
+import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {Modal} from '#/ui/Modal'
 import {shadow} from '#/ui/Style'
@@ -23,7 +23,6 @@ const sorry = 'Failed to generate image. Please try again.'
 
 /** Somebody describes a picture, and an AI draws it. */
 export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Props) {
-  const showDialog = useDialog()
   const [prompt, setPrompt] = useState('')
   const [running, setRunning] = useState<AbortController | null>(null)
   const newest = useRef<AbortController>(null)
@@ -44,8 +43,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
     if (newest.current !== request) return
     follow(null)
     if (!reply?.success || !reply.imageBase64) {
-      showDialog({title: 'Generation Failed', message: reply?.message || sorry})
-      return
+      return Util.alert('Generation Failed', reply?.message || sorry)
     }
     onImageGenerated(`data:image/png;base64,${reply.imageBase64}`, wish)
     setPrompt('')
