@@ -50,7 +50,8 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
   }
   const change = (fields: Parameters<typeof Database.updateAccountType>[1]) =>
     keep(Database.updateAccountType(type, fields, app))
-  const [title, changeTitle] = useSavedText(details.title ?? '', text => change({title: text}))
+  // Without one, people would read the key of the type. The former title stays until there is another.
+  const [title, changeTitle] = useSavedText(details.title ?? '', async text => !text.trim() || change({title: text}))
   const [passcode, changePasscode] = useSavedText(storedPasscode, text =>
     keep(Database.setAccountTypePasscode(type, text)),
   )
