@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
+import {namedGroups} from '#/people/namedGroups'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Button} from '#/ui/Button'
@@ -16,13 +17,9 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 
-/** The groups of the app that have a name by now, in their order. */
 async function readGroups() {
   const [order, groups] = await Promise.all([Database.getAllUserGroupsDisplayOrder(), Database.getAllUserGroups()])
-  return {
-    groups: order.flatMap(id => (groups?.[id]?.name ? [{...groups[id], id}] : [])),
-    appHasNone: groups === null,
-  }
+  return namedGroups(groups, order)
 }
 
 /** Lets members choose their groups. New members pass through here on their way into the app. */
@@ -30,13 +27,13 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const isEntry = route?.params?.isEntryScreen === true
   const reading = useRead(readGroups, [])
   const own = useLive(show => Database.subscribeToUserGroups(Firebase.getUserID(), false, show), [])
-  const {groups = [], appHasNone} = reading.value ?? {}
+  const groups = reading.value
 
   useOpened('editUserGroups')
 
   const begin = () => enterHome(navigation)
   const passBy = useEffectEvent(begin)
-  const hasNothingToAsk = isEntry && appHasNone === true
+  const hasNothingToAsk = isEntry && groups?.length === 0
   const isAsking = !reading.isLoading && !hasNothingToAsk
   useEffect(() => {
     if (hasNothingToAsk) passBy()
@@ -58,7 +55,7 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
             {isEntry ? ' You can always change this later in Settings.' : ''}
           </Text>
           <Multiselect
-            items={groups.map(({id, name}) => ({key: id, value: Boolean(own.value?.[id]), text: name}))}
+            items={(groups ?? []).map(({key, name}) => ({key, value: Boolean(own.value?.[key]), text: name}))}
             onToggle={(id, isIn) => void save(Database.setUserGroup(id, isIn))}
           />
         </>

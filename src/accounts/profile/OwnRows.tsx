@@ -37,7 +37,9 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
   ).value
 
   // Members of a group get the row before the answer: coming late, it would push the others down under a finger.
-  const knownGroups = groups.isLoading ? member?.groups : groups.value
+  const hasGroups = groups.isLoading
+    ? Object.keys(member?.groups ?? {}).length > 0
+    : Object.values(groups.value ?? {}).some(({name}) => name)
   return (
     <>
       {member && evaluationLink ? (
@@ -77,7 +79,7 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
         event="touch_settings_editProfile"
         onPress={() => navigation.push('editProfile', {checkRefresh})}
       />
-      {Object.keys(knownGroups ?? {}).length > 0 ? (
+      {hasGroups ? (
         <ProfileRow
           text="My groups"
           icon={{set: 'MaterialCommunityIcons', name: 'account-group-outline'}}

@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import type {AccountType, Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {managesMembers} from '#/people/managesMembers'
+import {namedGroups} from '#/people/namedGroups'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {HelpText} from '#/ui/HelpText'
@@ -42,7 +43,7 @@ async function readSetup(uid: string | undefined, isInvitation: boolean) {
   return {
     current,
     accountTypes,
-    groups: order.map(key => ({key, name: groups?.[key]?.name || key})),
+    groups: namedGroups(groups, order),
     whole: wholeAudience(accountTypes, groups),
     asksForPhone: Boolean(fields.phoneNumber),
     questions: fieldsArray.filter(({key}) => key !== 'phoneNumber'),

@@ -1,8 +1,8 @@
 import {type Audience, audienceSentence, choicesOf, countRecipients, permittedAudience} from './audience'
 
 const school = {
-  groups: {choir: {name: 'Choir'}, chess: {name: 'Chess'}, unlisted: {name: 'Unlisted'}},
-  groupOrder: ['chess', 'choir', 'gone'],
+  groups: {choir: {name: 'Choir'}, chess: {name: 'Chess'}, unlisted: {name: 'Unlisted'}, justAdded: {name: ''}},
+  groupOrder: ['justAdded', 'chess', 'choir', 'gone'],
   accountTypes: {faculty: {title: 'Teacher'}, parent: {title: 'Parent'}, office: {title: 'Admin'}, plain: {}},
   olderAccountTypes: [],
 }

@@ -2,6 +2,7 @@ import {getAccountType} from '#/core/accountTypes'
 import type {AccountType, AllowedAudience, AnonymousMember, Privileges, PushNotificationRequest} from '#/core/records'
 import {withArticle} from '#/core/withArticle'
 import type {UserGroup} from '#/data/userGroups'
+import {namedGroups} from '#/people/namedGroups'
 
 export type Audience = Required<NonNullable<PushNotificationRequest['audience']>>
 export type Methods = Required<NonNullable<PushNotificationRequest['deliveryMethod']>>
@@ -37,12 +38,9 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
   const permitted = (kind: keyof Limits, options: Option[]) =>
     options.filter(({key}) => !allowed[kind] || allowed[kind][key] === true)
 
-  const groups = found.groupOrder.flatMap(key => {
-    const group = found.groups?.[key]
-    return group ? [{key, text: group.name || key, name: group.name || key}] : []
-  })
+  const groups = namedGroups(found.groups, found.groupOrder).map(({key, name}) => ({key, name, text: name}))
   const deleted = (found.tickedGroups ?? [])
-    .filter(key => !found.groups?.[key])
+    .filter(key => !found.groups?.[key]?.name)
     .map(key => ({key, text: 'Unknown Group', name: 'Unknown Group'}))
   const accountTypes = found.accountTypes
     ? Object.entries(found.accountTypes).map(([key, {title}]) => ({

@@ -2,6 +2,7 @@ import {useDeferredValue, useMemo, useState} from 'react'
 import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {namedGroups} from '../namedGroups'
 import {type Entry, filterMembers, type Limits, noFilters, phraseFor, type SortBy, sortMembers} from './chooseMembers'
 
 async function readAccountTypes() {
@@ -11,7 +12,7 @@ async function readAccountTypes() {
 
 async function readGroups() {
   const [groups, order] = await Promise.all([Database.getAllUserGroups(), Database.getAllUserGroupsDisplayOrder()])
-  return groups && order.map(id => ({value: id, text: groups[id]?.name || id}))
+  return groups && namedGroups(groups, order).map(({key, name}) => ({value: key, text: name}))
 }
 
 /** The members who match the filters and the search, in the chosen order. */
