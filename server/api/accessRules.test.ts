@@ -384,6 +384,7 @@ test('who edits one screen changes neither the feed of another one nor everybody
     [clubs('content'), {activityFeed: 'no/feed'}, false],
     [clubs('metadata'), {txtName: 'Clubs', icon: 'people', allowedAccountTypes: {parent: true}}, true],
     [clubs('metadata'), {txtName: 'Clubs', icon: 'x'.repeat(1_000_000)}, false],
+    [clubs('metadata'), null, false],
   ]
   for (const [path, value, may] of cases) {
     const tree = new Tree()

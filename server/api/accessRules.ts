@@ -109,7 +109,6 @@ const edits = (screen: string) =>
     isMember,
     `root.child(${app} + '/content/allPortals/admins/' + ${screen} + '/editors/' + auth.uid).val() === true`,
   )
-const screen = {'.write': when(right('EditAllPortals'), edits('$screen'), staff)}
 /** A feed belongs to its first screen. By showing it on theirs, the editors of another one would get around its limits. */
 const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
 const isOwnFeed = both(
@@ -248,13 +247,19 @@ const content: Rules = {
     '.read': members,
     metadata: {
       $screen: {
-        ...screen,
+        // Whoever looks after one screen doesn't delete it.
+        '.write': when(right('EditAllPortals'), both('newData.exists()', edits('$screen')), staff),
         '.validate': isWhole('imgName'),
         txtName: {'.validate': isText(short)},
         $field: values(1),
       },
     },
-    content: {$screen: {...screen, activityFeed: {'.validate': isOwnFeed}}},
+    content: {
+      $screen: {
+        '.write': when(right('EditAllPortals'), edits('$screen'), staff),
+        activityFeed: {'.validate': isOwnFeed},
+      },
+    },
     admins: {
       $screen: {
         editors: {
