@@ -61,7 +61,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
     Analytics.logEvent('touch_editAllUserGroups_pressDeleteGroup', {groupId})
     const confirmed = async () => {
       Analytics.logEvent('touch_editAllUserGroups_confirmDeleteGroup', {groupId})
-      show(rows.filter(({key}) => key !== groupId))
+      show(now => now.filter(({key}) => key !== groupId))
       await save(Database.deleteUserGroup(groupId))
       await again()
     }
