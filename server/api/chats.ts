@@ -119,9 +119,9 @@ function linesOf({records, now}: World, appID: string, chatID: string) {
   return {lines, told, untold: lines.filter(({time}) => !told[time])}
 }
 
-function noteAsTold(world: World, appID: string, chatID: string, news: Line[]) {
+function noteAsTold(world: World, appID: string, chatID: string, line: Line) {
   const {lines, told} = linesOf(world, appID, chatID)
-  const all = lines.filter(({time}) => told[time] || news.some(line => line.time === time))
+  const all = lines.filter(({time}) => told[time] || time === line.time)
   world.records.update({[toldAt(appID, chatID)]: Object.fromEntries(all.map(({time}) => [time, true]))})
 }
 
@@ -129,7 +129,7 @@ function noteAsTold(world: World, appID: string, chatID: string, news: Line[]) {
 const settled = new WeakSet<object>()
 const started = new WeakSet<Records>()
 
-/** Tells of the lines that nobody asked to tell of in time. */
+/** Tells of the lines that nobody asked to tell of in time: one by one, since a chat may hold hundreds for thousands. */
 export function tellOfLines(world: World, until?: number) {
   const {records} = world
   const now = world.now().getTime()
@@ -139,18 +139,20 @@ export function tellOfLines(world: World, until?: number) {
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
     if (settled.has(chats)) continue
-    const news = Object.entries(chats).filter(([, chat]) => !settled.has(chat))
+    const news = Object.entries(chats).flatMap(([chatID, chat]) => {
+      if (settled.has(chat)) return []
+      const {untold} = linesOf(world, appID, chatID)
+      if (untold.length === 0) settled.add(chat)
+      const due = untold.filter(({time}) => Number(time) <= now - longestWait)
+      return due.map(line => ({chatID, chat, line}))
+    })
     dealWithEach(
       records,
       news,
-      ([chatID, chat]) => {
-        const {untold} = linesOf(world, appID, chatID)
-        const due = untold.filter(({time}) => Number(time) <= now - longestWait)
-        if (due.length > 0) noteAsTold(world, appID, chatID, due)
-        for (const {time, sender, message} of due) {
-          if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
-        }
-        if (untold.length === 0) settled.add(chat)
+      ({chatID, chat, line}) => {
+        noteAsTold(world, appID, chatID, line)
+        const {time, sender, message} = line
+        if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
       },
       end,
     )
@@ -187,7 +189,7 @@ export const chats = {
       const line = untold.find(line => line.sender === caller.uid && line.message === message)
       // It took so long that the others have heard of it, or it doesn't stand there.
       if (!line) return {success: true}
-      noteAsTold(call, appID, chatID, [line])
+      noteAsTold(call, appID, chatID, line)
       const overwriteTitle = call.body.overwriteTitle === true
       tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
       return {success: true}
