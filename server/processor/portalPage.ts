@@ -35,7 +35,7 @@ export const portalPage: Page = {
       'Your payments',
       [seller.account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
       html`${problem(complaint)}
-${query.has('ended') && html`<p role="status">Your subscription is canceled. It goes on for the time that is paid.</p>`}
+${query.has('ended') && html`<p role="status">Your subscription is canceled.</p>`}
 ${query.has('charged') && owed.length === 0 && html`<p role="status">What was refused before is paid now. Thank you!</p>`}
 ${owed.length > 0 && owedSection(owed, customer)}
 ${query.has('add') ? [adding, methods] : [methods, adding]}
@@ -115,15 +115,15 @@ function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
   const bought = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
   const name = subscription.description ?? bought
   const amount = items.reduce((sum, {price, quantity}) => sum + (price.unit_amount ?? 0) * quantity, 0)
+  const hasBegun = status !== 'trialing'
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
-  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && rhythmOf(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${
-    end ? `Ends ${dayOf(end)}` : next
-  }</small></span></div>
+  const last = cancel_at_period_end && !hasBegun ? 'Canceled before its first payment' : end && `Ends ${dayOf(end)}`
+  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && rhythmOf(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${last || next}</small></span></div>
   ${
     !cancel_at_period_end &&
     html`<details><summary>Cancel ${name}</summary>
-    <p>It goes on until ${dayOf(current_period_end)}. After that, nothing is charged any more.</p>
+    <p>${hasBegun ? `It goes on until ${dayOf(current_period_end)}. After that, nothing is charged any more.` : 'It hasn’t begun yet, and nothing will be charged.'}</p>
     <form method="post"><button class="danger" name="end" value="${id}">Cancel subscription</button></form></details>`
   }`
 }

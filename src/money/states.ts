@@ -79,7 +79,7 @@ export type SubscriptionState = 'canceled' | 'late' | 'ahead' | 'unpaid' | 'sent
 
 export function subscriptionState(subscription: Subscription, now = Date.now()): SubscriptionState {
   const {status, trial_end, collection_method} = subscription
-  if (status === 'canceled') return 'canceled'
+  if (status === 'canceled' || neverBegins(subscription)) return 'canceled'
   if (status === 'past_due') return 'late'
   if (status === 'trialing' && trial_end && trial_end * 1000 > now) return 'ahead'
   if (status === 'unpaid' || status === 'incomplete_expired') return 'unpaid'
@@ -93,13 +93,16 @@ export const runningStatuses = ['active', 'trialing', 'past_due']
 export const isInLastPeriod = ({cancel_at, cancel_at_period_end, current_period_end}: Subscription) =>
   Boolean(cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0)))
 
+/** Canceled before it has begun. */
+export const neverBegins = (subscription: Subscription) =>
+  subscription.status === 'trialing' && isInLastPeriod(subscription)
+
 /** "Ends on Jan 5, 2025"; nothing while it goes on. */
-export function endText({status, trial_end, cancel_at, cancel_at_period_end, current_period_end}: Subscription) {
+export function endText(subscription: Subscription) {
+  const {status, cancel_at, cancel_at_period_end, current_period_end} = subscription
   const end = cancel_at_period_end ? current_period_end : cancel_at
   if (!end || status === 'canceled') return ''
-  return status === 'trialing' && trial_end && end <= trial_end
-    ? 'Canceled before its first bill'
-    : `Ends on ${dayOf(end)}`
+  return neverBegins(subscription) ? 'Canceled before its first bill' : `Ends on ${dayOf(end)}`
 }
 
 /** It bills on, and whoever pays it was removed from the app: only the office can end it. */

@@ -4,7 +4,7 @@ import {noteCause, reasonOf} from '#/core/outcomes'
 import type {Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {dayOf} from '#/money/dates'
-import {isInLastPeriod} from '#/money/states'
+import {isInLastPeriod, neverBegins} from '#/money/states'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
@@ -74,7 +74,7 @@ function Summary({subscription}: {subscription: Subscription}) {
   return (
     <DetailCard title="Subscription Summary">
       <SubscriptionRows subscription={subscription} color={status === 'active' ? palette.green : palette.orange} />
-      {isInLastPeriod(subscription) ? (
+      {neverBegins(subscription) ? null : isInLastPeriod(subscription) ? (
         <DetailRow label="Cancelation" value={`Cancels on ${end}`} />
       ) : (
         <DetailRow label="Next Bill" value={end} />

@@ -3,6 +3,7 @@ import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {priceOf, productText, rhythmOf} from '#/money/purchases'
+import {neverBegins} from '#/money/states'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -33,17 +34,16 @@ export const SubscriptionRows = ({subscription, color}: Props) => (
 )
 
 /** Says when it is over, once that is settled. */
-export function EndNotice({
-  subscription: {cancel_at, cancel_at_period_end, current_period_end},
-}: {
-  subscription: Subscription
-}) {
+export function EndNotice({subscription}: {subscription: Subscription}) {
+  const {cancel_at, cancel_at_period_end, current_period_end} = subscription
   if (!cancel_at && !cancel_at_period_end) return null
-  const end = cancel_at ? `end on ${dayOf(cancel_at)}` : `not renew after ${dayOf(current_period_end)}`
+  const end = cancel_at ? `will end on ${dayOf(cancel_at)}` : `will not renew after ${dayOf(current_period_end)}`
   return (
     <View style={styles.notice}>
       <Icon set="MaterialIcons" name="info-outline" size={20} color="#E53E3E" />
-      <Text style={styles.noticeText}>{`This subscription will ${end}`}</Text>
+      <Text
+        style={styles.noticeText}
+      >{`This subscription ${neverBegins(subscription) ? 'was canceled before its first bill' : end}`}</Text>
     </View>
   )
 }

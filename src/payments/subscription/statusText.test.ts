@@ -7,6 +7,7 @@ test.each([
   [{status: 'active'}, 'Active'],
   [{status: 'past_due'}, 'Past_due'],
   [{status: 'trialing', trial_end: inSeconds(2026, 3, 2)}, 'Starts on Apr 2, 2026'],
+  [{status: 'trialing', trial_end: inSeconds(2026, 3, 2), cancel_at_period_end: true}, 'Canceled'],
   [{status: 'trialing', trial_end: inSeconds(2026, 2, 10, 11, 59)}, 'Trialing'],
 ])('%j stands as %s', (subscription, word) => {
   expect(statusText({id: 'sub', ...subscription}, now.getTime())).toBe(word)

@@ -4,7 +4,8 @@ import {dayOf} from '#/money/dates'
 import {subscriptionState} from '#/money/states'
 
 /** How a subscription stands, as its pages say it. */
-export const statusText = (subscription: Subscription, now?: number) =>
-  subscriptionState(subscription, now) === 'ahead'
-    ? `Starts on ${dayOf(subscription.trial_end)}`
-    : capitalize(subscription.status ?? '')
+export function statusText(subscription: Subscription, now?: number) {
+  const state = subscriptionState(subscription, now)
+  if (state === 'ahead') return `Starts on ${dayOf(subscription.trial_end)}`
+  return capitalize((state === 'canceled' ? state : subscription.status) ?? '')
+}

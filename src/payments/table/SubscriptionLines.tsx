@@ -3,7 +3,7 @@ import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {customerOf, intervalOf, priceOf, productText} from '#/money/purchases'
-import {endText, isLeftBehind} from '#/money/states'
+import {endText, isLeftBehind, neverBegins} from '#/money/states'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -35,7 +35,9 @@ export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) =>
             {productText(subscription)} - {exactAmount(priceOf(subscription))}/{intervalOf(subscription).interval}
           </Text>
           <Text numberOfLines={1} style={styles.state}>
-            {[`(${stateOf(subscription)})`, endText(subscription)].filter(Boolean).join(' ')}
+            {[!neverBegins(subscription) && `(${stateOf(subscription)})`, endText(subscription)]
+              .filter(Boolean)
+              .join(' ')}
             {isLeftBehind(subscription) ? (
               <Text style={styles.warning}> {customerOf(subscription)?.name} is no longer a member</Text>
             ) : nameOther(subscription) ? (
