@@ -150,10 +150,10 @@ const styles = StyleSheet.create({
   // With large letters on a narrow phone the mark stands below.
   kind: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4},
   title: {fontSize: 15, fontWeight: '600', color: palette.title},
-  fields: {flexDirection: 'row', gap: 6},
+  fields: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   // Thousands with their cents can be read whole.
   amount: {width: '30%', minWidth: 116, gap: 4},
-  description: {flex: 1, gap: 4},
+  description: {flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 4},
   label: {fontSize: 13, color: palette.text},
   field: {height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10, ...border},
   mistaken: {borderColor: '#E53E3E'},
