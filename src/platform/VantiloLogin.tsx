@@ -12,6 +12,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {loginFailure} from './loginFailure'
 
@@ -22,13 +23,11 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   const showDialog = useDialog()
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
-  const [isLoading, setIsLoading] = useState(false)
 
   useOpened('vantiloLogin')
 
-  const logIn = async () => {
+  const logIn = useBusy(async () => {
     Analytics.logEvent('touch_vantiloLogin_loginButton', {email})
-    setIsLoading(true)
     try {
       await Firebase.signIn(email, password)
       Rex.setLoginStatus(true)
@@ -40,8 +39,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
       Analytics.logEvent('error_vantiloLogin_loginFailed', {email, title, message})
       showDialog({title, message, confirm: {text: 'OK', color: vantiloColor}})
     }
-    setIsLoading(false)
-  }
+  })
 
   return (
     <ScreenContainer
@@ -54,8 +52,8 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
         setEmail={setEmail}
         password={password}
         setPassword={setPassword}
-        isLoading={isLoading}
-        onEmailAuth={logIn}
+        isLoading={logIn.isBusy}
+        onEmailAuth={logIn.run}
         showForgotPassword
       />
       <OtherWay

@@ -1,4 +1,4 @@
-import {type ReactElement, useMemo, useState} from 'react'
+import {type ReactElement, useMemo} from 'react'
 import {ContentList} from '#/blocks/ContentList'
 import {useSearch} from '#/blocks/feed/useFeedFilters'
 import {Shop} from '#/blocks/product/Shop'
@@ -10,6 +10,7 @@ import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
+import {useBusy} from '#/ui/useBusy'
 import {ContentEditor} from './ContentEditor'
 import {EditScreenButton} from './EditScreenButton'
 import {openSettings} from './openSettings'
@@ -42,14 +43,11 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
   const search = useSearch()
   const isEditing = editor === 'open' && value !== undefined
 
-  const [isComing, setIsComing] = useState(false)
-  const edit = async () => {
-    setIsComing(true)
+  const edit = useBusy(async () => {
     const sentence = "We couldn't open the editor. Please try again."
     const [isThere] = await Promise.all([save(ContentEditor.load(), {sentence}), content.renew()])
     if (isThere) setEditor('open')
-    setIsComing(false)
-  }
+  })
   const askToEdit = () => {
     ContentEditor.prepare()
     const log = (action: string) => Analytics.logEvent('touch_dynamic_editContent', {key: params?.navName, action})
@@ -61,7 +59,7 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
         text: '✍️ Edit',
         onPress: () => {
           log('edit')
-          void edit()
+          edit.run()
         },
       },
       cancel: {text: '✋ Cancel', onPress: () => log('cancel')},
@@ -83,7 +81,7 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
                   ) : null
                 }
                 RightButton={
-                  isComing ? (
+                  edit.isBusy ? (
                     <NavBarButton type="loading" />
                   ) : mayEdit && value ? (
                     <NavBarButton data={{icon: 'bolt'}} label="Edit the content" onPress={askToEdit} />

@@ -1,4 +1,4 @@
-import {type ReactElement, type ReactNode, useState} from 'react'
+import type {ReactElement, ReactNode} from 'react'
 import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {RefreshControl} from '#/device/RefreshControl'
@@ -6,6 +6,7 @@ import {ScrollsAway} from './floating'
 import {Ground} from './ground'
 import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
+import {useBusy} from './useBusy'
 import {Waiting} from './Waiting'
 
 /** What every screen may tell its frame, whatever its body is. */
@@ -43,14 +44,8 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
 
 /** The control for pulling a body down. It turns until the promise of `onRefresh` settles. */
 export function useRefresh(onRefresh?: () => Promise<unknown>): ReactElement | undefined {
-  const [refreshing, setRefreshing] = useState(false)
-  if (!onRefresh) return
-  const refresh = async () => {
-    setRefreshing(true)
-    await onRefresh().catch(() => {})
-    setRefreshing(false)
-  }
-  return <RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />
+  const {isBusy, run} = useBusy(() => onRefresh?.().catch(() => {}))
+  return onRefresh && <RefreshControl refreshing={isBusy} onRefresh={run} />
 }
 
 const styles = StyleSheet.create({frame: {flex: 1, backgroundColor: 'white'}})

@@ -14,6 +14,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
+import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {servicesWhile} from '../servicesWhile'
@@ -25,19 +26,16 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const isPartner = route?.params?.sso === 'wrenfield'
   const [email, setEmail] = useState(route?.params?.prefilledEmail ?? '')
   const [password, setPassword] = useState('')
-  const [isLoading, setIsLoading] = useState(false)
   const {names, colors} = Rex.getConfig() ?? {}
   const accent = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
 
   useOpened('login')
 
-  const submit = async () => {
+  const submit = useBusy(async () => {
     Analytics.logEvent('touch_login_loginButton', {email})
-    setIsLoading(true)
     prepareScreen('root')
     // Rejects once the person has left this screen.
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
-    setIsLoading(false)
     if (!outcome || !navigation.isFocused()) return
     if (!outcome.screen) return showDialog(outcome.failure)
     if (outcome.screen === 'root') return enterHome(navigation)
@@ -50,7 +48,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     if (isAtDoor) navigation.goBack()
     else if (outcome.screen === 'welcome') navigation.push('welcome')
     else navigation.push(outcome.screen, outcome.params)
-  }
+  })
 
   return (
     <ScreenContainer navigation={navigation} style={authBody}>
@@ -69,8 +67,8 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
         setEmail={setEmail}
         password={password}
         setPassword={setPassword}
-        isLoading={isLoading}
-        onEmailAuth={submit}
+        isLoading={submit.isBusy}
+        onEmailAuth={submit.run}
         showForgotPassword
       />
       {isPartner ? (

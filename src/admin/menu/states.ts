@@ -1,8 +1,8 @@
-import {useState} from 'react'
 import {Refused} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
+import {useBusy} from '#/ui/useBusy'
 import type {PaymentsState, SchoolLink} from './sections'
 
 async function readPaymentsState(): Promise<PaymentsState> {
@@ -25,14 +25,9 @@ export function usePayments() {
 /** Whether the app is connected to a school at Wrenfield. A state that this version doesn't know is none. */
 export function useSchoolLink() {
   const asked = useRead(Database.wfCheckIntegrationStatus, [])
-  const [isChecking, setIsChecking] = useState(false)
-  const checkSchool = async () => {
-    setIsChecking(true)
-    await asked.again()
-    setIsChecking(false)
-  }
+  const check = useBusy(asked.again)
   const status = asked.value?.status
   const known = status && status in Glob.get('wfIntegrationStatuses') ? status : 'NOT_CONNECTED'
-  const school: SchoolLink = asked.isLoading || isChecking ? 'LOADING' : asked.failure ? 'FAILED' : known
-  return {school, checkSchool: () => void checkSchool()}
+  const school: SchoolLink = asked.isLoading || check.isBusy ? 'LOADING' : asked.failure ? 'FAILED' : known
+  return {school, checkSchool: check.run}
 }

@@ -3,6 +3,7 @@ import {withoutFiles} from '#/blocks/files'
 import type {StoredBlock} from '#/core/blocks'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {useBusy} from '#/ui/useBusy'
 import {beforeLastWish, blocksIn, type Message, withWish} from './conversation'
 
 /** An AI that makes a screen, or changes it, as it is told. It remembers the wishes for as long as the screen is open. */
@@ -10,7 +11,6 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
   const [isOpen, setIsOpen] = useState(false)
   const [prompt, setPrompt] = useState('')
   const [history, setHistory] = useState<Message[]>([])
-  const [isBusy, setIsBusy] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
 
   const fail = (error: unknown) => {
@@ -18,9 +18,8 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
     setHasFailed(true)
   }
 
-  const ask = async () => {
+  const {isBusy, run: ask} = useBusy(async () => {
     Analytics.logEvent('touch_dynamic_generateScreenFromAIPrompt', {prompt})
-    setIsBusy(true)
     setHasFailed(false)
     const messages = withWish(history, withoutFiles(blocks), prompt)
     setHistory(messages)
@@ -29,7 +28,6 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
       setHistory(history)
       fail(error)
     })
-    setIsBusy(false)
     if (response === undefined) return
     Analytics.logEvent('action_dynamic_generateScreenWithAI', {prompt, messages, response})
     try {
@@ -39,7 +37,7 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
     } catch (error) {
       fail(error)
     }
-  }
+  })
 
   return {
     isOpen,
@@ -56,7 +54,7 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
       setPrompt(text)
       setHasFailed(false)
     },
-    ask: () => void ask(),
+    ask,
     undo: () => {
       Analytics.logEvent('touch_dynamic_undoLastAIAction')
       const before = beforeLastWish(history)
