@@ -22,8 +22,8 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
 }
 
 /**
- * Opens apps above this screen, or in its place. Until an app can be opened the person stays in theirs, further taps are
- * not heard, and whoever has left the screen meanwhile is left alone.
+ * Leads into apps: members to the home screen, others to the front door, which opens above this screen or in its place.
+ * Until then the person stays in their app, further taps are not heard, and whoever has left the screen is left alone.
  */
 export function useWayIn(navigation: Navigation, how: 'push' | 'replace', fullName?: string) {
   const isBusy = useRef(false)

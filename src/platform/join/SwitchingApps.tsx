@@ -11,7 +11,7 @@ import {DirectoryHeader} from './DirectoryHeader'
 
 type Props = {navigation: Navigation; app: AppMetadata & {key: string}; fullName?: string}
 
-/** Opens the app at once, and stays below it: whoever comes back out of the app sees this screen again. */
+/** Opens the app at once, and stays below its front door: whoever turns back there sees this screen again. */
 export function SwitchingApps({navigation, app, fullName}: Props) {
   const {open} = useWayIn(navigation, 'push', fullName)
 
