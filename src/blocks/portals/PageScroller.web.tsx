@@ -1,8 +1,8 @@
 import {
   Children,
   type CSSProperties,
-  type UIEvent,
   useEffect,
+  useEffectEvent,
   useImperativeHandle,
   useRef,
   type WheelEvent,
@@ -24,10 +24,18 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
     if (found) scroller.current?.scrollTo({left: 0, behavior: 'instant'})
   }, [found])
 
-  // A page that still slides when another screen covers this one is at no place then, not at the first.
-  const tell = ({currentTarget: {clientWidth, scrollLeft}}: UIEvent<HTMLElement>) => {
+  const tell = () => {
+    const {clientWidth = 0, scrollLeft = 0} = scroller.current ?? {}
+    // Below another screen the pages have no place.
     if (clientWidth > 0) onTurn?.(Math.round(scrollLeft / width))
   }
+  // They may still have slid when that screen came, and are elsewhere once it goes.
+  const shown = useEffectEvent(tell)
+  useEffect(() => {
+    const observer = new ResizeObserver(() => shown())
+    if (scroller.current) observer.observe(scroller.current)
+    return () => observer.disconnect()
+  }, [])
 
   const lastWheel = useRef(0)
 
