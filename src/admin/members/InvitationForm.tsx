@@ -13,6 +13,7 @@ import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useLastEntry} from '#/ui/useLastEntry'
 import {anyAccountType} from '../memberEditor/AccountTypeChoice'
 import {UserEditor} from '../memberEditor/UserEditor'
 import type {Draft} from './InviteUsers'
@@ -31,6 +32,7 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
   const {emailsText, message, account} = draft
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
   const {emails, ...skipped} = useInvitees(emailsText)
+  const {unfinished, type, leave} = useLastEntry(emailsText)
   useAskBeforeLeaving(navigation, Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
 
   return (
@@ -59,9 +61,13 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
         flexibleWidth
         autoCapitalize="none"
         value={emailsText}
-        onChangeText={text => change({emailsText: text})}
+        onChangeText={text => {
+          type()
+          change({emailsText: text})
+        }}
+        onBlur={leave}
       />
-      <Skipped {...skipped} />
+      <Skipped {...skipped} invalidCount={skipped.invalidCount - Util.parseEmailList(unfinished)[1]} />
       {emailsText || platformOS === 'web' ? null : <ImportNote />}
       <InputBox
         header="Message"

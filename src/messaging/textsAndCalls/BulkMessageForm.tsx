@@ -1,10 +1,11 @@
-import {StyleSheet} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {fullName} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {counted} from '#/core/text'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
 import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
@@ -13,6 +14,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
+import {useLastEntry} from '#/ui/useLastEntry'
 import {PreviewTextMessage} from '../PreviewTextMessage'
 import {asTextMessage} from '../textMessage'
 import {type Draft, isReady, lengthStyle, withNumbers} from './bulkMessage'
@@ -26,7 +28,9 @@ type Props = {
 }
 
 export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: Props) {
-  const {numbersText, numbers, invalidCount, message, shouldText, shouldCall} = draft
+  const {numbersText, numbers, message, shouldText, shouldCall} = draft
+  const {unfinished, type, leave} = useLastEntry(numbersText)
+  const invalidCount = draft.invalidCount - Util.parsePhoneNumberList(unfinished)[1]
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
   const sender = useRead(() => Database.fetchAllUserData(), []).value
   const {names, textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
@@ -60,13 +64,17 @@ export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: 
         flexibleWidth
         autoCapitalize="none"
         value={numbersText}
-        onChangeText={text => setDraft(now => withNumbers(now, text))}
+        onChangeText={text => {
+          type()
+          setDraft(now => withNumbers(now, text))
+        }}
+        onBlur={leave}
       />
-      {invalidCount > 0 ? (
-        <Text role="status" style={{color: '#666'}}>
-          {counted(invalidCount, 'invalid number')} will be skipped
-        </Text>
-      ) : null}
+      <View role="status">
+        {invalidCount > 0 ? (
+          <Text style={{color: '#666'}}>{counted(invalidCount, 'invalid number')} will be skipped</Text>
+        ) : null}
+      </View>
       <InputBox
         header="Message"
         placeholder="Hey there!"
