@@ -1,5 +1,5 @@
-import {useIsFocused} from '@react-navigation/native'
-import {type ReactNode, useState} from 'react'
+import {CommonActions, useIsFocused} from '@react-navigation/native'
+import {type ReactNode, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Member} from '#/core/records'
@@ -36,6 +36,12 @@ export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...pro
 
   const thisApp = School.getDatabaseAppID()
   const adminPrivileges = privileges.length > 0 && privileges
+
+  // Whoever was quick has their messages open by now.
+  useEffect(() => {
+    const inbox = navigation.getState().routes.find(({name}) => name === 'notifications')
+    if (inbox) navigation.dispatch({...CommonActions.setParams({adminPrivileges}), source: inbox.key})
+  }, [navigation, adminPrivileges])
 
   return (
     <>
