@@ -4,7 +4,7 @@ import {getConfig, setConfig} from '#/core/session'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {fetchAppMetadata} from './apps'
-import {apiAct, apiGetText, apiPostUnauthenticated, type Reply} from './cloud'
+import {answered, apiAct, apiGetText, apiPostUnauthenticated, type Reply} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {merge, read, replace, together} from './records'
 import {getUserID} from './signIn'
@@ -41,7 +41,7 @@ export const generateAppCreationLoadingMessageFromDescription = (name: string, d
   apiPostUnauthenticated('get-app-creation-loading-message-from-description', {name, description, type})
 
 export const fetchAllTemplatePortals = (communityType: string) =>
-  apiPostUnauthenticated('get-template-portals', {communityType})
+  answered(apiPostUnauthenticated('get-template-portals', {communityType}))
 
 export const markAppAsClaimed = () => apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
 

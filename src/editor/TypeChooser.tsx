@@ -17,6 +17,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {Waiting} from '#/ui/Waiting'
 import {beginDraft, type Pick} from './beginDraft'
 import type {Content, Draft} from './draft'
 
@@ -27,11 +28,11 @@ const types = ['dynamic', 'webNav', 'events', 'pdfDocument', 'activityFeedChatSt
 /** What a new screen is to be: empty, something that exists elsewhere, or a template for apps like this one. */
 export function TypeChooser({navigation, onBegin}: Props) {
   const showDialog = useDialog()
-  const {value: community} = useRead(Database.fetchAppCommunityType, [])
-  const {value: templates} = useRead(
-    async () => (community ? Database.fetchAllTemplatePortals(community.key) : null),
-    [community],
-  )
+  const appType = useRead(Database.fetchAppCommunityType, [])
+  const community = appType.value
+  const reading = useRead(async () => (community ? Database.fetchAllTemplatePortals(community.key) : null), [community])
+  const templates = reading.value
+  const failed = [appType, reading].find(({failure}) => failure)
 
   const accent = asTextOnWhite(Rex.getConfig()?.colors?.button)
   const choose = (pick: Pick) => {
@@ -73,9 +74,11 @@ export function TypeChooser({navigation, onBegin}: Props) {
             const templateContent: Content | undefined = templates.content?.[id]
             return <Row key={id} text={name} icon={icon} onPress={() => choose({type, name, icon, templateContent})} />
           })
+      ) : failed ? (
+        <Waiting wait={failed} isPart />
       ) : (
-        <View style={styles.loading}>
-          <ActivityIndicator size="large" />
+        <View role="status" style={styles.loading}>
+          <ActivityIndicator aria-hidden size="large" />
           <Text style={styles.note}>Loading your templates...</Text>
         </View>
       )}
