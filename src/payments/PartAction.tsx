@@ -29,7 +29,7 @@ export function PartAction({text, icon, color, isWide, onPress}: Props) {
       onPress={run}
     >
       {isBusy ? (
-        <ActivityIndicator size="small" color={ink} />
+        <ActivityIndicator aria-hidden size="small" color={ink} />
       ) : (
         <Icon set="MaterialIcons" name={icon} size={isWide ? 24 : 18} color={ink} />
       )}

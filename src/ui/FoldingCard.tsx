@@ -23,7 +23,7 @@ export const FoldingCardToCome = ({wait, ...title}: CardProps & {wait: Wait}) =>
     <View aria-busy style={Style.get('card')}>
       <View style={styles.title}>
         <CardTitle {...title} />
-        <ActivityIndicator size="small" color="#555" style={styles.spinner} />
+        <ActivityIndicator accessibilityLabel="Loading" size="small" color="#555" style={styles.spinner} />
       </View>
     </View>
   )

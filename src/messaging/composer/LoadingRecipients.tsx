@@ -13,7 +13,7 @@ export const LoadingRecipients = ({wait}: {wait: Wait}) =>
     </View>
   ) : (
     <View role="status" style={styles.row}>
-      <ActivityIndicator size="small" color="gray" />
+      <ActivityIndicator aria-hidden size="small" color="gray" />
       <Text style={styles.text}>Loading recipients...</Text>
     </View>
   )

@@ -45,7 +45,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     if (entries.isLoading) {
       return (
         <View aria-busy style={styles.loading}>
-          <ActivityIndicator size="small" color={accent} />
+          <ActivityIndicator aria-hidden size="small" color={accent} />
           <Text style={styles.quiet}>{loadingText}</Text>
         </View>
       )

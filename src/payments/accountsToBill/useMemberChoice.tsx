@@ -39,7 +39,7 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
     wait: members,
     loading: (
       <View role="status" aria-busy style={styles.loading}>
-        <ActivityIndicator size="large" color={accentColor()} />
+        <ActivityIndicator aria-hidden size="large" color={accentColor()} />
         <Text style={styles.text}>Loading users...</Text>
       </View>
     ),

@@ -23,7 +23,7 @@ export function PurchaseDetails({session, isLoading}: Props) {
     >
       {isLoading ? (
         <View style={styles.loading}>
-          <ActivityIndicator size="small" color={palette.quiet} />
+          <ActivityIndicator aria-hidden size="small" color={palette.quiet} />
           <Text style={styles.text}>Loading purchase details...</Text>
         </View>
       ) : (

@@ -33,7 +33,9 @@ export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
         </View>
       </Touchable>
       <Text style={styles.band}>Or select a product:</Text>
-      {products ? null : <ActivityIndicator size="large" color={accent} style={styles.wait} />}
+      {products ? null : (
+        <ActivityIndicator accessibilityLabel="Loading" size="large" color={accent} style={styles.wait} />
+      )}
       {products?.length === 0 ? (
         <Text style={styles.none}>No products found. You can still add custom items.</Text>
       ) : null}

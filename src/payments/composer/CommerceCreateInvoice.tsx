@@ -51,7 +51,12 @@ export function CommerceCreateInvoice(props: Props) {
 const Loading = ({navigation}: {navigation?: Navigation}) => (
   <View style={[styles.page, styles.loading]}>
     <NavBar navigation={navigation} text="Create Invoice" />
-    <ActivityIndicator size="large" color={visibleOn('white', composerAccent())} style={styles.spinner} />
+    <ActivityIndicator
+      accessibilityLabel="Loading"
+      size="large"
+      color={visibleOn('white', composerAccent())}
+      style={styles.spinner}
+    />
   </View>
 )
 

@@ -16,7 +16,7 @@ export const CreateButton = ({text, isDisabled, isSubmitting, onPress}: Props) =
     onPress={onPress}
   >
     {isSubmitting ? (
-      <ActivityIndicator size="small" color="white" />
+      <ActivityIndicator aria-hidden size="small" color="white" />
     ) : (
       <>
         <Icon set="MaterialIcons" name="check-circle" size={22} color={readableOn(palette.green)} />

@@ -23,7 +23,9 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
   const accent = asTextOnWhite(composerAccent())
   return (
     <TitledSheet title="Select Discount" onClose={onClose}>
-      {coupons ? null : <ActivityIndicator size="large" color={accent} style={styles.wait} />}
+      {coupons ? null : (
+        <ActivityIndicator accessibilityLabel="Loading" size="large" color={accent} style={styles.wait} />
+      )}
       {coupons?.length === 0 ? (
         <View style={styles.none}>
           <Icon set="MaterialIcons" name="local-offer" size={48} color={palette.pale} />

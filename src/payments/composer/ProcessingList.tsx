@@ -103,7 +103,7 @@ function renderRow({account, billed, payers}: Row) {
         {mark ? (
           <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
         ) : (
-          <ActivityIndicator size="small" color={visibleOn('white', composerAccent())} />
+          <ActivityIndicator accessibilityLabel="Loading" size="small" color={visibleOn('white', composerAccent())} />
         )}
         {failure ? null : <Text style={[styles.state, {color}]}>{stateOf(billed)}</Text>}
       </View>

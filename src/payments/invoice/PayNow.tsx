@@ -76,7 +76,7 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
           <Text style={styles.number}>{`Invoice #${number || id.slice(-8)}`}</Text>
           {isPaying ? (
             <View role="status" style={styles.paying}>
-              <ActivityIndicator size="large" color={color} />
+              <ActivityIndicator aria-hidden size="large" color={color} />
               <Text style={styles.payingText}>Processing payment...</Text>
             </View>
           ) : (

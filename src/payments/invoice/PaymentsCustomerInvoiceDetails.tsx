@@ -188,7 +188,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
             onPress={refresh.run}
           >
             {refresh.isBusy ? (
-              <ActivityIndicator size="small" color={palette.text} />
+              <ActivityIndicator aria-hidden size="small" color={palette.text} />
             ) : (
               <Icon set="MaterialIcons" name="refresh" size={24} color={palette.text} />
             )}

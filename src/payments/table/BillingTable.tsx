@@ -120,7 +120,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
 
 const Loading = () => (
   <View style={[styles.message, styles.loading]}>
-    <ActivityIndicator size="large" color={accentColor()} />
+    <ActivityIndicator aria-hidden size="large" color={accentColor()} />
     <Text style={styles.text}>Loading billing data...</Text>
   </View>
 )

@@ -24,7 +24,11 @@ type Props = {
 }
 
 // Some eighteen thousand icons come with it.
-const IconSet = onDemand(() => import('./IconSet'), 'IconSet', <ActivityIndicator style={{margin: 40}} />)
+const IconSet = onDemand(
+  () => import('./IconSet'),
+  'IconSet',
+  <ActivityIndicator accessibilityLabel="Loading" style={{margin: 40}} />,
+)
 
 /** Shows an icon; a tap offers others, and pictures of one's own. Its owner keeps what is chosen. */
 export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, onTogglePicker}: Props) {
@@ -134,7 +138,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
             </>
           ) : (
             <>
-              <ActivityIndicator size="large" style={styles.spinner} />
+              <ActivityIndicator aria-hidden size="large" style={styles.spinner} />
               <Text style={Style.get('subheaderText')}>{percent}% uploaded...</Text>
             </>
           )}

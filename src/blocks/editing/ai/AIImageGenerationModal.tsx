@@ -103,7 +103,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
             {running ? (
               <>
                 <View role="status" style={styles.busy}>
-                  <ActivityIndicator size="large" color={color} />
+                  <ActivityIndicator aria-hidden size="large" color={color} />
                   <Text style={styles.creating}>Creating your image...</Text>
                   <Text style={styles.patience}>This may take around 30 seconds.</Text>
                 </View>
