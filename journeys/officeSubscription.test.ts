@@ -30,7 +30,7 @@ test('the office has a subscription paid by invoice from now on, and ends it', a
   await button(page, 'Cancel Subscription').click()
   await button(page, 'Yes, Cancel Subscription').click()
   await button(page, 'OK').click()
-  await page.getByText('This subscription was canceled before its first bill').waitFor()
+  await page.getByText('This subscription will not renew after').waitFor()
   await button(page, 'Go back').last().click()
   await page.getByRole('button', {name: /\$120\/month.*Invoice sent/}).waitFor()
 })
