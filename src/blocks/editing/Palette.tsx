@@ -99,7 +99,8 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
     ],
   }
   return (
-    <ScrollView style={styles.scroller} contentContainerStyle={[styles.content, {paddingBottom}]}>
+    // Each level begins at its top.
+    <ScrollView key={level} style={styles.scroller} contentContainerStyle={[styles.content, {paddingBottom}]}>
       <Text role="heading" aria-level={2} style={styles.heading}>
         {headings[level]}
       </Text>
