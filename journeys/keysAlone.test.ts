@@ -95,3 +95,13 @@ test('who zooms in to four times the size scrolls up and down, and not sideways'
     return clientWidth <= 320 && scrollWidth <= clientWidth && scrollHeight > clientHeight
   })
 })
+
+test('who has only keys asks for more options, and goes on with the first of them', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await press(page, 'Admin', 'Send notification', 'Limit Recipients')
+  await page.getByText('Select an option below').and(page.locator(':focus')).waitFor()
+  await page.keyboard.press('Tab')
+  await page.getByLabel('Limit to specific account types').and(page.locator(':focus')).waitFor()
+})

@@ -51,9 +51,13 @@ function placesOf(gone: Element, changes: MutationRecord[], title?: string | nul
   const around = change?.target
   if (!(around instanceof HTMLElement) || !around.closest(`.screen, ${covering}`)) return []
   const came = changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
+  const isControl = (node?: Node | null) => node instanceof Element && node.matches(controls)
+  const {previousSibling, nextSibling} = change ?? {}
+  // From what stands before a control that came, the next key leads to it.
+  const places = isControl(came[0]) ? [previousSibling, ...came, nextSibling] : [...came, nextSibling, previousSibling]
   // Never on a control: who presses Enter once more would do the same to the next row.
-  const beside = [...came, change?.nextSibling, change?.previousSibling].filter(
-    node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
+  const beside = places.filter(
+    node => node instanceof HTMLElement && node.isConnected && node.textContent && !isControl(node),
   )
   // Of a whole screen, a screen reader would read every word: a heading is enough, best one that says something new.
   return [...(beside as HTMLElement[]), around].map(place => {
