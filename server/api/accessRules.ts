@@ -1,4 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {Member} from '#/core/records'
 import {editionIDs, ownBuilds} from '../../builds/catalogue.ts'
 import {platform} from '../../builds/settings.ts'
 
@@ -310,13 +311,21 @@ const onCard = {'.read': members}
 /** Whom admins may look up, but for the inbox. */
 const managers = may('ManageUsers', 'Commerce')
 
+/**
+ * What only admins may know about a member. It stands beside the member's record, in `memberRecords`, and goes when they
+ * leave. What an invitation says of it gets there as its person joins.
+ */
+export const forAdmins = {
+  internalAdminNote: {'.validate': isText(long)},
+} satisfies {[Field in keyof Member]?: {'.validate': string}}
+
 /** What an admin fills in for somebody becomes a member's record, and is read with these before. */
 const invited: Rules = {
   '.validate': isMap,
   ...Object.fromEntries(
     ['email', 'firstName', 'lastName', 'type', 'phoneNumber'].map(field => [field, {'.validate': isText(short)}]),
   ),
-  internalAdminNote: {'.validate': isText(long)},
+  ...forAdmins,
   $field: values(6),
 }
 
@@ -346,8 +355,7 @@ const users: Rules = {
       '.validate': both(isText(short), either(isKept, right('ManageUsers'), staff, mayBe('newData.val()'))),
     }),
     phoneNumber: shortText,
-    // It stands in `memberRecords`.
-    internalAdminNote: {'.validate': false},
+    ...Object.fromEntries(Object.keys(forAdmins).map(field => [field, {'.validate': false}])),
     // Whoever manages members writes to nobody in somebody else's name.
     notifications: {
       '.write': when(self, staff),
@@ -513,10 +521,12 @@ export const accessRules: Rules = {
     memberRecords: {
       $app: {
         '.read': managers,
-        // What admins note isn't for the member, so it stands here alone.
-        $uid: {
-          internalAdminNote: {'.write': may('ManageUsers'), '.validate': both(isText(long), isHere)},
-        },
+        $uid: Object.fromEntries(
+          Object.entries(forAdmins).map(([field, rule]) => [
+            field,
+            {'.write': may('ManageUsers'), '.validate': both(rule['.validate'], isHere)},
+          ]),
+        ),
       },
     },
     // An admin sees whether an invitation has gone to the address that it has now.

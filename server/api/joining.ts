@@ -8,7 +8,7 @@ import {guess, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
 import {withoutLinks} from './letters.ts'
-import {noteAt} from './memberCopies.ts'
+import {adminFields, recordAt, withoutAdminFields} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
@@ -17,8 +17,7 @@ function invitationBy(records: Records, appID: string, code: string) {
   const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
   const invitation = invitationKey && invitationAt(records, appID, invitationKey)
   if (!invitation || !wasMailedTo(records, appID, invitationKey, invitation.email)) return null
-  const {internalAdminNote, ...chosen} = invitation
-  return {...chosen, email: invitation.email, invitationKey}
+  return {...withoutAdminFields(invitation), invitationKey}
 }
 
 type Found = NonNullable<ReturnType<typeof invitationBy>>
@@ -62,16 +61,17 @@ function giveRights(records: Records, appID: string, uid: string) {
   if (invitation?.email !== shown.email || !isSameAddress(shown.email, member.email)) {
     return records.update({[place]: null})
   }
-  const {type, privileges, internalAdminNote} = invitation
+  const {type, privileges} = invitation
+  const noted = adminFields.filter(field => invitation[field])
   // A parent who is invited as a teacher becomes one in their profile, which asks for the code again: that much stays.
   const isForMore =
     type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true
-  if (isForMore && !privileges && !internalAdminNote) return
+  if (isForMore && !privileges && noted.length === 0) return
   const invited = invitationPath(appID, shown.key)
   const changes: Changes = isForMore
-    ? {[`${invited}/privileges`]: null, [`${invited}/internalAdminNote`]: null}
+    ? Object.fromEntries(['privileges', ...noted].map(field => [`${invited}/${field}`, null]))
     : {...withdrawal(records, appID, shown.key), [place]: null}
-  if (internalAdminNote) changes[noteAt(appID, uid)] = internalAdminNote
+  for (const field of noted) changes[`${recordAt(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
     const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
     if (records.get(own) !== true) changes[own] = value

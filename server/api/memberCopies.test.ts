@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import {uidOf} from '../seeds/people.ts'
 import type {Json} from './contract.ts'
-import {copyAllMembers, copyMembers, noteAt} from './memberCopies.ts'
+import {copyAllMembers, copyMembers} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 
 test('copies follow their members field by field, without the inbox, and keep what admins have noted', () => {
@@ -19,7 +19,7 @@ test('copies follow their members field by field, without the inbox, and keep wh
     groups: {snowDays: true, runningClub: true},
   })
   records.followers.add(writes => copyMembers(records, writes))
-  records.update({[noteAt(appID, uidOf('dan'))]: 'Sings'})
+  records.update({[`${copy}/internalAdminNote`]: 'Sings'})
   const writes: Record<string, Json>[] = [
     {'/firstName': 'Daniel', '/groups/choir': true, '/year': '2031', '/tasks/done/tour': true},
     {'/notifications/all/hello': {title: 'Hello'}, '/notifications/unopened': true},

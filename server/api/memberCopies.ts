@@ -1,5 +1,6 @@
 import type {Member} from '#/core/records'
 import type {Write} from '../database/tree.ts'
+import {forAdmins} from './accessRules.ts'
 import type {Json, Records} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {read} from './rights.ts'
@@ -10,11 +11,15 @@ import {read} from './rights.ts'
  */
 
 const cardAt = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
-const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
+export const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
 
-/** What is for admins alone stands in their copy only: the record itself is for its person. It goes when they leave. */
-const forAdmins = ['internalAdminNote']
-export const noteAt = (appID: string, uid: string) => `${recordAt(appID, uid)}/internalAdminNote`
+export const adminFields = Object.keys(forAdmins) as (keyof typeof forAdmins)[]
+
+/** What an admin has filled in for somebody, as far as it is for them. */
+export const withoutAdminFields = <Invitation extends Member>(invitation: Invitation): Invitation => ({
+  ...invitation,
+  ...Object.fromEntries(adminFields.map(field => [field, undefined])),
+})
 
 const onCards = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
 
@@ -41,7 +46,7 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
-      const kept = Object.fromEntries(forAdmins.map(name => [name, records.get(`${recordAt(appID, uid)}/${name}`)]))
+      const kept = Object.fromEntries(adminFields.map(name => [name, records.get(`${recordAt(appID, uid)}/${name}`)]))
       changes[recordAt(appID, uid)] = member && stored({...record, ...kept, notifications: {preferences}})
     }
   }

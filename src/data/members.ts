@@ -26,15 +26,15 @@ import {userIsSuperAdmin} from './staff'
 
 // A member's own record is for them alone. The API keeps copies of what others of the app may know.
 const cards = () => `/memberCards/${getDatabaseAppID()}`
-const recordsWithoutInbox = () => `/memberRecords/${getDatabaseAppID()}`
+const memberRecords = () => `/memberRecords/${getDatabaseAppID()}`
 
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
 /** Where the signed-in member finds the others: whoever manages members or payments sees all but the inbox. */
 async function pathOfMembers() {
-  if (userIsSuperAdmin()) return recordsWithoutInbox()
+  if (userIsSuperAdmin()) return memberRecords()
   const rights = await fetchUserPrivileges(false)
-  return rights?.ManageUsers || rights?.Commerce ? recordsWithoutInbox() : cards()
+  return rights?.ManageUsers || rights?.Commerce ? memberRecords() : cards()
 }
 
 /**
@@ -174,7 +174,7 @@ export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => set
 
 /** That of a member isn't for the member: it stands in the copy that admins read. */
 const noteOf = (uid: string, isInvitation?: boolean) =>
-  isInvitation ? ofMember('internalAdminNote', uid, true) : `${recordsWithoutInbox()}/${uid}/internalAdminNote`
+  isInvitation ? ofMember('internalAdminNote', uid, true) : `${memberRecords()}/${uid}/internalAdminNote`
 
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
   (await read<string>(noteOf(uid, isInvitation))) ?? ''

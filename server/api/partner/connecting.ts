@@ -8,6 +8,7 @@ import {idIn, maybeIDIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
+import {withoutAdminFields} from '../memberCopies.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
@@ -66,7 +67,7 @@ function invitationOf(call: Call, appID: string, email: string, uid: string) {
   const invitation = key && invitationAt(call.records, appID, key)
   if (!invitation) return {}
   openFor(call, appID, uid, {app: true, type: maybeIDIn<string>({body: invitation}, 'type')})
-  const {privileges, internalAdminNote, ...chosen} = invitation
+  const {privileges, ...chosen} = withoutAdminFields(invitation)
   return {invitation: chosen}
 }
 
