@@ -6,7 +6,7 @@ import {dayOf, nearDayOf, shortDayOf} from './dates'
 import type {EntryTexts} from './EntryRow'
 import {looks} from './looks'
 import {firstLineOf, intervalOf, paidAt, paymentAmount, priceOf, productText, purchaseOf, rhythmOf} from './purchases'
-import {chargingState, isInLastPeriod, isLate, paymentState, type Reader} from './states'
+import {chargingState, isInLastPeriod, isOverdue, paymentState, type Reader} from './states'
 
 // Bills, subscriptions and payments as they are listed, for the office and for whoever pays.
 
@@ -31,20 +31,16 @@ export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => 
 export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
   const {amount_due, due_date} = invoice
   const isUnderWay = chargingState(invoice) === 'processing'
-  const isOverdue = !isUnderWay && isLate(invoice, {isPayer, now})
-  const texts = {
-    title: firstLineOf(invoice) ?? 'Invoice Payment',
-    amount: exactAmount(amount_due),
-    isLate: isOverdue,
-  }
-  const color = isOverdue ? palette.red : undefined
+  const isLate = !isUnderWay && isOverdue(invoice, {isPayer, now})
+  const texts = {title: firstLineOf(invoice) ?? 'Invoice Payment', amount: exactAmount(amount_due), isLate}
+  const color = isLate ? palette.red : undefined
   const underWay = isUnderWay && {text: looks.processing.word}
   if (isPayer) {
     const due = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
     return {...texts, note: underWay || due}
   }
   const due = due_date ? `Due ${nearDayOf(due_date, now)}` : 'Due now'
-  return {...texts, detail: underWay || {text: isOverdue ? 'Overdue' : due, color}}
+  return {...texts, detail: underWay || {text: isLate ? 'Overdue' : due, color}}
 }
 
 export function planEntry(subscription: Subscription, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {

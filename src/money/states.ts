@@ -10,12 +10,12 @@ import {asRecord, customerOf} from './purchases'
 export const isPaid = ({paid, status}: Invoice) => Boolean(paid) || status === 'paid'
 
 export type Reader = {
-  /** Whoever sent a bill counts it as late from the moment at which it is due, its payer from the next day on. */
+  /** For whoever sent a bill it is overdue from the moment at which it is due, for its payer from the next day on. */
   isPayer?: boolean
   now?: number
 }
 
-export function isLate(bill: Invoice, {isPayer, now = Date.now()}: Reader = {}) {
+export function isOverdue(bill: Invoice, {isPayer, now = Date.now()}: Reader = {}) {
   if (!bill.due_date || isPaid(bill) || bill.status === 'void') return false
   return bill.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
 }
@@ -26,7 +26,7 @@ export function billState(bill: Invoice, reader?: Reader): BillState {
   if (bill.type === 'paid_out_of_band_invoice' || bill.paid_out_of_band) return 'byHand'
   if (isPaid(bill)) return 'paid'
   if (bill.status === 'void') return 'void'
-  if (isLate(bill, reader)) return 'late'
+  if (isOverdue(bill, reader)) return 'late'
   return bill.collection_method === 'send_invoice' ? 'sent' : 'due'
 }
 

@@ -1,7 +1,7 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {type Look, looks} from '#/money/looks'
-import {type BillState, billState, isLate} from '#/money/states'
+import {type BillState, billState, isOverdue} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 /** A bill as its payer looks at it. */
@@ -33,7 +33,7 @@ export const payerLook = (view: PayerView, now?: number): Look =>
 
 /** A bill that is paid here was late all the same. */
 export const wasLate = ({invoice, isPaidInvoice, isUnderWay}: PayerView) =>
-  !isPaidInvoice && !isUnderWay && isLate(invoice, {isPayer: true})
+  !isPaidInvoice && !isUnderWay && isOverdue(invoice, {isPayer: true})
 
 /** What was paid, or is to be paid. */
 export function amountOf({invoice, isPaidInvoice}: PayerView) {

@@ -7,7 +7,7 @@ import {nearDayOf} from '#/money/dates'
 import {EntryRow} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {firstLineOf} from '#/money/purchases'
-import {isLate} from '#/money/states'
+import {isOverdue} from '#/money/states'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
@@ -69,7 +69,7 @@ function Bill({bill, onPress}: {bill: Invoice; onPress: () => void}) {
       detail={{text: word, color}}
       amount={exactAmount(bill.amount_due || bill.total)}
       note={{text: nearDayOf(bill.created)}}
-      isLate={isLate(bill)}
+      isLate={isOverdue(bill)}
       onPress={onPress}
     />
   )

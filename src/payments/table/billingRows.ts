@@ -3,7 +3,7 @@ import type {Customer, HistoryEntry, Invoice, PaymentMethod, Subscription} from 
 import type {ListedMember} from '#/core/records'
 import {childToBill} from '#/money/childToBill'
 import {childIDOf, customerOf, otherPayer} from '#/money/purchases'
-import {isLate} from '#/money/states'
+import {isOverdue} from '#/money/states'
 import type {SchoolChild} from '#/people/connectedSchool'
 
 /** All that the table is made of, as far as it has come. */
@@ -48,7 +48,7 @@ const noRecords = (): Records => ({subscriptions: [], unpaidInvoices: []})
 export const sumDue = (invoices: Invoice[]) => invoices.reduce((sum, {amount_due}) => sum + (amount_due || 0), 0)
 
 export const overdueIn = (invoices: Invoice[], now?: number) =>
-  sumDue(invoices.filter(invoice => isLate(invoice, {now})))
+  sumDue(invoices.filter(invoice => isOverdue(invoice, {now})))
 
 const sumsOf = (invoices: Invoice[], now?: number) => ({
   outstanding: sumDue(invoices),
