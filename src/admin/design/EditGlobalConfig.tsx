@@ -26,7 +26,7 @@ import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
 import {Joining} from './Joining'
 import {Look} from './Look'
-import {layOver, settingsWith} from './layOver'
+import {layOver, settingsWith, withNickname} from './layOver'
 import {StaffSettings, type StoreLinks} from './StaffSettings'
 
 const title = 'App Settings & Design'
@@ -63,7 +63,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const store = async () => {
     const name = changes.names?.full
     await Promise.all([
-      Database.setGlobalConfig(config),
+      Database.setGlobalConfig(withNickname(config)),
       newPhone && Database.setPhoneQuestion(newPhone),
       name && Database.setAppMetadata({name}),
       newLinks && storeLinks(newLinks),

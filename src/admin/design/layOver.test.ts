@@ -1,4 +1,4 @@
-import {layOver, settingsWith} from './layOver'
+import {layOver, settingsWith, withNickname} from './layOver'
 
 test('changes lie over what others stored meanwhile', () => {
   const stored = {names: {full: 'Oak', nickname: 'O'}, chatEnabled: true, colors: {navbar: 'red', text: 'blue'}}
@@ -22,4 +22,10 @@ test('a nickname that is the name follows it, until somebody chooses one', () =>
     nicknameOf('Oak', {full: 'Elm', nickname: ''}),
     nicknameOf('Oak', {}),
   ]).toEqual(['Elm', 'O', '', 'Oak'])
+})
+
+test('an emptied nickname is stored as the name, which may be empty itself', () => {
+  const stored = [{full: 'Oak', nickname: ' '}, {full: 'Oak'}, {full: 'Oak', nickname: 'O'}, {full: '', nickname: ''}]
+  const nicknames = stored.map(names => withNickname({names}).names?.nickname)
+  expect(nicknames).toEqual(['Oak', 'Oak', 'O', ''])
 })

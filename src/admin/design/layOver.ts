@@ -19,3 +19,9 @@ export function settingsWith(changes: GlobalConfig, stored: GlobalConfig) {
   const renamed = nickname === full && changes.names?.full
   return layOver(renamed ? layOver(stored, {names: {nickname: renamed}}) : stored, changes)
 }
+
+/** An app whose nickname was emptied goes by its name again. */
+export function withNickname(config: GlobalConfig) {
+  const {full, nickname} = config.names ?? {}
+  return full && !nickname?.trim() ? layOver(config, {names: {nickname: full}}) : config
+}
