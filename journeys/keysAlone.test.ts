@@ -103,5 +103,5 @@ test('who has only keys asks for more options, and goes on with the first of the
   await press(page, 'Admin', 'Send notification', 'Limit Recipients')
   await page.getByText('Select an option below').and(page.locator(':focus')).waitFor()
   await page.keyboard.press('Tab')
-  await page.getByLabel('Limit to specific account types').and(page.locator(':focus')).waitFor()
+  await page.getByRole('checkbox', {name: 'Limit to specific account types'}).and(page.locator(':focus')).waitFor()
 })
