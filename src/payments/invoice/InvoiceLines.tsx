@@ -49,7 +49,7 @@ function Line({line: {description, amount}, explanation}: {line: InvoiceLine; ex
 
 const styles = StyleSheet.create({
   line: {borderTopWidth: 1, borderTopColor: palette.rule},
-  row: {flexDirection: 'row', justifyContent: 'space-between', gap: 16, paddingVertical: 12},
+  row: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 16, paddingVertical: 12},
   description: {flex: 1, fontSize: 15, color: palette.title},
   amount: {fontSize: 15, fontWeight: '500', color: palette.title},
   discount: {fontWeight: 'bold', color: asTextOnWhite(palette.green)},
