@@ -89,11 +89,13 @@ function knownAnswer(kept: Kept, {press, asked, setsValue, isVisitor}: Press): R
   // Another tab may have finished what this one still waits for.
   if (isSame && Number(press) <= Number(kept.press)) return repeated
   if (Number(press) < Number(kept.press)) return json({success: false, message: overtaken}, 409)
+  const done = JSON.parse(kept.text)
   // A refusal has done nothing, so a later press takes its place: with another card, or with edited words.
-  if (setsValue || JSON.parse(kept.text)?.success === false) return null
+  if (setsValue || done?.success === false) return null
   // Visitors make apps, and only the first answer says which and makes it theirs.
   const isDoubt = isVisitor || kept.at > new Date(Date.now() - longestDoubt).toISOString()
-  return isSame && isDoubt ? repeated : json({success: false, message: earlier, isEarlierDone: true}, 409)
+  if (isSame && isDoubt) return repeated
+  return json({...done, success: false, message: earlier, isEarlierDone: true, press: Number(kept.press)}, 409)
 }
 
 const earlier = 'What you sent before did arrive, so this was not sent. Send it again if you want this too.'

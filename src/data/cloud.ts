@@ -18,6 +18,8 @@ export type Reply<Data = object> = Partial<Data> & {
   message?: string
   /** An earlier press was carried out, so this one wasn't. */
   isEarlierDone?: boolean
+  /** Which one that was. */
+  press?: number
 }
 
 type Options = {signal?: AbortSignal; headers?: Record<string, string>}

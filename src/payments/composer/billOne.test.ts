@@ -80,10 +80,10 @@ test('what nobody answered is changed or taken back as the same act', async () =
   })
 })
 
-test('of several versions it is found out which one the account has', async () => {
+test('of several versions the server tells which one the account has', async () => {
   const second = keyed([request('invoice', '', 2)], [invoice])
   const third = keyed([request('invoice', '', 1)], second)
-  expect(await bill(third, {'i.3': earlier})).toMatchObject({asked: 'i.3 i.2', outdated: 'i.2'})
-  expect(await bill(third, {'i.3': earlier, 'i.2': earlier})).toEqual({asked: 'i.3 i.2', made: 'i.1'})
-  expect(await bill(third, {'i.3': earlier, 'i.2': lost})).toMatchObject({made: '', unanswered: third})
+  expect(await bill(third, {'i.3': {...earlier, press: 2}})).toMatchObject({made: 'i.2', outdated: 'i.2'})
+  const isRefused = true
+  expect(await bill(third, {'i.3': {...earlier, press: 1, isRefused}})).toEqual({asked: 'i.3', made: 'i.1', isRefused})
 })

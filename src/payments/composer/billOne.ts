@@ -14,10 +14,10 @@ async function ask(databaseAppID: string, userID: string, {key, ...request}: Key
   const asking = Database.stripeConnectedAccountCreateSubscription(userID, request.items, options, {key})
   const outcome = await outcomeOf(asking)
   if (!outcome.isDone) return outcome
-  const {isEarlierDone, subscription, subscriptions, message} = outcome.reply
+  const {isEarlierDone, press, subscription, subscriptions, message} = outcome.reply
   const isRefused = subscription && subscriptionState(subscription) === 'late'
   if (isEarlierDone || subscription || subscriptions?.length) {
-    return {isDone: true, reply: {isEarlierDone, isRefused}} as const
+    return {isDone: true, reply: {isEarlierDone, press, isRefused}} as const
   }
   return {isDone: false, ending: 'refused', message} as const
 }
@@ -28,18 +28,9 @@ type Made = {version: KeyedRequest; isRefused?: boolean}
 async function make(databaseAppID: string, userID: string, request: KeyedRequest): Promise<Outcome<Made>> {
   const outcome = await ask(databaseAppID, userID, request)
   if (!outcome.isDone) return outcome
-  const {isEarlierDone, isRefused} = outcome.reply
-  if (!isEarlierDone) return {isDone: true, reply: {version: request, isRefused}}
-  const [first = request, ...later] = request.earlier ?? []
-  // The server repeats its answer to the press that it carried out. Nothing comes of the others any more.
-  for (const version of later) {
-    const known = await ask(databaseAppID, userID, version)
-    if (known.isDone && !known.reply.isEarlierDone) {
-      return {isDone: true, reply: {version, isRefused: known.reply.isRefused}}
-    }
-    if (!known.isDone && known.ending !== 'refused') return {...known, ending: 'unknown'}
-  }
-  return {isDone: true, reply: {version: first}}
+  const {isEarlierDone, press = 1, isRefused} = outcome.reply
+  const version = (isEarlierDone && request.earlier?.[press - 1]) || request
+  return {isDone: true, reply: {version, isRefused}}
 }
 
 const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])

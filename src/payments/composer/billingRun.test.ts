@@ -100,7 +100,8 @@ function openServer(isLost: () => boolean) {
     const [id = '', number] = key.split('.')
     const press = Number(number)
     const before = acts.get(id)
-    if (before?.isDone) return {success: true, subscription: {}, isEarlierDone: press !== before.press}
+    if (before?.isDone)
+      return {success: true, subscription: {}, isEarlierDone: press !== before.press, press: before.press}
     if (before && press <= before.press) return {success: false}
     const isDone = isAsked && chance(0.8)
     acts.set(id, {press, isDone})
