@@ -5,7 +5,7 @@ import {onDemand} from '#/ui/onDemand'
 export const firstScreens = {
   // A new visitor's first sight comes with the program.
   vantiloWelcome: VantiloWelcome,
-  joinLockedApp: onDemand(() => import('#/accounts/codes/JoinLockedApp'), 'JoinLockedApp'),
-  welcome: onDemand(() => import('#/accounts/Welcome'), 'Welcome'),
-  root: onDemand(() => import('#/home/Root'), 'Root'),
+  joinLockedApp: onDemand(() => import('#/accounts/codes/JoinLockedApp')),
+  welcome: onDemand(() => import('#/accounts/Welcome')),
+  root: onDemand(() => import('#/home/Root')),
 }

@@ -4,13 +4,13 @@ import {onDemand} from '#/ui/onDemand'
 import type {PreviewedScreen} from '#/ui/previews'
 import {firstScreens} from './firstScreens'
 
-const Covid19Form = onDemand(() => import('#/tailored/campus/Covid19Form'), 'Covid19Form')
-const StoredDynamic = onDemand(() => import('#/screens/Dynamic'), 'Dynamic')
-const StoredEvents = onDemand(() => import('#/screens/events/Events'), 'Events')
-const StoredFeed = onDemand(() => import('#/screens/feed/ActivityFeed'), 'ActivityFeed')
-const StoredList = onDemand(() => import('#/screens/ListWebNavs'), 'ListWebNavs')
-const StoredSplitList = onDemand(() => import('#/screens/ListWebNavsSplit'), 'ListWebNavsSplit')
-const NavWebView = onDemand(() => import('#/screens/webPage/NavWebView'), 'NavWebView')
+const Covid19Form = onDemand(() => import('#/tailored/campus/Covid19Form'))
+const StoredDynamic = onDemand(() => import('#/screens/Dynamic'))
+const StoredEvents = onDemand(() => import('#/screens/events/Events'))
+const StoredFeed = onDemand(() => import('#/screens/feed/ActivityFeed'))
+const StoredList = onDemand(() => import('#/screens/ListWebNavs'))
+const StoredSplitList = onDemand(() => import('#/screens/ListWebNavsSplit'))
+const NavWebView = onDemand(() => import('#/screens/webPage/NavWebView'))
 
 function Dynamic({navigation, contentTitle: title, portalContent}: PreviewedScreen) {
   // The screen reads anew whenever it gets another object.

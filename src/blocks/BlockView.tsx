@@ -14,9 +14,9 @@ import {ProductPlaceholder} from './product/ProductPlaceholder'
 import {SurroundingsContext} from './surroundings'
 import {TextView} from './text/TextView'
 
-const ProductView = onDemand(() => import('./product/ProductView'), 'ProductView', <ProductPlaceholder />)
+const ProductView = onDemand(() => import('./product/ProductView'), <ProductPlaceholder />)
 /** A form waits for its code. */
-export const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
+export const QuestionView = onDemand(() => import('./question/QuestionView'))
 
 const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}>} = {
   text: Paragraph,

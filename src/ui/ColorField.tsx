@@ -5,7 +5,7 @@ import {onDemand} from './onDemand'
 import {hexOf, isWholeColor} from './readable'
 
 // The picker is large, and few people ever open it.
-const CustomColorPicker = onDemand(() => import('./CustomColorPicker'), 'CustomColorPicker')
+const CustomColorPicker = onDemand(() => import('./CustomColorPicker'))
 
 /** A button in the colour itself. It opens a picker, and a field to type the colour into. */
 export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {

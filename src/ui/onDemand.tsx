@@ -10,18 +10,17 @@ function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
 }
 
 /**
- * A component whose code comes with its first use. React's own `lazy` would keep it back for a third of a second, even
- * when the code is there at once.
+ * A component whose code comes with its first use: it is all that its file exports. React's own `lazy` would keep it back
+ * for a third of a second, even when the code is there at once.
  */
-export function onDemand<Name extends string, Props extends object>(
-  module: () => Promise<{[Key in Name]: ComponentType<Props>}>,
-  name: Name,
+export function onDemand<Props extends object>(
+  module: () => Promise<Record<string, ComponentType<Props>>>,
   meanwhile: ReactNode = null,
 ) {
   let Part: ComponentType<Props> | undefined
   let fetching: Promise<void> | undefined
   const load = async () => {
-    Part = (await module())[name]
+    Part = Object.values(await module())[0]
   }
   /**
    * Fetches the code, and asks to try again when that fails. Before the first screen `mayCancel` is false: there is

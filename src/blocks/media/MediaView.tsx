@@ -18,7 +18,7 @@ type Props = {
   dontAllowZoom?: boolean
 }
 
-const Uploading = onDemand(() => import('./Uploading'), 'Uploading')
+const Uploading = onDemand(() => import('./Uploading'))
 
 /** A picture or a video. */
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {

@@ -41,7 +41,7 @@ type Props = HomeOwner & {
   showBackgroundBlur?: boolean
 }
 
-const TileSorter = onDemand(() => import('./TileSorter'), 'TileSorter')
+const TileSorter = onDemand(() => import('./TileSorter'))
 
 /** A home screen's tiles: in pages to open them, or in one grid to arrange them. */
 export function PageList({portals, globalConfigOverride, ...props}: Props) {

@@ -26,7 +26,6 @@ type Props = {
 // Some eighteen thousand icons come with it.
 const IconSet = onDemand(
   () => import('./IconSet'),
-  'IconSet',
   <ActivityIndicator accessibilityLabel="Loading" style={{margin: 40}} />,
 )
 
