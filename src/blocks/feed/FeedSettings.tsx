@@ -8,6 +8,7 @@ import {InputBox} from '#/ui/InputBox'
 import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {withBold} from '#/ui/withBold'
 import type {EditorProps} from '../editing/contract'
 import {useSurroundings} from '../surroundings'
 import {canBeFilter} from './feeds'
@@ -37,8 +38,8 @@ export function FeedSettings({item, edit, columns}: Props) {
         : Object.fromEntries(Object.entries(now.filters ?? {}).filter(([other]) => other !== column)),
     }))
   const displays = [
-    {key: 'show', does: 'Show filters', value: showFiltersOpenByDefault === true},
-    {key: 'hide', does: 'Hide filters', value: showFiltersOpenByDefault !== true},
+    {key: 'show', text: withBold('*Show filters* by default'), value: showFiltersOpenByDefault === true},
+    {key: 'hide', text: withBold('*Hide filters* by default'), value: showFiltersOpenByDefault !== true},
   ]
 
   return (
@@ -67,8 +68,9 @@ export function FeedSettings({item, edit, columns}: Props) {
         onChangeText={text => edit.change({googleSheetName: text})}
       />
       <Text style={styles.help}>
-        This must be <Text style={styles.bold}>the exact name</Text> of the Sheet tab you want to pull data from (a.k.a.
-        the name of the tab within your Spreadsheet)
+        {withBold(
+          'This must be *the exact name* of the Sheet tab you want to pull data from (a.k.a. the name of the tab within your Spreadsheet)',
+        )}
       </Text>
       {columns.length > 0 ? (
         <>
@@ -84,14 +86,7 @@ export function FeedSettings({item, edit, columns}: Props) {
               <Multiselect
                 radio
                 label="Filter Display"
-                items={displays.map(({does, ...row}) => ({
-                  ...row,
-                  text: (
-                    <Text>
-                      <Text style={styles.bold}>{does}</Text> by default
-                    </Text>
-                  ),
-                }))}
+                items={displays}
                 onToggle={key => edit.change({showFiltersOpenByDefault: key === 'show'})}
               />
             </>

@@ -8,6 +8,7 @@ import {InputBox} from '#/ui/InputBox'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {withBold} from '#/ui/withBold'
 import {build} from '#build/build'
 import type {Content} from '../draft'
 import type {Editing} from '../editing'
@@ -110,21 +111,13 @@ function FeedSettings(props: Props) {
           <Checkbox
             radio
             checked={isChat}
-            text={
-              <Text>
-                <Text style={styles.bold}>Group Chat</Text>, like WhatsApp or Slack
-              </Text>
-            }
+            text={withBold('*Group Chat*, like WhatsApp or Slack')}
             onChange={() => set({feedType: 'chat'})}
           />
           <Checkbox
             radio
             checked={!isChat}
-            text={
-              <Text>
-                <Text style={styles.bold}>Activity Feed</Text>, like Facebook or Quora
-              </Text>
-            }
+            text={withBold('*Activity Feed*, like Facebook or Quora')}
             onChange={() => set({feedType: 'feed'})}
           />
         </View>

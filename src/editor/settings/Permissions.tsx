@@ -9,7 +9,7 @@ import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
-import {Text} from '#/ui/Text'
+import {withBold} from '#/ui/withBold'
 import type {Content} from '../draft'
 import {type Editing, nounOf} from '../editing'
 import {superpower} from './EditorsSheet'
@@ -66,21 +66,13 @@ function Access({draft, change, accountTypes}: Props & WithTypes) {
         <Checkbox
           radio
           checked={!isHidden}
-          text={
-            <Text>
-              This screen is <Text style={styles.bold}>visible</Text> in the app
-            </Text>
-          }
+          text={withBold('This screen is *visible* in the app')}
           onChange={() => allow(null)}
         />
         <Checkbox
           radio
           checked={isHidden}
-          text={
-            <Text>
-              This screen is <Text style={styles.bold}>hidden</Text> from everyone
-            </Text>
-          }
+          text={withBold('This screen is *hidden* from everyone')}
           onChange={() => allow({[hiddenScreenAccountTypeKey]: true})}
         />
       </RadioSection>
@@ -93,43 +85,27 @@ function Access({draft, change, accountTypes}: Props & WithTypes) {
           <Checkbox
             radio
             checked={!isForSubscribers && !allowed}
-            text={
-              <Text>
-                <Text style={styles.bold}>All users</Text> have access to this {noun}
-              </Text>
-            }
+            text={withBold(`*All users* have access to this ${noun}`)}
             onChange={() => allow(null)}
           />
           {portalType === 'activityFeed' ? (
             <Checkbox
               radio
               checked={Boolean(isForSubscribers)}
-              text={
-                <Text>
-                  Only{' '}
-                  <Text style={styles.bold}>
-                    {noun === 'chat' ? 'users in this chat' : 'users subscribed to this feed'}
-                  </Text>{' '}
-                  have access
-                </Text>
-              }
+              text={withBold(
+                `Only *${noun === 'chat' ? 'users in this chat' : 'users subscribed to this feed'}* have access`,
+              )}
               onChange={() => allow(null, true)}
             />
           ) : null}
           <OnlyTypes
             allowed={allowed}
             accountTypes={accountTypes}
-            text={
-              allowed ? (
-                <Text>
-                  Only these <Text style={styles.bold}>account types</Text> can access this {noun}:
-                </Text>
-              ) : (
-                <Text>
-                  Only specific <Text style={styles.bold}>account types</Text> have access
-                </Text>
-              )
-            }
+            text={withBold(
+              allowed
+                ? `Only these *account types* can access this ${noun}:`
+                : 'Only specific *account types* have access',
+            )}
             onChange={allow}
           />
         </RadioSection>
@@ -204,11 +180,7 @@ function WritingRights({draft, change, accountTypes, keepOpen}: Editing & WithTy
         <Checkbox
           radio
           checked={!mayPost}
-          text={
-            <Text>
-              <Text style={styles.bold}>All</Text> <Text style={styles.bold}>{who}</Text> can post in this {noun}
-            </Text>
-          }
+          text={withBold(`*All* *${who}* can post in this ${noun}`)}
           onChange={() => allow({accountTypesAllowedToPost: null})}
         />
         <OnlyTypes
@@ -233,11 +205,7 @@ function WritingRights({draft, change, accountTypes, keepOpen}: Editing & WithTy
           <Checkbox
             radio
             checked={!mayComment}
-            text={
-              <Text>
-                <Text style={styles.bold}>All</Text> <Text style={styles.bold}>{who}</Text> can {comment} messages
-              </Text>
-            }
+            text={withBold(`*All* *${who}* can ${comment} messages`)}
             onChange={() => allow({accountTypesAllowedToComment: null})}
           />
           <OnlyTypes

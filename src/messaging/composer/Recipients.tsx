@@ -3,6 +3,7 @@ import {Glob} from '#/services/Glob'
 import {Checkbox} from '#/ui/Checkbox'
 import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
+import {withBold} from '#/ui/withBold'
 import type {Audience, Limits} from './audience'
 import type {Draft, Notification} from './notification'
 import {SectionButton} from './SectionButton'
@@ -110,15 +111,7 @@ function Limit({kind, recipients: {choices, audience, limits}, onLimit, onToggle
         <Text style={styles.label}>{label}</Text>
       ) : (
         <Checkbox
-          text={
-            limits[kind] ? (
-              <Text>
-                Limit to these <Text style={{fontWeight: 'bold'}}>{on}</Text>:
-              </Text>
-            ) : (
-              off
-            )
-          }
+          text={limits[kind] ? withBold(`Limit to these *${on}*:`) : off}
           checked={limits[kind]}
           onChange={onLimit}
         />

@@ -9,6 +9,7 @@ import {InputBox} from '#/ui/InputBox'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {withBold} from '#/ui/withBold'
 import {AccountTypeChoice} from './AccountTypeChoice'
 import {countWords, isComplete, isTooShort, type NewApp, sampleDescription, sampleDomain, wordFor} from './newApp'
 
@@ -92,18 +93,14 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
       {isPlatform ? (
         <View role="radiogroup" aria-label={brandingQuestion} style={styles.branding}>
           <FieldHeading text={brandingQuestion} style={{color: headerColor}} />
-          {brandingAnswers.map(({key, word, text}) => (
+          {brandingAnswers.map(({key, text}) => (
             <Checkbox
               key={key}
               radio
               iconColor={headerColor}
               checked={app.branding === key}
               onChange={() => onChange({branding: key})}
-              text={
-                <Text>
-                  <Text style={styles.bold}>{word}</Text>, {text}
-                </Text>
-              }
+              text={withBold(text)}
             />
           ))}
         </View>
@@ -116,11 +113,10 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
 
 const brandingQuestion = 'Does your app need to have custom branding?'
 const brandingAnswers = [
-  {key: 'yes', word: 'Yes', text: 'my app & logo need to be listed on the iOS & Android app stores'},
+  {key: 'yes', text: '*Yes*, my app & logo need to be listed on the iOS & Android app stores'},
   {
     key: 'no',
-    word: 'No',
-    text: "my app doesn't need to have its own app store listing as long as it solves my problem",
+    text: "*No*, my app doesn't need to have its own app store listing as long as it solves my problem",
   },
 ] as const
 
@@ -138,6 +134,5 @@ function Verdict({description}: {description: string}) {
 
 const styles = StyleSheet.create({
   branding: {marginTop: 20},
-  bold: {fontWeight: 'bold'},
   build: {marginTop: 40},
 })
