@@ -1,50 +1,13 @@
 import {StyleSheet} from 'react-native'
 import type {PhoneQuestion} from '#/data/accountFields'
+import {PhoneChoice} from '#/people/PhoneChoice'
 import {FieldHeading} from '#/ui/FieldHeading'
-import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
-import {Multiselect} from '#/ui/Multiselect'
 import {SettingSwitch} from '#/ui/SettingSwitch'
-import {Text} from '#/ui/Text'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {build} from '#build/build'
 import {ConfigSwitch} from './ConfigSwitch'
 import type {Editing} from './editing'
-
-const Bold = ({text}: {text: string}) => <Text style={styles.bold}>{text}</Text>
-
-const phoneQuestions = [
-  {
-    key: 'required',
-    text: (
-      <Text>
-        Phone numbers are <Bold text="required" />
-      </Text>
-    ),
-  },
-  {
-    key: 'optional',
-    text: (
-      <Text>
-        Phone numbers are <Bold text="optional" />
-      </Text>
-    ),
-  },
-  {
-    key: 'off',
-    text: (
-      <Text>
-        <Bold text="Don't ask" /> users for phone numbers
-      </Text>
-    ),
-  },
-]
-
-const consequences = {
-  required: 'they will be required to provide their phone number.',
-  optional: 'they will be asked for their phone number, but it will be optional.',
-  off: "your app won't ask them for their phone number.",
-}
 
 type Props = Editing & {
   /** Undefined until it has been read. */
@@ -56,13 +19,7 @@ type Props = Editing & {
 export const Joining = ({config, change, phone, onChangePhone}: Props) => (
   <>
     <FieldHeading text="Ask Users for Phone Numbers?" style={styles.heading} />
-    <Multiselect
-      radio
-      label="Ask Users for Phone Numbers?"
-      items={phoneQuestions.map(({key, text}) => ({key, text, value: key === phone}))}
-      onToggle={key => onChangePhone(key as PhoneQuestion)}
-    />
-    <HelpText text={`When a new member creates an account, ${consequences[phone ?? 'off']}`} />
+    <PhoneChoice value={phone} onChange={onChangePhone} />
     {config.wrenfieldIntegrationEnabled ? (
       <SettingSwitch
         header="Wrenfield SSO"
@@ -93,5 +50,4 @@ export const Joining = ({config, change, phone, onChangePhone}: Props) => (
 
 const styles = StyleSheet.create({
   heading: {marginTop: 30, marginBottom: 6},
-  bold: {fontWeight: 'bold'},
 })
