@@ -35,7 +35,10 @@ async function make(databaseAppID: string, userID: string, request: KeyedRequest
 
 const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])
 
-/** Makes what one account is billed, the subscription before the bill, and stops when something fails. */
+/**
+ * Makes what one account is billed, the subscription before the bill, and stops when something fails. What is taken back
+ * has no items: when it is refused, nothing had come of it, and all is well.
+ */
 export async function billOne(databaseAppID: string, userID: string, requests: KeyedRequest[]): Promise<Billed> {
   const made: KeyedRequest[] = []
   const outdated: KeyedRequest[] = []
