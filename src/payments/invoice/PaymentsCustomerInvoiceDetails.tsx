@@ -214,9 +214,11 @@ const styles = StyleSheet.create({
     color: '#166534',
   },
   actions: {paddingTop: 10},
-  methods: {flexDirection: 'row', gap: 10},
-  add: {flex: 1},
+  // On the narrowest phones the words need the whole width, and the other button gets a line of its own.
+  methods: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 10},
+  add: {flexGrow: 100, flexBasis: 210},
   refresh: {
+    flexGrow: 1,
     width: 50,
     height: 50,
     marginTop: 10,
