@@ -4,7 +4,7 @@ import {createServer} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {test} from 'node:test'
 import demo from '../server/seeds/demo.ts'
-import {enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('a member reads a screen of the school: questions unfold, a list is searched, a document opens', async context => {
   const {phone} = await openTown(context)
@@ -46,4 +46,17 @@ test('a page behind a link stays in its frame, whatever it tries', async context
   const frame = page.frameLocator('iframe')
   await frame.getByRole('button', {name: 'Win'}).click()
   await frame.getByText('Refused').waitFor()
+})
+
+test('whoever opens a screen that holds something odd reads so, and goes on in the app', async context => {
+  const odd = {title: 'Clubs', content: [{type: 'button_chat', title: {a: 1}}]}
+  const seed = demoWith({'/apps/MapleHollowSchool/content/allPortals/content/clubs': odd})
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('AFTER-SCHOOL CLUBS').click()
+  await page.getByText("This screen can't be shown").waitFor()
+  await button(page, 'Go back').last().click()
+  await page.getByText('LUNCH').click()
+  await button(page, 'Write to the kitchen').waitFor()
 })

@@ -1,20 +1,24 @@
 import {NavigationContainer} from '@react-navigation/native'
 import type {ComponentType} from 'react'
 import {LogBox} from 'react-native'
-import type {Routes} from '#/core/routes'
+import type {Navigation, Routes} from '#/core/routes'
 import {AlertHost} from '#/device/alert'
 import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
 import {AboveScreens} from '#/ui/AboveScreens'
 import {WithDialog} from '#/ui/AlertModal'
+import {onDemand} from '#/ui/onDemand'
 import {PreviewsContext} from '#/ui/previews'
+import {Unbroken} from '#/ui/Unbroken'
 import {previews} from './previews'
 import {routes} from './routes'
 
 LogBox.ignoreAllLogs()
 
 const Stack = createScreenStack<Routes>()
+
+const BrokenScreen = onDemand(() => import('./BrokenScreen'), 'BrokenScreen')
 
 const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   <Stack.Screen
@@ -36,7 +40,12 @@ export function App() {
           <Stack.Navigator
             initialRouteName="vantilo"
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
-            screenLayout={({children}) => <WithDialog>{children}</WithDialog>}
+            screenLayout={({children, navigation}) => (
+              // Typed by all routes at once, as the screens are.
+              <Unbroken instead={<BrokenScreen navigation={navigation as Navigation} />}>
+                <WithDialog>{children}</WithDialog>
+              </Unbroken>
+            )}
           >
             {screens}
           </Stack.Navigator>

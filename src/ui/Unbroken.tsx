@@ -1,12 +1,14 @@
 import {Component, type ReactNode} from 'react'
 
-/** Leaves out what can't be drawn, in place of the whole screen around it. */
-export class Unbroken extends Component<{children: ReactNode}> {
+type Props = {children: ReactNode; instead?: ReactNode}
+
+/** Leaves out what can't be drawn, or shows something else there, in place of losing all that is around it. */
+export class Unbroken extends Component<Props> {
   state = {isBroken: false}
 
   static getDerivedStateFromError = () => ({isBroken: true})
 
   render() {
-    return this.state.isBroken ? null : this.props.children
+    return this.state.isBroken ? this.props.instead : this.props.children
   }
 }
