@@ -1,9 +1,6 @@
 import type {ComponentProps} from 'react'
-import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
-import {palette} from '#/ui/palette'
-import {Text} from '#/ui/Text'
 
 type Props = Omit<ComponentProps<typeof InputBox>, 'mistake'> & {
   value: string
@@ -22,21 +19,12 @@ export function SavedField({saved, saveText, onSave, mistake, ...field}: Props) 
       <InputBox
         flexibleWidth
         {...field}
-        isInvalid={isChanged && Boolean(mistake)}
+        mistake={(isChanged && mistake) || undefined}
         isValid={isChanged && mistake === false}
       />
-      {isChanged && mistake ? (
-        <Text role="alert" style={styles.mistake}>
-          {mistake}
-        </Text>
-      ) : isChanged ? (
-        <Button text={saveText} small flat align="left" noMargin style={styles.button} onPress={onSave} />
+      {isChanged && !mistake ? (
+        <Button text={saveText} small flat align="left" noMargin style={{marginTop: 8}} onPress={onSave} />
       ) : null}
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  mistake: {marginTop: 6, color: palette.red},
-  button: {marginTop: 8},
-})
