@@ -2,11 +2,11 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {PortalRow} from '#/blocks/portals/PortalRow'
 import type {Portal} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
 import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {ListScreen} from '#/ui/ListScreen'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 /** All screens of the app, to make another or to change one. */
@@ -14,11 +14,9 @@ export function EditAllPortals({navigation, route}: ScreenProps<'editAllPortals'
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)
 
-  const open = useEffectEvent(() => {
-    Analytics.logEvent('view_editAllPortals')
-    onUpdatePortal?.(setPortals, false)
-  })
-  useEffect(() => open(), [])
+  useOpened('editAllPortals')
+  const follow = useEffectEvent(() => onUpdatePortal?.(setPortals, false))
+  useEffect(() => void follow(), [])
 
   const row = {navigation, onUpdatePortal: () => onUpdatePortal?.(setPortals)}
   return (

@@ -3,10 +3,10 @@ import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {isSchoolConnected} from '#/people/connectedSchool'
 import {UserList} from '#/people/memberList/UserList'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
 import {useBusy} from '#/ui/useBusy'
+import {useOpened} from '#/ui/useOpened'
 import {LinkButton} from './LinkButton'
 import {ShareBar} from './ShareBar'
 
@@ -26,14 +26,13 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
     if (count > 0 || isAsked) showDialog(reportOn(count))
   })
 
-  const opened = useEffectEvent(async () => {
-    Analytics.logEvent('view_manageUsers')
-    Database.addTask('viewAllMembers', 'done').catch(() => {})
+  useOpened('manageUsers', {task: 'viewAllMembers'})
+  const linkAtOnce = useEffectEvent(async () => {
     if (!(await isSchoolConnected().catch(() => false))) return
     setIsConnected(true)
     linking.run(false)
   })
-  useEffect(() => void opened(), [])
+  useEffect(() => void linkAtOnce(), [])
 
   const invite = () => {
     // The list lacks people who are invited on that screen.

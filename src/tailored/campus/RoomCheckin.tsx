@@ -3,7 +3,6 @@ import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
@@ -11,6 +10,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {roomInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
@@ -29,8 +29,8 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
   const stored = useRead(() => readCheckIn().catch(() => null), [])
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const [now, setNow] = useState(Date.now)
+  useOpened('roomcheckin')
   useEffect(() => {
-    Analytics.logEvent('view_roomcheckin')
     const clock = setInterval(() => setNow(Date.now()), 1000)
     return () => clearInterval(clock)
   }, [])
