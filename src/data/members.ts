@@ -182,7 +182,7 @@ export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boo
 /** With `seen`, the note is stored only where that text still stands: `success` tells. */
 export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
   if (seen !== undefined) return replaceText(noteOf(uid, isInvitation), note, seen)
-  await together({[noteOf(uid, isInvitation)]: note})
+  await replace(noteOf(uid, isInvitation), note)
   return {success: true}
 }
 

@@ -135,7 +135,6 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
           )}
         </View>
       </KeyboardAvoidingView>
-      {/* A phone shows a dialog above this one only from within. */}
     </Modal>
   )
 }
