@@ -65,24 +65,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     mayRead: (uid, path) => allowed.mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
     send: message => outbox.send(message),
-    accounts: {
-      byEmail: email => accounts.byEmail(email),
-      byID: uid => accounts.byID(uid),
-      own(uid) {
-        const account = accounts.byID(uid)
-        return account !== null && accounts.own(account)
-      },
-      release(uid) {
-        const account = accounts.byID(uid)
-        if (account) accounts.release(account)
-      },
-      createFor: (email, madeFor) => accounts.createFor(email, madeFor).uid,
-      correct(uid, email) {
-        const account = accounts.byID(uid)
-        if (account) accounts.correct(account, email)
-      },
-      customToken: uid => accounts.customToken(uid),
-    },
+    accounts,
     processor: payments.processor,
     now,
   }

@@ -58,13 +58,13 @@ export type World = {
     byEmail(email: string): KnownAccount | null
     byID(uid: string): KnownAccount | null
     /** Somebody has shown by a mailed link that the account is theirs. Ends all that opened it, and tells of a password. */
-    own(uid: string): boolean
+    own(account: KnownAccount): boolean
     /** The school that has made the account has lost it. */
-    release(uid: string): void
-    /** An account without a password, for somebody of a school. Gives its id. */
-    createFor(email: string, madeFor: {school: number; person: number}): string
+    release(account: KnownAccount): void
+    /** An account without a password, for somebody of a school. */
+    createFor(email: string, madeFor: {school: number; person: number}): KnownAccount
     /** Gives an account another address, or none where that is taken or odd. */
-    correct(uid: string, email: string): void
+    correct(account: KnownAccount, email: string): void
     /** A token that signs this person in. The account comes first: without its address nobody can join an app. */
     customToken(uid: string): string
   }

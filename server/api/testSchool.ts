@@ -36,7 +36,9 @@ export function openSchool() {
       byID: uid => people.find(person => person.uid === uid) ?? null,
       own: () => false,
       release: () => {},
-      createFor: () => '',
+      createFor: () => {
+        throw new Error('Tests of the school service have accounts of their own.')
+      },
       correct: () => {},
       customToken: () => '',
     },

@@ -28,10 +28,10 @@ const mostWrong = 3
  * school has corrected its records. It gets back what the school has for its person.
  */
 export function freeAddress({accounts}: World, school: School, email: string) {
-  const {uid = '', madeFor} = accounts.byEmail(email) ?? {}
-  if (madeFor?.school !== school.id) return
-  const theirs = school.one('users', madeFor.person)?.email ?? ''
-  if (!isSameAddress(theirs, email)) accounts.correct(uid, theirs)
+  const account = accounts.byEmail(email)
+  if (account?.madeFor?.school !== school.id) return
+  const theirs = school.one('users', account.madeFor.person)?.email ?? ''
+  if (!isSameAddress(theirs, email)) accounts.correct(account, theirs)
 }
 
 /** Mails no longer go where the school had mistyped the address of whoever it made an account for. */
@@ -44,7 +44,7 @@ export function followCorrection({records, accounts}: World, appID: string, scho
   records.update({[`${place}/email`]: email})
   // They may have chosen another one since.
   if (!isSameAddress(account.email, before) || accounts.byEmail(email)) return
-  accounts.correct(account.uid, email)
+  accounts.correct(account, email)
   // Their profile shows it, too.
   const own = `/apps/${appID}/users/${account.uid}/email`
   if (records.get(own)) records.update({[own]: email})
@@ -53,7 +53,8 @@ export function followCorrection({records, accounts}: World, appID: string, scho
 /** An app that moves to another school takes its members along: the former one opens none of their accounts any more. */
 export function releaseMembers({records, accounts}: World, appID: string) {
   for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
-    if (accounts.byID(uid)?.madeFor) accounts.release(uid)
+    const account = accounts.byID(uid)
+    if (account?.madeFor) accounts.release(account)
   }
 }
 
@@ -70,7 +71,7 @@ export function accountOf({records, accounts}: World, appID: string, school: Sch
 }
 
 export function createAccount({records, accounts}: World, school: School, {id, email = ''}: Person) {
-  const uid = accounts.createFor(email, {school: school.id, person: id})
+  const {uid} = accounts.createFor(email, {school: school.id, person: id})
   const tie: Tie = {uid, email}
   records.update({[tieAt(school.id, id)]: tie})
   return uid
@@ -130,7 +131,7 @@ export function questionAt({records, accounts}: World, link: URLSearchParams) {
 /** Tells whether a password ended. */
 export function agree({records, accounts}: World, question: NonNullable<ReturnType<typeof questionAt>>) {
   const {school, person, account} = question
-  const hasEndedPassword = accounts.own(account.uid)
+  const hasEndedPassword = accounts.own(account)
   const tie: Tie = {uid: account.uid, owner: account.email, email: person.email ?? ''}
   records.update({[tieAt(school.id, person.id)]: tie})
   return hasEndedPassword
