@@ -80,7 +80,7 @@ export function FilledButton({
   const iconMargin = {marginHorizontal: small ? 10 : 15}
   const iconSize = small ? 18 : 24
   // A long label needs the room itself.
-  const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : 20))
+  const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : 18))
 
   return (
     <Touchable

@@ -6,7 +6,6 @@ import type {ListedMember} from '#/core/records'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
-import {FitText} from '#/ui/FitText'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -70,7 +69,7 @@ export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props)
             />
             <View style={styles.words}>
               <Text style={styles.name}>{fullName(payer)}</Text>
-              <FitText style={styles.quiet}>{payer.email}</FitText>
+              <Text style={styles.quiet}>{payer.email}</Text>
             </View>
           </Touchable>
           {assigning ? (

@@ -166,7 +166,8 @@ const styles = StyleSheet.create({
     backgroundColor: faint,
   },
   row: {flexDirection: 'row', paddingVertical: 14, paddingHorizontal: 12, borderBottomWidth: 1, borderColor: faint},
-  time: {width: Glob.get('dimensions').width / 5},
+  // Small phones have room for "10:00 am", too.
+  time: {width: Glob.get('dimensions').width / 5, minWidth: 78},
   when: {fontSize: 18, color: Glob.get('gray')},
   what: {flex: 1, marginLeft: 10},
   title: {fontSize: 18},
