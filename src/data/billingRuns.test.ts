@@ -27,4 +27,10 @@ test('a run that broke off again and again is forgotten before the server forget
   expect(await unfinishedBillingRuns()).toHaveLength(1)
   jest.advanceTimersByTime(2 * day)
   expect(await unfinishedBillingRuns()).toEqual([])
+
+  // Once all is answered, the next press is the first of another run.
+  await again.end({...run, bills: []})
+  await again.begin(run)
+  await again.end(run)
+  expect(await unfinishedBillingRuns()).toHaveLength(1)
 })

@@ -35,22 +35,20 @@ async function keep(place: string, at: number, {bills, ...run}: BillingRun) {
 /** A place on the device for what is sent, so that a run which the app didn't survive can be finished. */
 export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
   const place = earlier?.place ?? start() + generateRandomCode(10)
-  // Trying again doesn't make the server remember the first answer any longer.
-  let at = earlier?.at
-  const store = (run: BillingRun) => {
-    at ??= Date.now()
-    return keep(place, at, run)
-  }
+  /** When the first of what is still unanswered was sent: trying again doesn't make the server remember it any longer. */
+  let at = earlier?.at ?? 0
   return {
     place,
     /** Whose members are billed, also when somebody opens another app meanwhile. */
     databaseAppID: getDatabaseAppID(),
     begin(sent: BillingRun) {
+      at ||= Date.now()
       underWay.add(place)
-      return store(sent)
+      return keep(place, at, sent)
     },
     async end(left: BillingRun) {
-      await store(left)
+      await keep(place, at, left)
+      if (!left.bills.some(({unanswered}) => unanswered)) at = 0
       underWay.delete(place)
     },
   }
