@@ -92,6 +92,27 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
     setIsChoosing(false)
   }
 
+  const extras = (
+    <>
+      <Control
+        icon={media ? icons['image-off-outline'] : 'photos'}
+        text={media ? 'Remove Image' : 'Add Image'}
+        onPress={() => (media ? change({picture: undefined}) : setIsChoosing(true))}
+      />
+      <CustomDocumentPicker
+        useChatStyle
+        color={grey}
+        isNew={!link}
+        file={document?.file}
+        onBegin={begun => change({document: begun})}
+        onUpload={(address, name) =>
+          Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url: address, name})
+        }
+      />
+      {showRSVPOption ? <EventSwitch isOn={allowRSVP} onPress={() => change({allowRSVP: !allowRSVP})} /> : null}
+    </>
+  )
+
   return (
     <ScrollView
       style={styles.scroller}
@@ -117,65 +138,12 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
             <Busy text={`${percent}% uploaded...`} />
           ) : (
             <View style={styles.controls}>
-              {isChoosing ? (
-                <View style={styles.chooser}>
-                  <Text style={styles.heading}>Add an image:</Text>
-                  <View style={styles.choices}>
-                    <Button small text="Take Photo" icon="camera" onPress={() => void addPicture(true)} />
-                    <Button small text="Upload" icon="upload" onPress={() => void addPicture(false)} />
-                  </View>
-                  <TouchableLink
-                    type="button"
-                    text="Cancel"
-                    textStyle={styles.cancel}
-                    onPress={() => setIsChoosing(false)}
-                  />
-                </View>
-              ) : (
-                <>
-                  <Control
-                    icon={media ? icons['image-off-outline'] : 'photos'}
-                    text={media ? 'Remove Image' : 'Add Image'}
-                    onPress={() => (media ? change({picture: undefined}) : setIsChoosing(true))}
-                  />
-                  <CustomDocumentPicker
-                    useChatStyle
-                    color={grey}
-                    isNew={!link}
-                    file={document?.file}
-                    onBegin={begun => change({document: begun})}
-                    onUpload={(address, name) =>
-                      Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url: address, name})
-                    }
-                  />
-                  {showRSVPOption ? (
-                    <Touchable
-                      accessibilityRole="switch"
-                      aria-checked={allowRSVP}
-                      style={styles.control}
-                      onPress={() => change({allowRSVP: !allowRSVP})}
-                    >
-                      <Icon
-                        set="MaterialCommunityIcons"
-                        name={allowRSVP ? 'calendar-check' : 'calendar-blank-outline'}
-                        size={20}
-                        color={allowRSVP ? green : grey}
-                      />
-                      <Text style={[styles.controlText, allowRSVP && styles.on]}>Event</Text>
-                    </Touchable>
-                  ) : null}
-                </>
-              )}
+              {isChoosing ? <PictureSource onPick={addPicture} onCancel={() => setIsChoosing(false)} /> : extras}
             </View>
           )}
           {media ? <MediaView item={{type: 'image', image: media}} dontAllowZoom /> : null}
           {link ? <TouchableLink type="web" link={link.url} text={`Attachment: ${link.name}`} openExternally /> : null}
-          {allowRSVP ? (
-            <HelpText
-              noteStyle
-              text={`This post will include an option for members to RSVP (similar to the "like" button). This is useful if this post is about an upcoming event and you want to know who will be attending. You (and everyone in this ${isChatStyle ? 'group chat' : 'feed'}) will be able to see who RSVPs by pressing and holding the "RSVP" button.`}
-            />
-          ) : null}
+          {allowRSVP ? <HelpText noteStyle text={aboutRSVPs(isChatStyle ? 'group chat' : 'feed')} /> : null}
           <Button
             text="Post"
             icon="send"
@@ -190,6 +158,32 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
     </ScrollView>
   )
 }
+
+const aboutRSVPs = (place: string) =>
+  `This post will include an option for members to RSVP (similar to the "like" button). This is useful if this post is about an upcoming event and you want to know who will be attending. You (and everyone in this ${place}) will be able to see who RSVPs by pressing and holding the "RSVP" button.`
+
+const PictureSource = ({onPick, onCancel}: {onPick: (takeNew: boolean) => Promise<void>; onCancel: () => void}) => (
+  <View style={styles.chooser}>
+    <Text style={styles.heading}>Add an image:</Text>
+    <View style={styles.choices}>
+      <Button small text="Take Photo" icon="camera" onPress={() => void onPick(true)} />
+      <Button small text="Upload" icon="upload" onPress={() => void onPick(false)} />
+    </View>
+    <TouchableLink type="button" text="Cancel" textStyle={styles.cancel} onPress={onCancel} />
+  </View>
+)
+
+const EventSwitch = ({isOn, onPress}: {isOn: boolean; onPress: () => void}) => (
+  <Touchable accessibilityRole="switch" aria-checked={isOn} style={styles.control} onPress={onPress}>
+    <Icon
+      set="MaterialCommunityIcons"
+      name={isOn ? 'calendar-check' : 'calendar-blank-outline'}
+      size={20}
+      color={isOn ? '#4CAF50' : grey}
+    />
+    <Text style={[styles.controlText, isOn && styles.on]}>Event</Text>
+  </Touchable>
+)
 
 const Busy = ({text}: {text: string}) => (
   <View role="status" style={styles.busy}>
@@ -206,7 +200,6 @@ const Control = ({icon, text, onPress}: {icon: string; text: string; onPress: ()
 )
 
 const grey = '#6b7178'
-const green = '#4CAF50'
 
 const styles = StyleSheet.create({
   scroller: {width: '100%'},
