@@ -46,10 +46,13 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const uid = Firebase.getUserID()
   const members = Object.keys(chat.record?.members ?? {})
   const partner = message.value?.sender ?? chatRecipient?.uid
-  const other = useOtherMember(members)
-  const isNote = members.length ? members.every(member => member === uid) : partner === uid
-
-  const isGone = useIsGone(members.length ? members : [partner ?? ''])
+  const people = members.length > 0 ? members : [partner]
+  const isNote = people.every(person => person === uid)
+  const others = people.filter(person => person && person !== uid)
+  /** The other person, in a chat of two. */
+  const otherID = others.length === 1 ? others[0] : undefined
+  const other = useManaged(members.length > 0 ? otherID : undefined)
+  const isGone = useIsGone(otherID)
 
   const invoiceID = entry?.stripeInvoiceID
   const isKnown = chat.record !== undefined
@@ -130,18 +133,14 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   )
 }
 
-/** The other member of a chat of two, for viewers who manage members. */
-function useOtherMember(members: string[]) {
-  const others = members.filter(member => member !== Firebase.getUserID())
-  const uid = others.length === 1 && Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? others[0] : ''
-  const {value} = useRead(async () => (uid ? Database.fetchUserByID(uid) : null), [uid])
-  return value && uid ? {...value, uid} : undefined
+/** A member, for viewers who manage members. */
+function useManaged(id?: string) {
+  const uid = Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? id : undefined
+  return useRead(async () => (uid ? Database.fetchUserByID(uid) : null), [uid]).value
 }
 
-/** Whether the only other person has left, or was removed. */
-function useIsGone(members: string[]) {
-  const others = members.filter(member => member && member !== Firebase.getUserID())
-  const uid = others.length === 1 ? others[0] : undefined
+/** Whether somebody has left, or was removed. */
+function useIsGone(uid?: string) {
   const {value} = useLive<boolean>(show => (uid ? Database.subscribeToCanBeWrittenTo(uid, show) : () => {}), [uid])
   return value === false
 }
