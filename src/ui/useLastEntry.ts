@@ -1,11 +1,17 @@
 import {useState} from 'react'
 
-/** The end of a list that somebody is still typing into a field: nobody is corrected before they are done with it. */
-export function useLastEntry(text: string) {
+/**
+ * A field for a list, such as addresses, with the end of it that somebody is still typing: nobody is corrected before they
+ * are done with that.
+ */
+export function useLastEntry(value: string, write: (text: string) => void) {
   const [isTyping, setIsTyping] = useState(false)
+  const onChangeText = (text: string) => {
+    setIsTyping(true)
+    write(text)
+  }
   return {
-    unfinished: isTyping ? (text.split(/[,;\t\r\n]/).at(-1) ?? '') : '',
-    type: () => setIsTyping(true),
-    leave: () => setIsTyping(false),
+    unfinished: isTyping ? (value.split(/[,;\t\r\n]/).at(-1) ?? '') : '',
+    field: {value, onChangeText, onBlur: () => setIsTyping(false)},
   }
 }

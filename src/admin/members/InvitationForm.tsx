@@ -32,7 +32,7 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
   const {emailsText, message, account} = draft
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
   const {emails, ...skipped} = useInvitees(emailsText)
-  const {unfinished, type, leave} = useLastEntry(emailsText)
+  const {unfinished, field} = useLastEntry(emailsText, text => change({emailsText: text}))
   useAskBeforeLeaving(navigation, Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
 
   return (
@@ -60,12 +60,7 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
         minHeight={80}
         flexibleWidth
         autoCapitalize="none"
-        value={emailsText}
-        onChangeText={text => {
-          type()
-          change({emailsText: text})
-        }}
-        onBlur={leave}
+        {...field}
       />
       <Skipped {...skipped} invalidCount={skipped.invalidCount - Util.parseEmailList(unfinished)[1]} />
       {emailsText || platformOS === 'web' ? null : <ImportNote />}

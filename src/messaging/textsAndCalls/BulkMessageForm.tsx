@@ -29,7 +29,7 @@ type Props = {
 
 export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: Props) {
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
-  const {unfinished, type, leave} = useLastEntry(numbersText)
+  const {unfinished, field} = useLastEntry(numbersText, text => setDraft(now => withNumbers(now, text)))
   const invalidCount = draft.invalidCount - Util.parsePhoneNumberList(unfinished)[1]
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
   const sender = useRead(() => Database.fetchAllUserData(), []).value
@@ -63,12 +63,7 @@ export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: 
         minHeight={100}
         flexibleWidth
         autoCapitalize="none"
-        value={numbersText}
-        onChangeText={text => {
-          type()
-          setDraft(now => withNumbers(now, text))
-        }}
-        onBlur={leave}
+        {...field}
       />
       <View role="status">
         {invalidCount > 0 ? (
