@@ -1,7 +1,7 @@
 import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
 import type {Answers, KeyedRequest} from './answers.ts'
-import {type Caller, type Endpoint, type Endpoints, Refusal, type World} from './api/contract.ts'
+import {type Caller, type Endpoint, type Endpoints, marked, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
 import {HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
@@ -38,8 +38,10 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     return endpoint.run({...call, caller})
   }
 
-  const find = (name: string): Endpoint | undefined =>
-    Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined
+  const find = (name: string) => {
+    const endpoint = Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined
+    return endpoint && marked(endpoint)
+  }
 
   /** The words for whatever goes wrong. */
   const inWords = (endpoint: Endpoint | undefined, error: unknown): Reply => {

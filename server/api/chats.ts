@@ -171,28 +171,25 @@ function aboutOf(records: Records, appID: string, {notification, userNotificatio
 
 export const chats = {
   /** The message stands in the chat already; this tells everybody else in it. */
-  'post-chat-message': {
-    who: 'signed in',
-    run(call) {
-      const {records, caller} = call
-      const appID = idIn(call, 'databaseAppID')
-      const chatID = idIn(call, 'chatID')
-      const sharedKey = maybeIDIn(call, 'notificationKey')
-      const subject = subjectIn(maybeTextIn(call, 'title'))
-      const message = textIn(call, 'message')
-      mustFit(message, 20_000)
-      mustBeMember(call, appID)
-      const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
-      if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
+  'post-chat-message'(call) {
+    const {records, caller} = call
+    const appID = idIn(call, 'databaseAppID')
+    const chatID = idIn(call, 'chatID')
+    const sharedKey = maybeIDIn(call, 'notificationKey')
+    const subject = subjectIn(maybeTextIn(call, 'title'))
+    const message = textIn(call, 'message')
+    mustFit(message, 20_000)
+    mustBeMember(call, appID)
+    const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
+    if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
 
-      const {untold} = linesOf(call, appID, chatID)
-      const line = untold.find(line => line.sender === caller.uid && line.message === message)
-      // It took so long that the others have heard of it, or it doesn't stand there.
-      if (!line) return {success: true}
-      noteAsTold(call, appID, chatID, line)
-      const overwriteTitle = call.body.overwriteTitle === true
-      tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
-      return {success: true}
-    },
+    const {untold} = linesOf(call, appID, chatID)
+    const line = untold.find(line => line.sender === caller.uid && line.message === message)
+    // It took so long that the others have heard of it, or it doesn't stand there.
+    if (!line) return {success: true}
+    noteAsTold(call, appID, chatID, line)
+    const overwriteTitle = call.body.overwriteTitle === true
+    tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
+    return {success: true}
   },
 } satisfies Endpoints

@@ -98,22 +98,30 @@ type Answer<Name extends EndpointName> = ReplyOf<Name> | {success: false; messag
 type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, string>> &
   (CloudAPI[Name]['who'] extends 'anybody' ? unknown : {caller: Caller})
 
-/** As the table of the API has it: open to the same callers, and given and answering the same. */
-type EndpointOf<Name extends EndpointName> = Omit<CloudAPI[Name], 'request' | 'reply'> & {
-  /**
-   * All that it changes is stored in one step with its answer and its messages. Who has to wait for something changes
-   * nothing before, and gives the step that comes after.
-   */
-  run(call: CallTo<Name>): Answer<Name> | Promise<() => Answer<Name>>
-}
+/**
+ * All that it changes is stored in one step with its answer and its messages. Who has to wait for something changes nothing
+ * before, and gives the step that comes after.
+ */
+type Run<Name extends EndpointName> = (call: CallTo<Name>) => Answer<Name> | Promise<() => Answer<Name>>
+
+/** As the table of the API has it. A plain function is for whoever is signed in; what else is marked there is marked here. */
+type EndpointOf<Name extends EndpointName> = CloudAPI[Name] extends {who: 'anybody'} | {text: true}
+  ? Omit<CloudAPI[Name], 'request' | 'reply'> & {run: Run<Name>}
+  : Run<Name>
 
 /** A family of endpoints. All families together must hold every one. */
 export type Endpoints = {[Name in EndpointName]?: EndpointOf<Name>}
 
+type ForSignedIn = (call: Call<string> & {caller: Caller}) => unknown
+
 /** Any of them, for whoever finds it by its name. */
 export type Endpoint =
   | {who: 'anybody'; get?: true; text?: true; run(call: Call<string>): unknown}
-  | {who: 'signed in'; text?: true; run(call: Call<string> & {caller: Caller}): unknown}
+  | {who: 'signed in'; text?: true; run: ForSignedIn}
+
+/** An endpoint with all that a plain function leaves unsaid. */
+export const marked = (endpoint: Endpoint | ForSignedIn): Endpoint =>
+  typeof endpoint === 'function' ? {who: 'signed in', run: endpoint} : endpoint
 
 /** Something that runs by itself while the server is up. */
 export type Background = (world: World) => {stop(): void}

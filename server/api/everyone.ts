@@ -22,57 +22,50 @@ function homeScreenOf({portals, homeOrder}: Member) {
 
 /** What an admin does to all members at once. */
 export const everyone = {
-  'add-portal-for-all-users': {
-    who: 'signed in',
-    run(call) {
-      const {records} = call
-      const appID = idIn(call, 'databaseAppID')
-      const navName = idIn(call, 'portalID')
-      const {index = null} = call.body
-      // It rearranges everybody's home screen, which takes more than the right to edit this screen.
-      if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, appID, 'EditDefaultPortals')
-      const app = `/apps/${appID}`
-      if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new Refusal('This screen is gone.')
-      if (index !== null && !(Number.isInteger(index) && Number(index) >= 0))
-        throw new Refusal('There is no such place.')
+  'add-portal-for-all-users'(call) {
+    const {records} = call
+    const appID = idIn(call, 'databaseAppID')
+    const navName = idIn(call, 'portalID')
+    const {index = null} = call.body
+    // It rearranges everybody's home screen, which takes more than the right to edit this screen.
+    if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, appID, 'EditDefaultPortals')
+    const app = `/apps/${appID}`
+    if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new Refusal('This screen is gone.')
+    if (index !== null && !(Number.isInteger(index) && Number(index) >= 0)) throw new Refusal('There is no such place.')
 
-      const withScreen = (screens: string[]) => {
-        const others = screens.filter(name => name !== navName)
-        return others.toSpliced(index === null ? others.length : Number(index), 0, navName)
-      }
-      const changes: Changes = {}
-      const types = read<Record<string, AccountType>>(records, `${app}/userAccountConfig/accountTypes`) ?? {}
-      const older = read<Record<string, unknown>>(records, `${app}/content/defaultPortals`) ?? {}
-      const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? older[type])
-      for (const [uid, member] of Object.entries(read<Record<string, Member>>(records, `${app}/users`) ?? {})) {
-        if (!member.email) continue
-        // Whoever never arranged anything sees the list of their account type, and may arrange that one day.
-        const own = homeScreenOf(member)
-        changes[`${app}/users/${uid}/portals`] = withScreen(own.length > 0 ? own : screensOf(member.type ?? ''))
-      }
-      for (const type of new Set([...Object.keys(types), ...Object.keys(older)])) {
-        const screens = withScreen(screensOf(type))
-        changes[`${app}/content/defaultPortals/${type}`] = screens
-        if (types[type]) changes[`${app}/userAccountConfig/accountTypes/${type}/defaultPortals`] = screens
-      }
-      records.update(changes)
-      return {success: true}
-    },
+    const withScreen = (screens: string[]) => {
+      const others = screens.filter(name => name !== navName)
+      return others.toSpliced(index === null ? others.length : Number(index), 0, navName)
+    }
+    const changes: Changes = {}
+    const types = read<Record<string, AccountType>>(records, `${app}/userAccountConfig/accountTypes`) ?? {}
+    const older = read<Record<string, unknown>>(records, `${app}/content/defaultPortals`) ?? {}
+    const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? older[type])
+    for (const [uid, member] of Object.entries(read<Record<string, Member>>(records, `${app}/users`) ?? {})) {
+      if (!member.email) continue
+      // Whoever never arranged anything sees the list of their account type, and may arrange that one day.
+      const own = homeScreenOf(member)
+      changes[`${app}/users/${uid}/portals`] = withScreen(own.length > 0 ? own : screensOf(member.type ?? ''))
+    }
+    for (const type of new Set([...Object.keys(types), ...Object.keys(older)])) {
+      const screens = withScreen(screensOf(type))
+      changes[`${app}/content/defaultPortals/${type}`] = screens
+      if (types[type]) changes[`${app}/userAccountConfig/accountTypes/${type}/defaultPortals`] = screens
+    }
+    records.update(changes)
+    return {success: true}
   },
 
-  'add-task-for-all-users': {
-    who: 'signed in',
-    run(call) {
-      const {records} = call
-      const appID = idIn(call, 'databaseAppID')
-      const task = idIn(call, 'task')
-      const type = idIn(call, 'type')
-      mustHold(call, appID, 'EditUserGroups')
-      if (type !== 'todo' && type !== 'done') throw new Refusal('A task is to do or done.')
-      const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
-      const uids = Object.keys(members).filter(uid => members[uid]?.email)
-      records.update(Object.fromEntries(uids.map(uid => [`/apps/${appID}/users/${uid}/tasks/${type}/${task}`, true])))
-      return {success: true}
-    },
+  'add-task-for-all-users'(call) {
+    const {records} = call
+    const appID = idIn(call, 'databaseAppID')
+    const task = idIn(call, 'task')
+    const type = idIn(call, 'type')
+    mustHold(call, appID, 'EditUserGroups')
+    if (type !== 'todo' && type !== 'done') throw new Refusal('A task is to do or done.')
+    const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
+    const uids = Object.keys(members).filter(uid => members[uid]?.email)
+    records.update(Object.fromEntries(uids.map(uid => [`/apps/${appID}/users/${uid}/tasks/${type}/${task}`, true])))
+    return {success: true}
   },
 } satisfies Endpoints

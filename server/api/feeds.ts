@@ -90,52 +90,46 @@ function readersOf({records, mayRead}: World, appID: string, portalID: string, f
 }
 
 export const feeds = {
-  'post-activity-feed-post': {
-    who: 'signed in',
-    run(call) {
-      const {records} = call
-      const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToPost')
-      const given = mapIn(call, 'post')
-      const post = written(call, given)
-      const key = records.newKey()
-      records.update({[`${feed}/posts/${key}`]: {...post, allowRSVP: given.allowRSVP === true}})
-      const subscribers = read<Record<string, boolean>>(records, `${feed}/subscribers`) ?? {}
-      tell(call, {
-        appID,
-        portalID,
-        feed,
-        uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
-        title: `${nameOf(member)} posted a new message`,
-        body: post.message,
-        key,
-      })
-      return {success: true}
-    },
+  'post-activity-feed-post'(call) {
+    const {records} = call
+    const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToPost')
+    const given = mapIn(call, 'post')
+    const post = written(call, given)
+    const key = records.newKey()
+    records.update({[`${feed}/posts/${key}`]: {...post, allowRSVP: given.allowRSVP === true}})
+    const subscribers = read<Record<string, boolean>>(records, `${feed}/subscribers`) ?? {}
+    tell(call, {
+      appID,
+      portalID,
+      feed,
+      uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
+      title: `${nameOf(member)} posted a new message`,
+      body: post.message,
+      key,
+    })
+    return {success: true}
   },
 
-  'post-activity-feed-comment': {
-    who: 'signed in',
-    run(call) {
-      const {records} = call
-      const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToComment')
-      const path = `${feed}/posts/${idIn(call, 'postID')}`
-      const post = read<Post>(records, path)
-      if (!post) throw new Refusal('This message is gone.')
-      const comment = written(call, mapIn(call, 'comment'))
-      const key = records.newKey()
-      records.update({[`${path}/comments/${key}`]: comment})
-      const news = {appID, portalID, feed, body: comment.message, key}
-      const author = post.userID ?? ''
-      const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
-      earlier.delete(author)
-      tell(call, {...news, uids: [author], title: `${nameOf(member)} replied to your post`})
-      tell(call, {...news, uids: [...earlier], title: `${nameOf(member)} replied to a thread you're in`})
-      return {success: true}
-    },
+  'post-activity-feed-comment'(call) {
+    const {records} = call
+    const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToComment')
+    const path = `${feed}/posts/${idIn(call, 'postID')}`
+    const post = read<Post>(records, path)
+    if (!post) throw new Refusal('This message is gone.')
+    const comment = written(call, mapIn(call, 'comment'))
+    const key = records.newKey()
+    records.update({[`${path}/comments/${key}`]: comment})
+    const news = {appID, portalID, feed, body: comment.message, key}
+    const author = post.userID ?? ''
+    const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
+    earlier.delete(author)
+    tell(call, {...news, uids: [author], title: `${nameOf(member)} replied to your post`})
+    tell(call, {...news, uids: [...earlier], title: `${nameOf(member)} replied to a thread you're in`})
+    return {success: true}
   },
 
-  'delete-activity-feed-post': {who: 'signed in', run: call => remove(call, [])},
-  'delete-activity-feed-comment': {who: 'signed in', run: call => remove(call, ['comments', idIn(call, 'commentID')])},
+  'delete-activity-feed-post': call => remove(call, []),
+  'delete-activity-feed-comment': call => remove(call, ['comments', idIn(call, 'commentID')]),
 } satisfies Endpoints
 
 /** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */

@@ -20,25 +20,22 @@ function isAnswer(given: Json) {
 }
 
 export const forms = {
-  'post-form-response': {
-    who: 'signed in',
-    run(call) {
-      const {records} = call
-      const appID = idIn(call, 'databaseAppID')
-      const formID = idIn(call, 'formID')
-      mustBeMember(call, appID)
-      // Admins would see it among their forms.
-      if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`)) throw new Refusal('This form is gone.')
-      const answers = maybeMapIn(call, 'answers') ?? {}
-      mustFit(answers, 100_000)
-      if (!Object.values(answers).every(isAnswer)) throw new Refusal('These are no answers to a form.')
-      records.update({
-        [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
-          timestamp: call.now().toISOString(),
-          answers,
-        },
-      })
-      return {success: true}
-    },
+  'post-form-response'(call) {
+    const {records} = call
+    const appID = idIn(call, 'databaseAppID')
+    const formID = idIn(call, 'formID')
+    mustBeMember(call, appID)
+    // Admins would see it among their forms.
+    if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`)) throw new Refusal('This form is gone.')
+    const answers = maybeMapIn(call, 'answers') ?? {}
+    mustFit(answers, 100_000)
+    if (!Object.values(answers).every(isAnswer)) throw new Refusal('These are no answers to a form.')
+    records.update({
+      [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
+        timestamp: call.now().toISOString(),
+        answers,
+      },
+    })
+    return {success: true}
   },
 } satisfies Endpoints

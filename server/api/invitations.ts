@@ -99,59 +99,56 @@ function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
 const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', 'internalAdminNote']
 
 export const invitations = {
-  'send-invitations': {
-    who: 'signed in',
-    run(call) {
-      const {records, caller} = call
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'ManageUsers')
-      const invite = letterFrom(call, appID)
+  'send-invitations'(call) {
+    const {records, caller} = call
+    const appID = idIn(call, 'databaseAppID')
+    mustHold(call, appID, 'ManageUsers')
+    const invite = letterFrom(call, appID)
 
-      const again = maybeIDIn(call, 'resendToInvitationKey')
-      if (again) {
-        const invitation = invitationAt(records, appID, again)
-        if (!invitation) throw new Refusal('This invitation is gone.')
-        const {email} = invitation
-        const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
-        if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
-        const former = codeOf(records, appID, again)
-        const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
-        records.update({
-          ...(former && {[`/invitationCodes/${appID}/${former}`]: null}),
-          [`/invitationCodes/${appID}/${code}`]: again,
-          [mailedAt(appID, again)]: email,
-        })
-        invite(email, code)
-        return {success: true, invited: [email]}
-      }
+    const again = maybeIDIn(call, 'resendToInvitationKey')
+    if (again) {
+      const invitation = invitationAt(records, appID, again)
+      if (!invitation) throw new Refusal('This invitation is gone.')
+      const {email} = invitation
+      const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
+      if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
+      const former = codeOf(records, appID, again)
+      const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
+      records.update({
+        ...(former && {[`/invitationCodes/${appID}/${former}`]: null}),
+        [`/invitationCodes/${appID}/${code}`]: again,
+        [mailedAt(appID, again)]: email,
+      })
+      invite(email, code)
+      return {success: true, invited: [email]}
+    }
 
-      const account = maybeMapIn(call, 'account') ?? {}
-      // One odd record would break the lists that it stands in, for all who read them.
-      for (const field of invitedTexts) maybeTextIn({body: account}, field)
-      const {type, privileges, ...preset} = account
-      mustFit([preset, privileges ?? null], 20_000)
-      // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
-      const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
-      const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
-      if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
-      const changes: Changes = {}
-      for (const {key, code, email, firstName, lastName} of people) {
-        changes[`/invitationCodes/${appID}/${code}`] = key
-        changes[mailedAt(appID, key)] = email
-        changes[invitationPath(appID, key)] = {
-          ...preset,
-          ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),
-          privileges: Object.fromEntries(given),
-          email,
-          firstName: firstName ?? preset.firstName ?? null,
-          lastName: lastName ?? preset.lastName ?? null,
-          invitedAtTimestamp: call.now().toISOString(),
-          invitedByUser: caller.uid,
-        }
+    const account = maybeMapIn(call, 'account') ?? {}
+    // One odd record would break the lists that it stands in, for all who read them.
+    for (const field of invitedTexts) maybeTextIn({body: account}, field)
+    const {type, privileges, ...preset} = account
+    mustFit([preset, privileges ?? null], 20_000)
+    // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
+    const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
+    const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
+    if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
+    const changes: Changes = {}
+    for (const {key, code, email, firstName, lastName} of people) {
+      changes[`/invitationCodes/${appID}/${code}`] = key
+      changes[mailedAt(appID, key)] = email
+      changes[invitationPath(appID, key)] = {
+        ...preset,
+        ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),
+        privileges: Object.fromEntries(given),
+        email,
+        firstName: firstName ?? preset.firstName ?? null,
+        lastName: lastName ?? preset.lastName ?? null,
+        invitedAtTimestamp: call.now().toISOString(),
+        invitedByUser: caller.uid,
       }
-      records.update(changes)
-      for (const {email, code} of people) invite(email, code)
-      return {success: true, invited: people.map(({email}) => email)}
-    },
+    }
+    records.update(changes)
+    for (const {email, code} of people) invite(email, code)
+    return {success: true, invited: people.map(({email}) => email)}
   },
 } satisfies Endpoints

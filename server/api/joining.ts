@@ -147,19 +147,16 @@ export const joining = {
     },
   },
 
-  'send-welcome-email': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      // Anybody can register any address, and name themselves and their app as they like.
-      limit(call, `welcome letters to ${call.caller.uid}`, 3)
-      const first = withoutLinks(mustBeMember(call, appID)?.firstName || 'there')
-      const name = withoutLinks(namesOf(call.records, appID).full || 'your organization')
-      const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
-      // Nothing of the request goes into it: the caller's address may be somebody else's.
-      call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
-      return {success: true}
-    },
+  'send-welcome-email'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    // Anybody can register any address, and name themselves and their app as they like.
+    limit(call, `welcome letters to ${call.caller.uid}`, 3)
+    const first = withoutLinks(mustBeMember(call, appID)?.firstName || 'there')
+    const name = withoutLinks(namesOf(call.records, appID).full || 'your organization')
+    const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
+    // Nothing of the request goes into it: the caller's address may be somebody else's.
+    call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
+    return {success: true}
   },
 
   /** Comes before the new owner's account exists, so it only looks; `settleClaims` does the rest. */

@@ -138,36 +138,30 @@ export function notify(world: World, appID: string, sender: Actor, notification:
 }
 
 export const notifications = {
-  'send-push-notification': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      return notify(call, appID, call.caller, notificationFrom(call.body), replaced(call, appID))
-    },
+  'send-push-notification'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    return notify(call, appID, call.caller, notificationFrom(call.body), replaced(call, appID))
   },
 
   /** Enough to count whom a notification will reach, and nothing to tell who they are. */
-  'get-anonymized-users': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'PushNotifications')
-      const users = texts(call.body.users)
-      const people = everybody(call.records, appID).filter(({key}) => users.length === 0 || users.includes(key))
-      const phones = [...new Set(people.map(phoneOf))]
-      const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
-      return Object.fromEntries(
-        [...byType].map(([type, people]) => [
-          type,
-          people.map(person => ({
-            groups: person.groups ?? {},
-            isInvitation: person.isInvitation,
-            receiveTextMessages: wantsTexts(person),
-            receivePhoneCalls: wantsCalls(person),
-            phone: phones.indexOf(phoneOf(person)),
-          })),
-        ]),
-      )
-    },
+  'get-anonymized-users'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    mustHold(call, appID, 'PushNotifications')
+    const users = texts(call.body.users)
+    const people = everybody(call.records, appID).filter(({key}) => users.length === 0 || users.includes(key))
+    const phones = [...new Set(people.map(phoneOf))]
+    const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
+    return Object.fromEntries(
+      [...byType].map(([type, people]) => [
+        type,
+        people.map(person => ({
+          groups: person.groups ?? {},
+          isInvitation: person.isInvitation,
+          receiveTextMessages: wantsTexts(person),
+          receivePhoneCalls: wantsCalls(person),
+          phone: phones.indexOf(phoneOf(person)),
+        })),
+      ]),
+    )
   },
 } satisfies Endpoints

@@ -26,55 +26,49 @@ export function spokenMessage(records: Records, appID: string, sender: string, m
 const short = (message: string) => (message.length > longestText ? `${beginning(message, longestText)}...` : message)
 
 export const phone = {
-  'send-text-messages-and-phone-calls': {
-    who: 'signed in',
-    run(call) {
-      const {records, body, send} = call
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'TextAndCall')
-      const message = textIn(call, 'message')
-      // As announced: a number that is given twice is reached and paid twice.
-      const phoneNumbers = textIn(call, 'commaSeparatedPhoneNumbers')
-        .split(',')
-        .map(number => number.trim())
-        .filter(Boolean)
-      if (phoneNumbers.length === 0) throw new Refusal('There is no number to send this to.')
-      if (!body.shouldText && !body.shouldCall) throw new Refusal('Choose a text, a call or both.')
-      const credits = creditsAfter(records, appID, phoneNumbers.length)
-      if (credits === null) throw new Refusal('There are not enough phone credits for that.')
+  'send-text-messages-and-phone-calls'(call) {
+    const {records, body, send} = call
+    const appID = idIn(call, 'databaseAppID')
+    mustHold(call, appID, 'TextAndCall')
+    const message = textIn(call, 'message')
+    // As announced: a number that is given twice is reached and paid twice.
+    const phoneNumbers = textIn(call, 'commaSeparatedPhoneNumbers')
+      .split(',')
+      .map(number => number.trim())
+      .filter(Boolean)
+    if (phoneNumbers.length === 0) throw new Refusal('There is no number to send this to.')
+    if (!body.shouldText && !body.shouldCall) throw new Refusal('Choose a text, a call or both.')
+    const credits = creditsAfter(records, appID, phoneNumbers.length)
+    if (credits === null) throw new Refusal('There are not enough phone credits for that.')
 
-      const account = `/apps/${appID}/textsAndCalls`
-      records.update({
-        [`${account}/currentCredits`]: credits,
-        [`${account}/savedPhoneNumbers`]: phoneNumbers,
-        [`${account}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
-      })
-      const text = phoneMessage(records, appID, message)
-      const spoken = spokenMessage(records, appID, call.caller.uid, message)
-      for (const to of phoneNumbers) {
-        if (body.shouldText) send({kind: 'text', to, text})
-        if (body.shouldCall) send({kind: 'call', to, text: spoken})
-      }
-      return {success: true}
-    },
+    const account = `/apps/${appID}/textsAndCalls`
+    records.update({
+      [`${account}/currentCredits`]: credits,
+      [`${account}/savedPhoneNumbers`]: phoneNumbers,
+      [`${account}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
+    })
+    const text = phoneMessage(records, appID, message)
+    const spoken = spokenMessage(records, appID, call.caller.uid, message)
+    for (const to of phoneNumbers) {
+      if (body.shouldText) send({kind: 'text', to, text})
+      if (body.shouldCall) send({kind: 'call', to, text: spoken})
+    }
+    return {success: true}
   },
 
-  'update-phone-credits': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustBeStaff(call)
-      const {credits} = call.body
-      if (typeof credits !== 'number' || !Number.isInteger(credits) || credits < 0) {
-        throw new Refusal('Phone credits are a whole number.')
-      }
-      call.records.update({[`/apps/${appID}/textsAndCalls/currentCredits`]: credits})
-      return {success: true}
-    },
+  'update-phone-credits'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    mustBeStaff(call)
+    const {credits} = call.body
+    if (typeof credits !== 'number' || !Number.isInteger(credits) || credits < 0) {
+      throw new Refusal('Phone credits are a whole number.')
+    }
+    call.records.update({[`/apps/${appID}/textsAndCalls/currentCredits`]: credits})
+    return {success: true}
   },
 
-  'create-checkout-session-to-buy-phone-credits': {
-    who: 'signed in',
-    run: () => ({success: false, message: 'Phone credits can’t be bought here. Please ask our staff.'}),
-  },
+  'create-checkout-session-to-buy-phone-credits': () => ({
+    success: false,
+    message: 'Phone credits can’t be bought here. Please ask our staff.',
+  }),
 } satisfies Endpoints

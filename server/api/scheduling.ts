@@ -25,45 +25,36 @@ function scheduled(call: Signed<'notification' | 'schedulerUserID'>, appID: stri
 }
 
 export const scheduling = {
-  'create-scheduled-notification': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      const time = new Date(textIn(call, 'timestamp'))
-      if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
-      const replaces = maybeIDIn(call, 'replacedEventID') ?? null
-      const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call, appID)}
-      call.records.update({...replaced(call, appID), [eventAt(appID, call.records.newKey())]: event})
-      return {success: true}
-    },
+  'create-scheduled-notification'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    const time = new Date(textIn(call, 'timestamp'))
+    if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
+    const replaces = maybeIDIn(call, 'replacedEventID') ?? null
+    const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call, appID)}
+    call.records.update({...replaced(call, appID), [eventAt(appID, call.records.newKey())]: event})
+    return {success: true}
   },
 
-  'delete-scheduled-event': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      const eventID = idIn(call, 'eventID')
-      // The one event that isn't a notification.
-      if (eventID === announcementListener) mustHold(call, appID, 'ManageUsers')
-      else mustOwnOrSendToAll(call, appID, eventID, 'delete')
-      if (!call.records.get(eventAt(appID, eventID))) {
-        return {success: true, message: 'It has gone out already, or somebody else changed or deleted it.'}
-      }
-      call.records.update({[eventAt(appID, eventID)]: null})
-      return {success: true}
-    },
+  'delete-scheduled-event'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    const eventID = idIn(call, 'eventID')
+    // The one event that isn't a notification.
+    if (eventID === announcementListener) mustHold(call, appID, 'ManageUsers')
+    else mustOwnOrSendToAll(call, appID, eventID, 'delete')
+    if (!call.records.get(eventAt(appID, eventID))) {
+      return {success: true, message: 'It has gone out already, or somebody else changed or deleted it.'}
+    }
+    call.records.update({[eventAt(appID, eventID)]: null})
+    return {success: true}
   },
 
-  'delete-all-scheduled-notifications': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustBeCreator(call, appID)
-      const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
-      const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
-      call.records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
-      return {success: true}
-    },
+  'delete-all-scheduled-notifications'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    mustBeCreator(call, appID)
+    const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
+    const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
+    call.records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
+    return {success: true}
   },
 } satisfies Endpoints
 

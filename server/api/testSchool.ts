@@ -6,7 +6,7 @@ import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
-import {type Call, type Endpoint, type Json, Refusal, type Sent, type World} from './contract.ts'
+import {type Call, type Json, marked, Refusal, type Sent, type World} from './contract.ts'
 import {endpoints} from './endpoints.ts'
 import {noteFeedScreens} from './feeds.ts'
 import {isStaff, type Signed} from './rights.ts'
@@ -75,7 +75,7 @@ export function openSchool() {
       body: Record<string, unknown> = {},
       act?: string,
     ): Promise<Json> {
-      const endpoint: Endpoint = endpoints[name]
+      const endpoint = marked(endpoints[name])
       const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
       const call: Call<string> = {
         ...world,

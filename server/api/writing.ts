@@ -15,17 +15,14 @@ export const writing = {
     run: call => answerTo(textIn(call, 'prompt').slice(0, longestPrompt)),
   },
 
-  'ai-generate-image': {
-    who: 'signed in',
-    async run(call) {
-      const prompt = textIn(call, 'prompt')
-      const [, wide, high] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
-      if (!wide || !high) throw new Refusal('A picture’s size looks like 1024x1024.')
-      // Long enough to change one's mind.
-      await wait(2000)
-      const imageBase64 = landscape(prompt, Number(wide), Number(high)).toString('base64')
-      return () => ({success: true, imageBase64})
-    },
+  async 'ai-generate-image'(call) {
+    const prompt = textIn(call, 'prompt')
+    const [, wide, high] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
+    if (!wide || !high) throw new Refusal('A picture’s size looks like 1024x1024.')
+    // Long enough to change one's mind.
+    await wait(2000)
+    const imageBase64 = landscape(prompt, Number(wide), Number(high)).toString('base64')
+    return () => ({success: true, imageBase64})
   },
 
   'ai-generate-portal': {

@@ -83,41 +83,38 @@ export const connecting = {
     },
   },
 
-  'wf-authenticate-integration': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'ManageUsers')
-      mustBeOn(call, appID, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
-      const agreement = {
-        text: textIn(call, 'legalTermsAccepted'),
-        acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
-      }
-      mustFit(agreement, longestAgreement)
-      const {records, body} = call
-      const people = peopleAt(call, schoolIDs(records))
-      const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
-      // A school that has let the platform in is open to every app that is connected to it.
-      if (own.length === 0) throw new Refusal('Only an admin of the school at Wrenfield can connect it.')
-      const chosen = own.length === 1 ? own[0] : own.find(id => id === body.schoolID)
-      if (chosen === undefined) {
-        const schools = own.map(id => ({id, name: schoolAt(records, id)?.name ?? ''}))
-        return {success: false, message: 'You are an admin of several schools. Please choose one.', schools}
-      }
-      const isOther = schoolOf(records, appID)?.id !== chosen
-      const connection: Connection = {
-        schoolID: chosen,
-        connectedBy: call.caller.uid,
-        connectedAt: call.now().toISOString(),
-        agreement,
-      }
-      records.update({[connectionAt(appID)]: connection})
-      if (isOther) {
-        listenAnew(call, appID)
-        releaseMembers(call, appID)
-      }
-      return {success: true}
-    },
+  'wf-authenticate-integration'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    mustHold(call, appID, 'ManageUsers')
+    mustBeOn(call, appID, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
+    const agreement = {
+      text: textIn(call, 'legalTermsAccepted'),
+      acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
+    }
+    mustFit(agreement, longestAgreement)
+    const {records, body} = call
+    const people = peopleAt(call, schoolIDs(records))
+    const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
+    // A school that has let the platform in is open to every app that is connected to it.
+    if (own.length === 0) throw new Refusal('Only an admin of the school at Wrenfield can connect it.')
+    const chosen = own.length === 1 ? own[0] : own.find(id => id === body.schoolID)
+    if (chosen === undefined) {
+      const schools = own.map(id => ({id, name: schoolAt(records, id)?.name ?? ''}))
+      return {success: false, message: 'You are an admin of several schools. Please choose one.', schools}
+    }
+    const isOther = schoolOf(records, appID)?.id !== chosen
+    const connection: Connection = {
+      schoolID: chosen,
+      connectedBy: call.caller.uid,
+      connectedAt: call.now().toISOString(),
+      agreement,
+    }
+    records.update({[connectionAt(appID)]: connection})
+    if (isOther) {
+      listenAnew(call, appID)
+      releaseMembers(call, appID)
+    }
+    return {success: true}
   },
 
   /** Does something only where an invitation waits. */
@@ -170,37 +167,31 @@ export const connecting = {
   },
 
   /** Finds members by the addresses that they have shown to be theirs. */
-  'wf-link-user-accounts': {
-    who: 'signed in',
-    run(call) {
-      const {records, accounts} = call
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'ManageUsers')
-      const school = connectedSchool(call, appID)
-      const users = school.all('users')
-      const members = Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
-      const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
-        const linked = personOf(call, appID, uid, school)
-        if (!member.email || (linked && member.wfIDs)) return []
-        // The address of whoever was somebody else here may have another owner by now.
-        const person =
-          linked ?? (wasLinked(records, appID, uid, school) ? null : users.find(hasAddressOf(accounts.byID(uid))))
-        if (!person) return []
-        link(call, appID, uid, school, person)
-        return [{id: person.id, name: fullName(person)}]
-      })
-      return {success: true, data: {newlyLinkedWFUsers}}
-    },
+  'wf-link-user-accounts'(call) {
+    const {records, accounts} = call
+    const appID = idIn(call, 'databaseAppID')
+    mustHold(call, appID, 'ManageUsers')
+    const school = connectedSchool(call, appID)
+    const users = school.all('users')
+    const members = Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
+    const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
+      const linked = personOf(call, appID, uid, school)
+      if (!member.email || (linked && member.wfIDs)) return []
+      // The address of whoever was somebody else here may have another owner by now.
+      const person =
+        linked ?? (wasLinked(records, appID, uid, school) ? null : users.find(hasAddressOf(accounts.byID(uid))))
+      if (!person) return []
+      link(call, appID, uid, school, person)
+      return [{id: person.id, name: fullName(person)}]
+    })
+    return {success: true, data: {newlyLinkedWFUsers}}
   },
 
-  'wf-enable-recurring-announcement-listener': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'ManageUsers')
-      connectedSchool(call, appID)
-      listen(call, appID)
-      return {success: true}
-    },
+  'wf-enable-recurring-announcement-listener'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    mustHold(call, appID, 'ManageUsers')
+    connectedSchool(call, appID)
+    listen(call, appID)
+    return {success: true}
   },
 } satisfies Endpoints

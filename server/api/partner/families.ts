@@ -29,12 +29,9 @@ export function ownChild(call: Signed<'databaseAppID' | 'childID'>) {
 type OwnChild = ReturnType<typeof ownChild>
 
 /** Replies with what belongs to one own child. */
-const aboutChild = <Found, Call extends Signed<'databaseAppID' | 'childID'>>(
-  find: (own: OwnChild, call: Call) => Found,
-) => ({
-  who: 'signed in' as const,
-  run: (call: Call) => ({success: true, data: find(ownChild(call), call)}),
-})
+const aboutChild =
+  <Found, Call extends Signed<'databaseAppID' | 'childID'>>(find: (own: OwnChild, call: Call) => Found) =>
+  (call: Call) => ({success: true, data: find(ownChild(call), call)})
 
 const pageOf = ({records, origin}: Signed, {school, person, child}: OwnChild, page: string) =>
   openingAddress(records, origin, `s/${school.id}/children/${child.id}/${page}`, person.id)
@@ -56,21 +53,15 @@ function daysIn(call: Signed<'startDate' | 'endDate'>) {
 const inClassroom = (children: Enrolled[], id: number) => children.some(child => child.classroom_ids?.includes(id))
 
 export const families = {
-  'wf-fetch-own-children': {
-    who: 'signed in',
-    run: call => ({success: true, data: family(call).children}),
-  },
+  'wf-fetch-own-children': call => ({success: true, data: family(call).children}),
 
-  'wf-fetch-own-classrooms': {
-    who: 'signed in',
-    run(call) {
-      const {school, children} = family(call)
-      // Also those where a child was before: its earlier lessons are found by them.
-      const posts = school.all('posts').filter(({child_ids}) => children.some(({id}) => child_ids.includes(id)))
-      const former = new Set(posts.map(({classroom_id}) => classroom_id))
-      const rooms = school.all('classrooms').filter(({id}) => inClassroom(children, id) || former.has(id))
-      return {success: true, data: rooms}
-    },
+  'wf-fetch-own-classrooms'(call) {
+    const {school, children} = family(call)
+    // Also those where a child was before: its earlier lessons are found by them.
+    const posts = school.all('posts').filter(({child_ids}) => children.some(({id}) => child_ids.includes(id)))
+    const former = new Set(posts.map(({classroom_id}) => classroom_id))
+    const rooms = school.all('classrooms').filter(({id}) => inClassroom(children, id) || former.has(id))
+    return {success: true, data: rooms}
   },
 
   'wf-fetch-own-child-activity': aboutChild(({school, child}) =>
@@ -98,20 +89,17 @@ export const families = {
   }),
 
   /** Only an admin can replace somebody who pays for the child already. */
-  'wf-set-self-as-own-child-payment-profile': {
-    who: 'signed in',
-    run(call) {
-      const {records, caller} = call
-      const {child} = ownChild(call)
-      const appID = idIn(call, 'databaseAppID')
-      const place = payerAt(appID, child.id)
-      const payer = read<string>(records, place)
-      if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
-        throw new Refusal('Somebody pays for this child already. The school can change that.')
-      }
-      joinedCustomer(call, asMember(call), caller.uid)
-      records.update({[place]: caller.uid})
-      return {success: true}
-    },
+  'wf-set-self-as-own-child-payment-profile'(call) {
+    const {records, caller} = call
+    const {child} = ownChild(call)
+    const appID = idIn(call, 'databaseAppID')
+    const place = payerAt(appID, child.id)
+    const payer = read<string>(records, place)
+    if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
+      throw new Refusal('Somebody pays for this child already. The school can change that.')
+    }
+    joinedCustomer(call, asMember(call), caller.uid)
+    records.update({[place]: caller.uid})
+    return {success: true}
   },
 } satisfies Endpoints

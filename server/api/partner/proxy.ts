@@ -110,31 +110,28 @@ const asBilled = (found: unknown): unknown =>
     : Object.fromEntries(Object.entries(found ?? {}).filter(([field]) => inBilling.has(field)))
 
 export const proxy = {
-  'wf-authenticated-api-call': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      const path = textIn(call, 'endpoint')
-      const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
-      const managesMembers = holds(call.records, appID, call.caller, 'ManageUsers')
-      const isForBilling = method === 'get' && forBilling.test(path)
-      if (!isForBilling || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
-      const school = connectedSchool(call, appID)
+  'wf-authenticated-api-call'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    const path = textIn(call, 'endpoint')
+    const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
+    const managesMembers = holds(call.records, appID, call.caller, 'ManageUsers')
+    const isForBilling = method === 'get' && forBilling.test(path)
+    if (!isForBilling || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
+    const school = connectedSchool(call, appID)
 
-      const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []
-      const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
-      if (!pattern || !answer || (parameters && answer !== childrenOf))
-        throw new Refusal('Wrenfield isn’t asked for this.')
-      const request = {
-        appID,
-        id: Number(pattern.exec(path)?.[1]),
-        parameters,
-        body: maybeTextIn(call, 'jsonBody') ?? '{}',
-        seen: maybeTextIn(call, 'seen') ?? '{}',
-      }
-      const found = answer(school, request, call)
-      const data = (managesMembers ? found : asBilled(found)) as Json
-      return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
-    },
+    const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []
+    const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
+    if (!pattern || !answer || (parameters && answer !== childrenOf))
+      throw new Refusal('Wrenfield isn’t asked for this.')
+    const request = {
+      appID,
+      id: Number(pattern.exec(path)?.[1]),
+      parameters,
+      body: maybeTextIn(call, 'jsonBody') ?? '{}',
+      seen: maybeTextIn(call, 'seen') ?? '{}',
+    }
+    const found = answer(school, request, call)
+    const data = (managesMembers ? found : asBilled(found)) as Json
+    return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
   },
 } satisfies Endpoints

@@ -23,64 +23,49 @@ function schoolFor(call: Signed<'databaseAppID'>): School {
 }
 
 export const schoolLife = {
-  'wf-fetch-all-users-simple': {
-    who: 'signed in',
-    run(call) {
-      const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
-      const staff = school.all('users').filter(({roles}) => roles.includes('teacher') || roles.includes('admin'))
-      return {success: true, data: staff.map(named)}
-    },
+  'wf-fetch-all-users-simple'(call) {
+    const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
+    const staff = school.all('users').filter(({roles}) => roles.includes('teacher') || roles.includes('admin'))
+    return {success: true, data: staff.map(named)}
   },
 
-  'wf-fetch-all-children-simple': {
-    who: 'signed in',
-    run(call) {
-      const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
-      return {success: true, data: school.all('children').map(named)}
-    },
+  'wf-fetch-all-children-simple'(call) {
+    const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
+    return {success: true, data: school.all('children').map(named)}
   },
 
   /** The lessons of these sets, by their ids. */
-  'wf-fetch-lesson-sets': {
-    who: 'signed in',
-    run(call) {
-      const lessons = schoolFor(call).all('lessons')
-      const {lessonSetIDs} = call.body
-      const sets = new Set(Array.isArray(lessonSetIDs) ? lessonSetIDs.map(wrenfieldID) : [])
-      const wanted = lessons.filter(({set}) => sets.has(set))
-      return {
-        success: true,
-        data: Object.fromEntries(wanted.map(({id, name, set}) => [id, {name, lessonSetID: set}])),
-      }
-    },
+  'wf-fetch-lesson-sets'(call) {
+    const lessons = schoolFor(call).all('lessons')
+    const {lessonSetIDs} = call.body
+    const sets = new Set(Array.isArray(lessonSetIDs) ? lessonSetIDs.map(wrenfieldID) : [])
+    const wanted = lessons.filter(({set}) => sets.has(set))
+    return {
+      success: true,
+      data: Object.fromEntries(wanted.map(({id, name, set}) => [id, {name, lessonSetID: set}])),
+    }
   },
 
-  'wf-fetch-lesson-details-html': {
-    who: 'signed in',
-    run(call) {
-      const {childID, lessonSetID} = call.body
-      const school = childID == null ? schoolFor(call) : ownChild(call).school
-      const lesson = school.one('lessons', wrenfieldIDIn(call, 'lessonID'))
-      if (!lesson || (lessonSetID != null && lesson.set !== wrenfieldID(lessonSetID))) {
-        throw new Refusal('This lesson is gone.')
-      }
-      return {success: true, data: lessonPage(lesson, call.origin)}
-    },
+  'wf-fetch-lesson-details-html'(call) {
+    const {childID, lessonSetID} = call.body
+    const school = childID == null ? schoolFor(call) : ownChild(call).school
+    const lesson = school.one('lessons', wrenfieldIDIn(call, 'lessonID'))
+    if (!lesson || (lessonSetID != null && lesson.set !== wrenfieldID(lessonSetID))) {
+      throw new Refusal('This lesson is gone.')
+    }
+    return {success: true, data: lessonPage(lesson, call.origin)}
   },
 
   /** Of a member, or of somebody at the school; otherwise the caller's own. */
-  'wf-fetch-user-profile-photo': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      const school = schoolFor(call)
-      const {wfID} = call.body
-      const person =
-        wfID == null
-          ? personOf(call, appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
-          : school.one('users', wrenfieldID(wfID))
-      if (!person?.photo) throw new Refusal('There is no photo.')
-      return {success: true, data: person.photo}
-    },
+  'wf-fetch-user-profile-photo'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    const school = schoolFor(call)
+    const {wfID} = call.body
+    const person =
+      wfID == null
+        ? personOf(call, appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
+        : school.one('users', wrenfieldID(wfID))
+    if (!person?.photo) throw new Refusal('There is no photo.')
+    return {success: true, data: person.photo}
   },
 } satisfies Endpoints

@@ -65,41 +65,35 @@ function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'
 }
 
 export const checkout = {
-  'stripe-connected-account-create-checkout-session': {who: 'signed in', run: checkOut},
+  'stripe-connected-account-create-checkout-session': checkOut,
   'stripe-connected-account-create-checkout-session-unauthenticated': {who: 'anybody', run: checkOut},
   /** It holds answers and an address: only for its buyer and the seller. */
-  'stripe-connected-account-fetch-checkout-session': {
-    who: 'signed in',
-    run(call) {
-      const {appID, purchases} = asMember(call)
-      const session = purchases.find(idIn(call, 'checkoutSessionID'))
-      const mayRead = session?.userID === call.caller.uid || holds(call.records, appID, call.caller, 'Commerce')
-      if (!session || !mayRead) throw new Refusal('There is no such purchase.')
-      const {product, metadata, order} = session
-      const {name, description = null, default_price: price} = product
-      const quantity = order?.quantity ?? 1
-      const unit_amount = order ? order.amount / quantity : (price.unit_amount ?? null)
-      return {
-        success: true,
-        session: {
-          id: session.id,
-          line_items: {data: [{price: {...price, unit_amount, product: {name, description}}, quantity}]},
-          metadata,
-          shipping_details: order?.shipping_details ?? null,
-        },
-      }
-    },
+  'stripe-connected-account-fetch-checkout-session'(call) {
+    const {appID, purchases} = asMember(call)
+    const session = purchases.find(idIn(call, 'checkoutSessionID'))
+    const mayRead = session?.userID === call.caller.uid || holds(call.records, appID, call.caller, 'Commerce')
+    if (!session || !mayRead) throw new Refusal('There is no such purchase.')
+    const {product, metadata, order} = session
+    const {name, description = null, default_price: price} = product
+    const quantity = order?.quantity ?? 1
+    const unit_amount = order ? order.amount / quantity : (price.unit_amount ?? null)
+    return {
+      success: true,
+      session: {
+        id: session.id,
+        line_items: {data: [{price: {...price, unit_amount, product: {name, description}}, quantity}]},
+        metadata,
+        shipping_details: order?.shipping_details ?? null,
+      },
+    }
   },
-  'stripe-connected-account-fetch-orders': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      return account.purchases
-        .list()
-        .reverse()
-        .flatMap(purchase => (purchase.order ? [{purchase, order: purchase.order}] : []))
-        .sort((a, b) => b.order.created - a.order.created)
-        .map(({purchase, order}) => shopOrder(account, purchase, order))
-    },
+  'stripe-connected-account-fetch-orders'(call) {
+    const account = asOffice(call)
+    return account.purchases
+      .list()
+      .reverse()
+      .flatMap(purchase => (purchase.order ? [{purchase, order: purchase.order}] : []))
+      .sort((a, b) => b.order.created - a.order.created)
+      .map(({purchase, order}) => shopOrder(account, purchase, order))
   },
 } satisfies Endpoints

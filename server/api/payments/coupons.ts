@@ -53,34 +53,25 @@ const tellingError =
   }
 
 export const coupons = {
-  'stripe-connected-account-create-coupon': {
-    who: 'signed in',
-    run: tellingError(call => {
-      asOffice(call).coupons.create(couponFrom(call))
-    }),
-  },
-  'stripe-connected-account-fetch-coupons': {
-    who: 'signed in',
-    run(call) {
-      const {active} = call.body
-      const all = asOffice(call)
-        .coupons.list()
-        .sort(byAge)
-        .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
-      return {
-        success: true,
-        coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active)},
-      }
-    },
+  'stripe-connected-account-create-coupon': tellingError(call => {
+    asOffice(call).coupons.create(couponFrom(call))
+  }),
+  'stripe-connected-account-fetch-coupons'(call) {
+    const {active} = call.body
+    const all = asOffice(call)
+      .coupons.list()
+      .sort(byAge)
+      .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
+    return {
+      success: true,
+      coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active)},
+    }
   },
   /** Bills that have it keep it. */
-  'stripe-connected-account-delete-coupon': {
-    who: 'signed in',
-    run: tellingError(call => {
-      const {coupons} = asOffice(call)
-      const id = idIn(call, 'couponId')
-      if (!coupons.find(id)) throw new Refusal('This discount is gone already.')
-      coupons.remove(id)
-    }),
-  },
+  'stripe-connected-account-delete-coupon': tellingError(call => {
+    const {coupons} = asOffice(call)
+    const id = idIn(call, 'couponId')
+    if (!coupons.find(id)) throw new Refusal('This discount is gone already.')
+    coupons.remove(id)
+  }),
 } satisfies Endpoints

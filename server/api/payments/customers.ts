@@ -4,50 +4,41 @@ import {customerOf, joinedCustomer} from './payers.ts'
 import {asOffice, asViewer} from './rights.ts'
 
 export const customers = {
-  'stripe-connected-account-fetch-customer': {
-    who: 'signed in',
-    run(call) {
-      const {account, isOffice} = asViewer(call)
-      const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
-      if (uid !== call.caller.uid && !isOffice) throw new Refusal('You can only see your own payments.')
-      const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
-      const customer = createCustomerIfDoesntExist
-        ? joinedCustomer(call, account, uid)
-        : customerOf(call.records, account, uid)
-      if (!customer) throw new Refusal('This member has no payments here yet.')
-      const {userID, invoice_settings, ...rest} = customer
-      const method = invoice_settings.default_payment_method
-      const default_payment_method = (expandDefaultPaymentMethod ? method : method?.id) ?? null
-      return {...rest, invoice_settings: {default_payment_method}}
-    },
+  'stripe-connected-account-fetch-customer'(call) {
+    const {account, isOffice} = asViewer(call)
+    const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
+    if (uid !== call.caller.uid && !isOffice) throw new Refusal('You can only see your own payments.')
+    const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
+    const customer = createCustomerIfDoesntExist
+      ? joinedCustomer(call, account, uid)
+      : customerOf(call.records, account, uid)
+    if (!customer) throw new Refusal('This member has no payments here yet.')
+    const {userID, invoice_settings, ...rest} = customer
+    const method = invoice_settings.default_payment_method
+    const default_payment_method = (expandDefaultPaymentMethod ? method : method?.id) ?? null
+    return {...rest, invoice_settings: {default_payment_method}}
   },
 
-  'stripe-connected-account-fetch-customers-default-payment-methods': {
-    who: 'signed in',
-    run(call) {
-      const ways = asOffice(call)
-        .customers.list()
-        .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
-          if (!method) return []
-          const {billing_details, ...way} = method
-          return [[id, way]]
-        })
-      return {success: true, customers: Object.fromEntries(ways)}
-    },
+  'stripe-connected-account-fetch-customers-default-payment-methods'(call) {
+    const ways = asOffice(call)
+      .customers.list()
+      .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
+        if (!method) return []
+        const {billing_details, ...way} = method
+        return [[id, way]]
+      })
+    return {success: true, customers: Object.fromEntries(ways)}
   },
 
-  'stripe-connected-account-create-customer-portal-session': {
-    who: 'signed in',
-    run(call) {
-      const {account, customer, sees} = asViewer(call)
-      const named = maybeIDIn(call, 'stripeCustomerID')
-      if (named && !(sees(named) && account.customers.find(named))) {
-        throw new Refusal('You can only see your own payments.')
-      }
-      const id = named ?? joinedCustomer(call, account, call.caller.uid).id
-      const manager = id === customer?.id || !named ? undefined : call.caller.uid
-      const isAdding = call.body.flowType === 'payment_method_update'
-      return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, manager})}
-    },
+  'stripe-connected-account-create-customer-portal-session'(call) {
+    const {account, customer, sees} = asViewer(call)
+    const named = maybeIDIn(call, 'stripeCustomerID')
+    if (named && !(sees(named) && account.customers.find(named))) {
+      throw new Refusal('You can only see your own payments.')
+    }
+    const id = named ?? joinedCustomer(call, account, call.caller.uid).id
+    const manager = id === customer?.id || !named ? undefined : call.caller.uid
+    const isAdding = call.body.flowType === 'payment_method_update'
+    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, manager})}
   },
 } satisfies Endpoints

@@ -74,45 +74,36 @@ function costs(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
 }
 
 export const fees = {
-  'stripe-connected-account-update-transaction-service-fees-and-discounts': {
-    who: 'signed in',
-    run(call) {
-      const {appID} = asOffice(call)
-      const {serviceFee, achDiscount} = call.body
-      call.records.update({
-        ...surcharge(appID, 'serviceFee', serviceFee),
-        ...surcharge(appID, 'achDiscount', achDiscount),
-      })
-      return {success: true}
-    },
+  'stripe-connected-account-update-transaction-service-fees-and-discounts'(call) {
+    const {appID} = asOffice(call)
+    const {serviceFee, achDiscount} = call.body
+    call.records.update({
+      ...surcharge(appID, 'serviceFee', serviceFee),
+      ...surcharge(appID, 'achDiscount', achDiscount),
+    })
+    return {success: true}
   },
 
-  'stripe-connected-account-calculate-transaction-fees': {
-    who: 'signed in',
-    run(call) {
-      const {appID} = asOffice(call)
-      return {success: true, totalFee: costs(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees)}
-    },
+  'stripe-connected-account-calculate-transaction-fees'(call) {
+    const {appID} = asOffice(call)
+    return {success: true, totalFee: costs(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees)}
   },
 
-  'update-commerce-vantilo-fees': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustBeStaff(call)
-      const {overallPercent, ...others} = mapIn(call, 'vantiloFees')
-      const [card, ach] = [others.card, others.ach].map(fees => (isMap(fees) ? fees : {}))
-      call.records.update({
-        [`/apps/${appID}/commerce/config/vantiloFees`]: {
-          overallPercent: share(overallPercent),
-          card: {percent: share(card?.percent), centsPerTransaction: fee(card?.centsPerTransaction)},
-          ach: {
-            percentCombinedWithStripe: share(ach?.percentCombinedWithStripe),
-            maxFeeCentsCombinedWithStripe: fee(ach?.maxFeeCentsCombinedWithStripe),
-          },
+  'update-commerce-vantilo-fees'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    mustBeStaff(call)
+    const {overallPercent, ...others} = mapIn(call, 'vantiloFees')
+    const [card, ach] = [others.card, others.ach].map(fees => (isMap(fees) ? fees : {}))
+    call.records.update({
+      [`/apps/${appID}/commerce/config/vantiloFees`]: {
+        overallPercent: share(overallPercent),
+        card: {percent: share(card?.percent), centsPerTransaction: fee(card?.centsPerTransaction)},
+        ach: {
+          percentCombinedWithStripe: share(ach?.percentCombinedWithStripe),
+          maxFeeCentsCombinedWithStripe: fee(ach?.maxFeeCentsCombinedWithStripe),
         },
-      })
-      return {success: true}
-    },
+      },
+    })
+    return {success: true}
   },
 } satisfies Endpoints

@@ -23,40 +23,31 @@ function monthsBack(now: Date, months: number) {
 }
 
 export const history = {
-  'stripe-connected-account-fetch-payment-history': {
-    who: 'signed in',
-    run(call) {
-      const viewer = asViewer(call)
-      const {account} = viewer
-      const customer = payerIn(call, viewer)
-      const child = childIn(call)
-      const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
-      const since = months ? monthsBack(call.now(), months) : 0
-      const byHand = paidByHand(account, customer).map(invoice => ({
-        ...invoice,
-        type: 'paid_out_of_band_invoice' as const,
-      }))
-      const found = [...account.charges.list({customer}), ...byHand].filter(
-        entry => timeOf(entry) >= since && (!child || childOf(entry) === child),
-      )
-      return {success: true, allCharges: newest(call, found, timeOf)}
-    },
+  'stripe-connected-account-fetch-payment-history'(call) {
+    const viewer = asViewer(call)
+    const {account} = viewer
+    const customer = payerIn(call, viewer)
+    const child = childIn(call)
+    const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
+    const since = months ? monthsBack(call.now(), months) : 0
+    const byHand = paidByHand(account, customer).map(invoice => ({
+      ...invoice,
+      type: 'paid_out_of_band_invoice' as const,
+    }))
+    const found = [...account.charges.list({customer}), ...byHand].filter(
+      entry => timeOf(entry) >= since && (!child || childOf(entry) === child),
+    )
+    return {success: true, allCharges: newest(call, found, timeOf)}
   },
 
-  'stripe-connected-account-fetch-invoice-analytics': {
-    who: 'signed in',
-    run(call) {
-      const open = asOffice(call).invoices.list({status: 'open'})
-      return {success: true, totalUnpaid: sum(open.map(({amount_due}) => amount_due))}
-    },
+  'stripe-connected-account-fetch-invoice-analytics'(call) {
+    const open = asOffice(call).invoices.list({status: 'open'})
+    return {success: true, totalUnpaid: sum(open.map(({amount_due}) => amount_due))}
   },
 
-  'stripe-connected-account-fetch-charges-analytics': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      const charged = account.charges.list({status: 'succeeded'}).map(({amount}) => amount)
-      return {success: true, totalEarnings: sum([...charged, ...paidByHand(account).map(({total}) => total)])}
-    },
+  'stripe-connected-account-fetch-charges-analytics'(call) {
+    const account = asOffice(call)
+    const charged = account.charges.list({status: 'succeeded'}).map(({amount}) => amount)
+    return {success: true, totalEarnings: sum([...charged, ...paidByHand(account).map(({total}) => total)])}
   },
 } satisfies Endpoints

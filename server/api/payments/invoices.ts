@@ -29,69 +29,54 @@ function settledIn(call: Signed<'databaseAppID' | 'invoiceId'>) {
 }
 
 export const invoices = {
-  'stripe-connected-account-create-invoice': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      const lines = linesIn(call, account)
-      const terms = termsIn(call)
-      const customer = billedIn(call, account, terms.collection_method)
-      const details = {...terms, customer, lines, coupon: couponIn(call)}
-      const {payment_intent} = account.invoices.create(details, call.act)
-      // The bill is there also when the card was refused: whoever hears of a failure bills again.
-      return {success: true, ...(payment_intent?.last_payment_error && {isRefused: true})}
-    },
+  'stripe-connected-account-create-invoice'(call) {
+    const account = asOffice(call)
+    const lines = linesIn(call, account)
+    const terms = termsIn(call)
+    const customer = billedIn(call, account, terms.collection_method)
+    const details = {...terms, customer, lines, coupon: couponIn(call)}
+    const {payment_intent} = account.invoices.create(details, call.act)
+    // The bill is there also when the card was refused: whoever hears of a failure bills again.
+    return {success: true, ...(payment_intent?.last_payment_error && {isRefused: true})}
   },
 
-  'stripe-connected-account-fetch-invoices': {
-    who: 'signed in',
-    run(call) {
-      const viewer = asViewer(call)
-      const {unpaidOnly, paidOnly} = call.body
-      const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
-      const subscription = maybeIDIn(call, 'subscriptionID')
-      const child = childIn(call)
-      const found = viewer.account.invoices
-        .list({customer: payerIn(call, viewer), subscription, status})
-        .filter(({metadata}) => !child || metadata?.wfChildID === child)
-      return {success: true, invoices: newest(call, found, ({created}) => created)}
-    },
+  'stripe-connected-account-fetch-invoices'(call) {
+    const viewer = asViewer(call)
+    const {unpaidOnly, paidOnly} = call.body
+    const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
+    const subscription = maybeIDIn(call, 'subscriptionID')
+    const child = childIn(call)
+    const found = viewer.account.invoices
+      .list({customer: payerIn(call, viewer), subscription, status})
+      .filter(({metadata}) => !child || metadata?.wfChildID === child)
+    return {success: true, invoices: newest(call, found, ({created}) => created)}
   },
 
-  'stripe-connected-account-fetch-invoice': {
-    who: 'signed in',
-    run: call => ({success: true, invoice: invoiceIn(call, 'invoiceID', asViewer(call))}),
+  'stripe-connected-account-fetch-invoice': call => ({
+    success: true,
+    invoice: invoiceIn(call, 'invoiceID', asViewer(call)),
+  }),
+
+  'stripe-connected-account-pay-invoice'(call) {
+    const {account, customer} = asViewer(call)
+    // Nobody chooses for others when their card is charged.
+    const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
+    if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
+      throw new Refusal('This bill is to be paid by cash or check.')
+    const after = isUnderWay(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
+    if (after.paid || isUnderWay(after)) return {success: true}
+    return {success: false, message: after.payment_intent?.last_payment_error?.message}
   },
 
-  'stripe-connected-account-pay-invoice': {
-    who: 'signed in',
-    run(call) {
-      const {account, customer} = asViewer(call)
-      // Nobody chooses for others when their card is charged.
-      const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
-      if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
-        throw new Refusal('This bill is to be paid by cash or check.')
-      const after = isUnderWay(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
-      if (after.paid || isUnderWay(after)) return {success: true}
-      return {success: false, message: after.payment_intent?.last_payment_error?.message}
-    },
+  'stripe-connected-account-cancel-invoice'(call) {
+    const {account, id} = settledIn(call)
+    account.invoices.cancel(id)
+    return {success: true}
   },
 
-  'stripe-connected-account-cancel-invoice': {
-    who: 'signed in',
-    run(call) {
-      const {account, id} = settledIn(call)
-      account.invoices.cancel(id)
-      return {success: true}
-    },
-  },
-
-  'stripe-connected-account-mark-invoice-paid': {
-    who: 'signed in',
-    run(call) {
-      const {account, id} = settledIn(call)
-      account.invoices.markPaid(id)
-      return {success: true}
-    },
+  'stripe-connected-account-mark-invoice-paid'(call) {
+    const {account, id} = settledIn(call)
+    account.invoices.markPaid(id)
+    return {success: true}
   },
 } satisfies Endpoints

@@ -5,38 +5,32 @@ import {accountOf, asMember, asOffice} from './rights.ts'
 
 /** How an app comes to take payments. */
 export const onboarding = {
-  'stripe-create-connected-account': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'Commerce')
-      const {records, processor, caller} = call
-      mustBeOn(call, appID, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
-      const known = accountOf(call, appID)
-      if (known) return {success: true, account: known.id}
-      const {full, nickname = 'This app'} = namesOf(records, appID)
-      const account = processor.open({appID, name: full ?? nickname, email: caller.email})
-      records.update({[`/apps/${appID}/commerce/config/stripeConnect/accountID`]: account})
-      return {success: true, account}
-    },
+  'stripe-create-connected-account'(call) {
+    const appID = idIn(call, 'databaseAppID')
+    mustHold(call, appID, 'Commerce')
+    const {records, processor, caller} = call
+    mustBeOn(call, appID, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
+    const known = accountOf(call, appID)
+    if (known) return {success: true, account: known.id}
+    const {full, nickname = 'This app'} = namesOf(records, appID)
+    const account = processor.open({appID, name: full ?? nickname, email: caller.email})
+    records.update({[`/apps/${appID}/commerce/config/stripeConnect/accountID`]: account})
+    return {success: true, account}
   },
 
-  'stripe-create-connected-account-link': {
-    who: 'signed in',
-    run: call => ({success: true, url: asOffice(call).onboardingPage(call.caller.uid)}),
-  },
+  'stripe-create-connected-account-link': call => ({
+    success: true,
+    url: asOffice(call).onboardingPage(call.caller.uid),
+  }),
 
-  'stripe-connected-account-create-account-session': {
-    who: 'signed in',
-    run: call => ({success: true, client_secret: asOffice(call).sessionSecret()}),
-  },
+  'stripe-connected-account-create-account-session': call => ({
+    success: true,
+    client_secret: asOffice(call).sessionSecret(),
+  }),
 
-  'stripe-fetch-connected-account': {
-    who: 'signed in',
-    run(call) {
-      const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = asMember(call)
-      const mayManage = holds(call.records, appID, call.caller, 'Commerce')
-      return {id, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
-    },
+  'stripe-fetch-connected-account'(call) {
+    const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = asMember(call)
+    const mayManage = holds(call.records, appID, call.caller, 'Commerce')
+    return {id, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
   },
 } satisfies Endpoints

@@ -61,33 +61,24 @@ export function productIn(call: Asked<'productID'>, {products}: Account) {
 }
 
 export const products = {
-  'stripe-connected-account-fetch-products': {
-    who: 'signed in',
-    run(call) {
-      const all = asMember(call).products.list()
-      return {data: all.filter(({active}) => active).sort(byAge)}
-    },
+  'stripe-connected-account-fetch-products'(call) {
+    const all = asMember(call).products.list()
+    return {data: all.filter(({active}) => active).sort(byAge)}
   },
   'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, accountIn(call))},
-  'stripe-connected-account-create-product': {
-    who: 'signed in',
-    run(call) {
-      asOffice(call).products.create(productFrom(call))
-      return {success: true}
-    },
+  'stripe-connected-account-create-product'(call) {
+    asOffice(call).products.create(productFrom(call))
+    return {success: true}
   },
-  'stripe-connected-account-edit-product': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      const old = productIn(call, account)
-      const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
-      if (description !== (old.description ?? '') || priceID !== old.default_price.id)
-        throw new Refusal('Somebody else has changed this product meanwhile.')
-      const product = productFrom(call, old)
-      if (!old.active && !product.active) throw new Refusal('This product was deleted meanwhile.')
-      account.products.update(old.id, product)
-      return {success: true}
-    },
+  'stripe-connected-account-edit-product'(call) {
+    const account = asOffice(call)
+    const old = productIn(call, account)
+    const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
+    if (description !== (old.description ?? '') || priceID !== old.default_price.id)
+      throw new Refusal('Somebody else has changed this product meanwhile.')
+    const product = productFrom(call, old)
+    if (!old.active && !product.active) throw new Refusal('This product was deleted meanwhile.')
+    account.products.update(old.id, product)
+    return {success: true}
   },
 } satisfies Endpoints

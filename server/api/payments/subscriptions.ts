@@ -53,117 +53,96 @@ function detailsOf({invoices, charges}: Account, subscription: Subscription): Su
 }
 
 export const subscriptions = {
-  'stripe-connected-account-create-subscription': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      const items = plansIn(call, account)
-      const {metadata, ...terms} = termsIn(call)
-      const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
-      const anchor_day = wholeNumberIn(call, 'billing_cycle_anchor_day', 1, 31)
-      const cancel_at = wholeNumberIn(call, 'cancel_at', 0, 9_999_999_999)
-      if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trial_period_days ?? 0) * day) {
-        throw new Refusal('A subscription can’t end before its first bill.')
-      }
-      const notes = maybeMapIn(call, 'metadata')
-      const desired_start_date = notes && maybeTextIn({body: notes}, 'desired_start_date')?.slice(0, 30)
-      const names = items.map(({product}) => product.name).join(', ')
-      const details = {
-        ...terms,
-        customer: billedIn(call, account, terms.collection_method),
-        items: items.map(({product, quantity}) => ({price: product.default_price.id, quantity})),
-        coupon: couponIn(call),
-        description: namingChild(call.records, account.appID, metadata, names),
-        trial_period_days,
-        anchor_day,
-        cancel_at,
-        metadata: {...metadata, ...(desired_start_date && {desired_start_date})},
-      }
-      return {success: true, subscription: shown(call, account, account.subscriptions.create(details, call.act))}
-    },
+  'stripe-connected-account-create-subscription'(call) {
+    const account = asOffice(call)
+    const items = plansIn(call, account)
+    const {metadata, ...terms} = termsIn(call)
+    const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
+    const anchor_day = wholeNumberIn(call, 'billing_cycle_anchor_day', 1, 31)
+    const cancel_at = wholeNumberIn(call, 'cancel_at', 0, 9_999_999_999)
+    if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trial_period_days ?? 0) * day) {
+      throw new Refusal('A subscription can’t end before its first bill.')
+    }
+    const notes = maybeMapIn(call, 'metadata')
+    const desired_start_date = notes && maybeTextIn({body: notes}, 'desired_start_date')?.slice(0, 30)
+    const names = items.map(({product}) => product.name).join(', ')
+    const details = {
+      ...terms,
+      customer: billedIn(call, account, terms.collection_method),
+      items: items.map(({product, quantity}) => ({price: product.default_price.id, quantity})),
+      coupon: couponIn(call),
+      description: namingChild(call.records, account.appID, metadata, names),
+      trial_period_days,
+      anchor_day,
+      cancel_at,
+      metadata: {...metadata, ...(desired_start_date && {desired_start_date})},
+    }
+    return {success: true, subscription: shown(call, account, account.subscriptions.create(details, call.act))}
   },
 
-  'stripe-connected-account-fetch-subscriptions': {
-    who: 'signed in',
-    run(call) {
-      const viewer = asViewer(call)
-      const {account} = viewer
-      const child = childIn(call)
-      const statuses = texts(call.body.statuses)
-      const found = account.subscriptions
-        .list({customer: payerIn(call, viewer)})
-        .filter(
-          ({status, metadata}) =>
-            (statuses.length > 0 ? statuses.includes(status) : status !== 'canceled') &&
-            (!child || metadata?.wfChildID === child),
-        )
-      const subscriptions = newest(call, found, ({created}) => created)
-      return {success: true, subscriptions: subscriptions.map(one => shown(call, account, one))}
-    },
+  'stripe-connected-account-fetch-subscriptions'(call) {
+    const viewer = asViewer(call)
+    const {account} = viewer
+    const child = childIn(call)
+    const statuses = texts(call.body.statuses)
+    const found = account.subscriptions
+      .list({customer: payerIn(call, viewer)})
+      .filter(
+        ({status, metadata}) =>
+          (statuses.length > 0 ? statuses.includes(status) : status !== 'canceled') &&
+          (!child || metadata?.wfChildID === child),
+      )
+    const subscriptions = newest(call, found, ({created}) => created)
+    return {success: true, subscriptions: subscriptions.map(one => shown(call, account, one))}
   },
 
-  'stripe-connected-account-fetch-subscription': {
-    who: 'signed in',
-    run(call) {
-      const {account, sees} = asViewer(call)
-      return {success: true, ...detailsOf(account, subscriptionIn(call, 'subscriptionID', account, sees))}
-    },
+  'stripe-connected-account-fetch-subscription'(call) {
+    const {account, sees} = asViewer(call)
+    return {success: true, ...detailsOf(account, subscriptionIn(call, 'subscriptionID', account, sees))}
   },
 
-  'stripe-connected-account-fetch-upcoming-invoice': {
-    who: 'signed in',
-    run(call) {
-      const viewer = asViewer(call)
-      const {subscriptions} = viewer.account
-      const subscriptionID = maybeIDIn(call, 'subscriptionID')
-      const previews = subscriptions
-        .list({customer: payerIn(call, viewer)})
-        .filter(({id}) => !subscriptionID || id === subscriptionID)
-        .flatMap(({id}) => subscriptions.nextInvoice(id) ?? [])
-        .sort((a, b) => a.period_end - b.period_end)
-      return {success: true, upcomingInvoice: previews[0] ?? null}
-    },
+  'stripe-connected-account-fetch-upcoming-invoice'(call) {
+    const viewer = asViewer(call)
+    const {subscriptions} = viewer.account
+    const subscriptionID = maybeIDIn(call, 'subscriptionID')
+    const previews = subscriptions
+      .list({customer: payerIn(call, viewer)})
+      .filter(({id}) => !subscriptionID || id === subscriptionID)
+      .flatMap(({id}) => subscriptions.nextInvoice(id) ?? [])
+      .sort((a, b) => a.period_end - b.period_end)
+    return {success: true, upcomingInvoice: previews[0] ?? null}
   },
 
-  'stripe-connected-account-update-subscription-child': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      const {id, items} = subscriptionIn(call, 'subscriptionId', account)
-      const wfChildID = childIn(call)
-      if (!wfChildID) throw new Refusal('Choose a child.')
-      const names = items.data.map(({price}) => price.product.name).join(', ')
-      const description = namingChild(call.records, account.appID, {wfChildID}, names)
-      account.subscriptions.update(id, {description, metadata: {wfChildID}})
-      return {success: true}
-    },
+  'stripe-connected-account-update-subscription-child'(call) {
+    const account = asOffice(call)
+    const {id, items} = subscriptionIn(call, 'subscriptionId', account)
+    const wfChildID = childIn(call)
+    if (!wfChildID) throw new Refusal('Choose a child.')
+    const names = items.data.map(({price}) => price.product.name).join(', ')
+    const description = namingChild(call.records, account.appID, {wfChildID}, names)
+    account.subscriptions.update(id, {description, metadata: {wfChildID}})
+    return {success: true}
   },
 
-  'stripe-connected-account-update-subscription-collection-method': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      const {id, customer, method} = subscriptionIn(call, 'subscriptionID', account)
-      const collection_method = collectionMethodIn(call, 'collectionMethod')
-      if (collection_method === 'send_invoice') {
-        const days_until_due = wholeNumberIn(call, 'daysUntilDue', 0, 999) ?? 0
-        account.subscriptions.update(id, {collection_method, days_until_due})
-      } else {
-        mustHaveMethod(method ?? customer.invoice_settings?.default_payment_method)
-        // Whoever pays automatically doesn't pay by cash or check.
-        const metadata = {toBePaidOutOfBand: null}
-        account.subscriptions.update(id, {collection_method, days_until_due: null, metadata})
-      }
-      return {success: true}
-    },
+  'stripe-connected-account-update-subscription-collection-method'(call) {
+    const account = asOffice(call)
+    const {id, customer, method} = subscriptionIn(call, 'subscriptionID', account)
+    const collection_method = collectionMethodIn(call, 'collectionMethod')
+    if (collection_method === 'send_invoice') {
+      const days_until_due = wholeNumberIn(call, 'daysUntilDue', 0, 999) ?? 0
+      account.subscriptions.update(id, {collection_method, days_until_due})
+    } else {
+      mustHaveMethod(method ?? customer.invoice_settings?.default_payment_method)
+      // Whoever pays automatically doesn't pay by cash or check.
+      const metadata = {toBePaidOutOfBand: null}
+      account.subscriptions.update(id, {collection_method, days_until_due: null, metadata})
+    }
+    return {success: true}
   },
 
-  'stripe-connected-account-cancel-subscription': {
-    who: 'signed in',
-    run(call) {
-      const account = asOffice(call)
-      account.subscriptions.cancel(subscriptionIn(call, 'subscriptionID', account).id)
-      return {success: true}
-    },
+  'stripe-connected-account-cancel-subscription'(call) {
+    const account = asOffice(call)
+    account.subscriptions.cancel(subscriptionIn(call, 'subscriptionID', account).id)
+    return {success: true}
   },
 } satisfies Endpoints
