@@ -96,7 +96,7 @@ export class Refusal extends Error {}
 type Answer<Name extends EndpointName> = ReplyOf<Name> | {success: false; message?: string}
 
 type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, string>> &
-  (CloudAPI[Name]['who'] extends 'anybody' ? unknown : {caller: Caller})
+  (CloudAPI[Name] extends {who: 'anybody'} ? unknown : {caller: Caller})
 
 /**
  * All that it changes is stored in one step with its answer and its messages. Who has to wait for something changes nothing
@@ -117,11 +117,11 @@ type ForSignedIn = (call: Call<string> & {caller: Caller}) => unknown
 /** Any of them, for whoever finds it by its name. */
 export type Endpoint =
   | {who: 'anybody'; get?: true; text?: true; run(call: Call<string>): unknown}
-  | {who: 'signed in'; text?: true; run: ForSignedIn}
+  | {who?: undefined; text?: true; run: ForSignedIn}
 
-/** An endpoint with all that a plain function leaves unsaid. */
+/** One that may be a plain function. */
 export const marked = (endpoint: Endpoint | ForSignedIn): Endpoint =>
-  typeof endpoint === 'function' ? {who: 'signed in', run: endpoint} : endpoint
+  typeof endpoint === 'function' ? {run: endpoint} : endpoint
 
 /** Something that runs by itself while the server is up. */
 export type Background = (world: World) => {stop(): void}

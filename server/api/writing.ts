@@ -10,7 +10,6 @@ const longestPrompt = 5000
 /** Stands in for the writing and drawing services. */
 export const writing = {
   'ai-general-respond-to-prompt': {
-    who: 'signed in',
     text: true,
     run: call => answerTo(textIn(call, 'prompt').slice(0, longestPrompt)),
   },
@@ -26,7 +25,6 @@ export const writing = {
   },
 
   'ai-generate-portal': {
-    who: 'signed in',
     text: true,
     run(call) {
       mustEdit(call, idIn(call, 'databaseAppID'))

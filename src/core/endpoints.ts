@@ -49,8 +49,8 @@ import type {wfIntegrationStatuses} from './wrenfield'
  * The cloud API, which `src/data` asks and `server/api` answers: who may call an endpoint, what it is asked and what it
  * answers. Both sides are compiled against it.
  *
- * - "signed in" takes a valid token; beyond that the server looks up each caller's rights. "anybody" also takes one, and
- *   then knows who asks.
+ * - An endpoint takes a valid token, and the server looks up each caller's rights. What is for "anybody" also answers
+ *   without one, and with one knows who asks.
  * - Without a `request` there is nothing to say.
  * - Every record in reply may also say `success` and `message`, and without a `reply` that is all. A refusal is
  *   {success: false, message}. What is marked `text` answers in plain text instead.
@@ -82,12 +82,11 @@ type Joining = {
   'mark-user-invitation-as-unused': {who: 'anybody'; request: {email: string}}
   /** An app that was made for somebody has found its owner. */
   'mark-app-as-claimed': {who: 'anybody'}
-  'send-welcome-email': {who: 'signed in'; request: {appIsWithinVantilo?: boolean; [aboutMember: string]: unknown}}
+  'send-welcome-email': {request: {appIsWithinVantilo?: boolean; [aboutMember: string]: unknown}}
 }
 
 type Members = {
   'send-invitations': {
-    who: 'signed in'
     request: {
       commaSeparatedEmails?: string
       contacts?: {firstName?: string; lastName?: string; email?: string}[]
@@ -105,11 +104,11 @@ type Members = {
     reply: {invited: string[]}
   }
   /** By account type: enough to count whom a message reaches, not to tell who they are. Everybody, or these alone. */
-  'get-anonymized-users': {who: 'signed in'; request: {users?: ID[]}; reply: Record<string, AnonymousMember[]>}
+  'get-anonymized-users': {request: {users?: ID[]}; reply: Record<string, AnonymousMember[]>}
   /** Puts a screen on everybody's home screen: at the end, or at a position counted from 0. */
-  'add-portal-for-all-users': {who: 'signed in'; request: {portalID: ID; index?: number | null}}
-  'add-task-for-all-users': {who: 'signed in'; request: {task: ID; type: 'todo' | 'done'}}
-  'post-form-response': {who: 'signed in'; request: {formID: ID; answers?: FormAnswers}}
+  'add-portal-for-all-users': {request: {portalID: ID; index?: number | null}}
+  'add-task-for-all-users': {request: {task: ID; type: 'todo' | 'done'}}
+  'post-form-response': {request: {formID: ID; answers?: FormAnswers}}
 }
 
 type Notification = PushNotificationRequest & {databaseAppID?: ID; appIsWithinVantilo?: boolean}
@@ -117,24 +116,21 @@ type Notification = PushNotificationRequest & {databaseAppID?: ID; appIsWithinVa
 type Replacing = {replacedEventID?: ID}
 
 type Messages = {
-  'send-push-notification': {who: 'signed in'; request: Notification & Replacing}
+  'send-push-notification': {request: Notification & Replacing}
   'create-scheduled-notification': {
-    who: 'signed in'
     request: {timestamp: Time; notification: Notification; schedulerUserID?: ID} & Replacing
   }
-  'delete-scheduled-event': {who: 'signed in'; request: {eventID: ID}}
-  'delete-all-scheduled-notifications': {who: 'signed in'}
+  'delete-scheduled-event': {request: {eventID: ID}}
+  'delete-all-scheduled-notifications': object
   /** Each number costs one credit. */
   'send-text-messages-and-phone-calls': {
-    who: 'signed in'
     request: {commaSeparatedPhoneNumbers: string; message: string; shouldText?: boolean; shouldCall?: boolean}
   }
   /** For the platform's own people. */
-  'update-phone-credits': {who: 'signed in'; request: {credits: number}}
-  'create-checkout-session-to-buy-phone-credits': {who: 'signed in'; request: {credits: number}}
+  'update-phone-credits': {request: {credits: number}}
+  'create-checkout-session-to-buy-phone-credits': {request: {credits: number}}
   /** The message is stored already: this tells everybody else in the chat. */
   'post-chat-message': {
-    who: 'signed in'
     request: {
       chatID: ID
       message: string
@@ -150,50 +146,43 @@ type Messages = {
 type InFeed = {activityFeedID: ID; portalID: ID; appIsWithinVantilo?: boolean}
 
 type Feeds = {
-  'post-activity-feed-post': {who: 'signed in'; request: InFeed & {post: NewActivityFeedPost}}
-  'post-activity-feed-comment': {who: 'signed in'; request: InFeed & {postID: ID; comment: NewActivityFeedComment}}
-  'delete-activity-feed-post': {who: 'signed in'; request: {activityFeedID: ID; postID: ID}}
-  'delete-activity-feed-comment': {who: 'signed in'; request: {activityFeedID: ID; postID: ID; commentID: ID}}
+  'post-activity-feed-post': {request: InFeed & {post: NewActivityFeedPost}}
+  'post-activity-feed-comment': {request: InFeed & {postID: ID; comment: NewActivityFeedComment}}
+  'delete-activity-feed-post': {request: {activityFeedID: ID; postID: ID}}
+  'delete-activity-feed-comment': {request: {activityFeedID: ID; postID: ID; commentID: ID}}
 }
 
 type PaymentSettings = {
   /** Gives the app an account at the payment processor. */
-  'stripe-create-connected-account': {who: 'signed in'; reply: {account: ID; error?: unknown}}
+  'stripe-create-connected-account': {reply: {account: ID; error?: unknown}}
   /** The processor's page on which the owner completes the account. */
-  'stripe-create-connected-account-link': {who: 'signed in'; reply: {url: string; error?: unknown}}
+  'stripe-create-connected-account-link': {reply: {url: string; error?: unknown}}
   /** Opens the processor's own parts inside the app. */
-  'stripe-connected-account-create-account-session': {who: 'signed in'; reply: {client_secret: string}}
-  'stripe-fetch-connected-account': {who: 'signed in'; reply: ConnectedAccount}
+  'stripe-connected-account-create-account-session': {reply: {client_secret: string}}
+  'stripe-fetch-connected-account': {reply: ConnectedAccount}
   /** What is missing, or empty, stays as it was. */
   'stripe-connected-account-update-transaction-service-fees-and-discounts': {
-    who: 'signed in'
     request: {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
   }
   /** What a payment of so many cents costs the seller. */
   'stripe-connected-account-calculate-transaction-fees': {
-    who: 'signed in'
     request: {amount: number}
     reply: {totalFee: {card: number; ach: number}}
   }
   /** For the platform's own people. */
-  'update-commerce-vantilo-fees': {who: 'signed in'; request: {vantiloFees: VantiloFees}}
+  'update-commerce-vantilo-fees': {request: {vantiloFees: VantiloFees}}
 }
 
 type Payers = {
   /** The signed-in member unless another is named. */
   'stripe-connected-account-fetch-customer': {
-    who: 'signed in'
     request: {userID?: ID; createCustomerIfDoesntExist?: boolean; expandDefaultPaymentMethod?: boolean}
     reply: Customer
   }
   /** By customer. */
-  'stripe-connected-account-fetch-customers-default-payment-methods': {
-    who: 'signed in'
-    reply: {customers: Record<ID, PaymentMethod>}
-  }
+  'stripe-connected-account-fetch-customers-default-payment-methods': {reply: {customers: Record<ID, PaymentMethod>}}
   /** The processor's page on which payers manage their own data. */
   'stripe-connected-account-create-customer-portal-session': {
-    who: 'signed in'
     request: {stripeCustomerID?: ID | null; flowType?: 'payment_method_update' | null}
     reply: {customerPortalSessionURL: string}
   }
@@ -202,42 +191,26 @@ type Payers = {
 type Purchase = {productID: ID; questionResponses?: Record<string, unknown>}
 
 type Shop = {
-  'stripe-connected-account-fetch-products': {who: 'signed in'; reply: {data: Product[]}}
+  'stripe-connected-account-fetch-products': {reply: {data: Product[]}}
   'stripe-connected-account-fetch-product': {who: 'anybody'; request: {productID: ID}; reply: Product}
-  'stripe-connected-account-create-product': {who: 'signed in'; request: {product: ProductRequest}}
-  'stripe-connected-account-edit-product': {
-    who: 'signed in'
-    request: {productID: ID; product: ProductRequest; seen?: SeenProduct}
-  }
-  'stripe-connected-account-create-checkout-session': {
-    who: 'signed in'
-    request: Purchase
-    reply: {checkoutSessionURL: string}
-  }
+  'stripe-connected-account-create-product': {request: {product: ProductRequest}}
+  'stripe-connected-account-edit-product': {request: {productID: ID; product: ProductRequest; seen?: SeenProduct}}
+  'stripe-connected-account-create-checkout-session': {request: Purchase; reply: {checkoutSessionURL: string}}
   'stripe-connected-account-create-checkout-session-unauthenticated': {
     who: 'anybody'
     request: Purchase
     reply: {checkoutSessionURL: string}
   }
   'stripe-connected-account-fetch-checkout-session': {
-    who: 'signed in'
     request: {checkoutSessionID: ID}
     reply: {session: CheckoutSession}
   }
   /** What the app has sold. */
-  'stripe-connected-account-fetch-orders': {who: 'signed in'; reply: ShopOrder[]}
+  'stripe-connected-account-fetch-orders': {reply: ShopOrder[]}
   /** Both of these repeat the reason of a refusal as `error`. */
-  'stripe-connected-account-create-coupon': {
-    who: 'signed in'
-    request: {couponData: CouponRequest}
-    reply: {error?: string}
-  }
-  'stripe-connected-account-delete-coupon': {who: 'signed in'; request: {couponId: ID}; reply: {error?: string}}
-  'stripe-connected-account-fetch-coupons': {
-    who: 'signed in'
-    request: {active?: boolean}
-    reply: {coupons: {data: Coupon[]}}
-  }
+  'stripe-connected-account-create-coupon': {request: {couponData: CouponRequest}; reply: {error?: string}}
+  'stripe-connected-account-delete-coupon': {request: {couponId: ID}; reply: {error?: string}}
+  'stripe-connected-account-fetch-coupons': {request: {active?: boolean}; reply: {coupons: {data: Coupon[]}}}
 }
 
 /** Admins ask about everybody's bills, members about their own. */
@@ -245,65 +218,51 @@ type About = {stripeCustomerID?: ID | null; wfChildID?: PartnerID | null; limit?
 
 type Invoices = {
   'stripe-connected-account-create-invoice': {
-    who: 'signed in'
     request: {userID: ID; invoiceItems: InvoiceItem[]; productItems?: ProductItem[]} & InvoiceOptions
     /** The bill is there, but what it was to be charged to was refused. */
     reply: {isRefused?: boolean}
   }
   'stripe-connected-account-fetch-invoices': {
-    who: 'signed in'
     request: About & {unpaidOnly?: boolean; paidOnly?: boolean; subscriptionID?: ID | null}
     reply: {invoices: Invoice[]}
   }
-  'stripe-connected-account-fetch-invoice': {who: 'signed in'; request: {invoiceID: ID}; reply: {invoice: Invoice}}
+  'stripe-connected-account-fetch-invoice': {request: {invoiceID: ID}; reply: {invoice: Invoice}}
   /** Charges the caller's own way to pay. */
-  'stripe-connected-account-pay-invoice': {who: 'signed in'; request: {invoiceId: ID}}
-  'stripe-connected-account-cancel-invoice': {who: 'signed in'; request: {invoiceId: ID}}
+  'stripe-connected-account-pay-invoice': {request: {invoiceId: ID}}
+  'stripe-connected-account-cancel-invoice': {request: {invoiceId: ID}}
   /** Paid outside the processor. */
-  'stripe-connected-account-mark-invoice-paid': {who: 'signed in'; request: {invoiceId: ID}}
+  'stripe-connected-account-mark-invoice-paid': {request: {invoiceId: ID}}
   'stripe-connected-account-fetch-payment-history': {
-    who: 'signed in'
     request: About & {limitMonthsBack?: number | null}
     reply: {allCharges: HistoryEntry[]}
   }
   /** Sum of what is still due. */
-  'stripe-connected-account-fetch-invoice-analytics': {who: 'signed in'; reply: {totalUnpaid: number}}
+  'stripe-connected-account-fetch-invoice-analytics': {reply: {totalUnpaid: number}}
   /** Sum of what came in. */
-  'stripe-connected-account-fetch-charges-analytics': {who: 'signed in'; reply: {totalEarnings: number}}
+  'stripe-connected-account-fetch-charges-analytics': {reply: {totalEarnings: number}}
 }
 
 type Subscriptions = {
   'stripe-connected-account-create-subscription': {
-    who: 'signed in'
     request: {userID: ID; subscriptionItems: ProductItem[]} & SubscriptionOptions
     reply: {subscription?: Subscription; subscriptions?: Subscription[]}
   }
   /** Without statuses: all that aren't canceled. */
   'stripe-connected-account-fetch-subscriptions': {
-    who: 'signed in'
     request: About & {statuses?: string[]}
     reply: {subscriptions: Subscription[]}
   }
-  'stripe-connected-account-fetch-subscription': {
-    who: 'signed in'
-    request: {subscriptionID: ID}
-    reply: SubscriptionDetails
-  }
+  'stripe-connected-account-fetch-subscription': {request: {subscriptionID: ID}; reply: SubscriptionDetails}
   'stripe-connected-account-fetch-upcoming-invoice': {
-    who: 'signed in'
     request: {stripeCustomerID?: ID | null; subscriptionID?: ID | null}
     reply: {upcomingInvoice: UpcomingInvoice | null}
   }
-  'stripe-connected-account-update-subscription-child': {
-    who: 'signed in'
-    request: {subscriptionId: ID; wfChildID: PartnerID}
-  }
+  'stripe-connected-account-update-subscription-child': {request: {subscriptionId: ID; wfChildID: PartnerID}}
   'stripe-connected-account-update-subscription-collection-method': {
-    who: 'signed in'
     request: {subscriptionID: ID; collectionMethod: CollectionMethod; daysUntilDue?: number}
   }
   /** It ends with its current period. */
-  'stripe-connected-account-cancel-subscription': {who: 'signed in'; request: {subscriptionID: ID}}
+  'stripe-connected-account-cancel-subscription': {request: {subscriptionID: ID}}
 }
 
 /** Passwords are encrypted for the server alone. */
@@ -315,7 +274,6 @@ type SchoolConnection = {
     reply: {status: keyof typeof wfIntegrationStatuses; schoolID?: PartnerID}
   }
   'wf-authenticate-integration': {
-    who: 'signed in'
     /** Without a school, an admin of several is asked which of them it is. */
     request: Credential & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time; schoolID?: number}
     reply: {success: boolean; message?: string; schools?: {id: number; name: string}[]}
@@ -343,12 +301,11 @@ type SchoolConnection = {
     }
   }
   /** Finds members by the addresses they sign in with. */
-  'wf-link-user-accounts': {who: 'signed in'; reply: {data: {newlyLinkedWFUsers?: unknown[]}}}
+  'wf-link-user-accounts': {reply: {data: {newlyLinkedWFUsers?: unknown[]}}}
   /** Relays the school's announcements until the scheduled event of that name is deleted. */
-  'wf-enable-recurring-announcement-listener': {who: 'signed in'}
+  'wf-enable-recurring-announcement-listener': object
   /** A request to the school's own interface: what comes back follows from its address, which is `endpoint` here. */
   'wf-authenticated-api-call': {
-    who: 'signed in'
     request: {
       endpoint: string
       method?: 'get' | 'post' | 'put'
@@ -369,41 +326,34 @@ type SchoolConnection = {
 type OwnChild = {childID: PartnerID}
 
 type Families = {
-  'wf-fetch-own-children': {who: 'signed in'; reply: {data: Child[]}}
-  'wf-fetch-own-classrooms': {who: 'signed in'; reply: {data: Classroom[]}}
-  'wf-fetch-own-child-activity': {who: 'signed in'; request: OwnChild; reply: {data: ClassroomPost[]}}
-  'wf-fetch-own-child-forms': {who: 'signed in'; request: OwnChild; reply: {data: ChildForm[]}}
-  'wf-fetch-own-child-conference-reports': {who: 'signed in'; request: OwnChild; reply: {data: ConferenceReport[]}}
+  'wf-fetch-own-children': {reply: {data: Child[]}}
+  'wf-fetch-own-classrooms': {reply: {data: Classroom[]}}
+  'wf-fetch-own-child-activity': {request: OwnChild; reply: {data: ClassroomPost[]}}
+  'wf-fetch-own-child-forms': {request: OwnChild; reply: {data: ChildForm[]}}
+  'wf-fetch-own-child-conference-reports': {request: OwnChild; reply: {data: ConferenceReport[]}}
   /** Days as "2024-03-05", both included. */
   'wf-fetch-own-child-daily-tracking': {
-    who: 'signed in'
     request: OwnChild & {startDate: string; endDate: string}
     reply: {data: {events?: TrackingEvent[]; dailyTrackingLink?: string}}
   }
-  'wf-set-self-as-own-child-payment-profile': {who: 'signed in'; request: OwnChild}
+  'wf-set-self-as-own-child-payment-profile': {request: OwnChild}
 }
 
 type SchoolLife = {
-  'wf-fetch-all-users-simple': {who: 'signed in'; reply: {data: PartnerUser[]}}
-  'wf-fetch-all-children-simple': {who: 'signed in'; reply: {data: Child[]}}
+  'wf-fetch-all-users-simple': {reply: {data: PartnerUser[]}}
+  'wf-fetch-all-children-simple': {reply: {data: Child[]}}
   /** Lessons by id. */
   'wf-fetch-lesson-sets': {
-    who: 'signed in'
     request: {lessonSetIDs: PartnerID[]}
     reply: {data: Record<string, {name?: string; lessonSetID?: number}>}
   }
   /** The lesson's page as HTML text. */
   'wf-fetch-lesson-details-html': {
-    who: 'signed in'
     request: {lessonID: PartnerID; childID?: PartnerID; lessonSetID?: PartnerID}
     reply: {data: string}
   }
   /** Address of a member's photo or of somebody's at the school; the caller's own without either. */
-  'wf-fetch-user-profile-photo': {
-    who: 'signed in'
-    request: {userID?: ID | null; wfID?: PartnerID | null}
-    reply: {data: string}
-  }
+  'wf-fetch-user-profile-photo': {request: {userID?: ID | null; wfID?: PartnerID | null}; reply: {data: string}}
 }
 
 /** Each of these requests also names its app, as `databaseAppID`. */
@@ -421,7 +371,6 @@ type OfApp = Joining &
   SchoolLife & {
     /** A text that holds a JSON list of content blocks somewhere. */
     'ai-generate-portal': {
-      who: 'signed in'
       request: {messages: {role: 'user' | 'assistant'; content: string}[]}
       text: true
     }
@@ -470,14 +419,13 @@ type OfPlatform = {
   'get-total-apps-created': {who: 'anybody'; get: true; reply: number}
   'get-api-version': {who: 'anybody'; get: true; text: true}
   'ai-general-respond-to-prompt': {
-    who: 'signed in'
     request: {prompt: string; systemPrompt?: string | null}
     text: true
   }
   /** A PNG picture, of a size as "1024x1024". */
-  'ai-generate-image': {who: 'signed in'; request: {prompt: string; size?: string}; reply: {imageBase64: string}}
+  'ai-generate-image': {request: {prompt: string; size?: string}; reply: {imageBase64: string}}
   /** For the platform's own people, who release builds with it. */
-  'trigger-forgemill': {who: 'signed in'; request: {command: string}}
+  'trigger-forgemill': {request: {command: string}}
 }
 
 export type CloudAPI = OfApp & OfPlatform
