@@ -61,9 +61,10 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   useOpened('editGlobalConfig', {task: 'viewAppDesign'})
 
   const store = async () => {
-    const name = changes.names?.full
+    const named = withNickname(config, Rex.getConfig() ?? {})
+    const name = changes.names && named.names?.full
     await Promise.all([
-      Database.setGlobalConfig(withNickname(config)),
+      Database.setGlobalConfig(named),
       newPhone && Database.setPhoneQuestion(newPhone),
       name && Database.setAppMetadata({name}),
       newLinks && storeLinks(newLinks),

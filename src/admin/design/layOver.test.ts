@@ -24,8 +24,20 @@ test('a nickname that is the name follows it, until somebody chooses one', () =>
   ]).toEqual(['Elm', 'O', '', 'Oak'])
 })
 
-test('an emptied nickname is stored as the name, which may be empty itself', () => {
-  const stored = [{full: 'Oak', nickname: ' '}, {full: 'Oak'}, {full: 'Oak', nickname: 'O'}, {full: '', nickname: ''}]
-  const nicknames = stored.map(names => withNickname({names}).names?.nickname)
-  expect(nicknames).toEqual(['Oak', 'Oak', 'O', ''])
+test.each([
+  [
+    {full: 'Oak', nickname: ' '},
+    {full: 'Oak', nickname: 'Oak'},
+  ],
+  [{full: 'Oak'}, {full: 'Oak', nickname: 'Oak'}],
+  [
+    {full: 'Oak', nickname: 'O'},
+    {full: 'Oak', nickname: 'O'},
+  ],
+  [
+    {full: ' ', nickname: ''},
+    {full: '', nickname: 'Elm'},
+  ],
+])('an app never loses all its names: %j', (names, kept) => {
+  expect(withNickname({names}, {names: {full: 'The Elms', nickname: 'Elm'}})).toEqual({names: kept})
 })

@@ -20,8 +20,10 @@ export function settingsWith(changes: GlobalConfig, stored: GlobalConfig) {
   return layOver(renamed ? layOver(stored, {names: {nickname: renamed}}) : stored, changes)
 }
 
-/** An app whose nickname was emptied goes by its name again. */
-export function withNickname(config: GlobalConfig) {
-  const {full, nickname} = config.names ?? {}
-  return full && !nickname?.trim() ? layOver(config, {names: {nickname: full}}) : config
+/** An app without a nickname goes by its name, and without both by the nickname that it had: texts everywhere say it. */
+export function withNickname(config: GlobalConfig, stored: GlobalConfig) {
+  if (!config.names) return config
+  const full = config.names.full?.trim() ?? ''
+  const nickname = config.names.nickname?.trim() || full || stored.names?.nickname || ''
+  return layOver(config, {names: {full, nickname}})
 }
