@@ -4,6 +4,7 @@ const directory = {
   ann: {firstName: 'Ann', lastName: 'Lee'},
   ben: {firstName: 'Ben'},
   nameless: {email: 'x@example.org'},
+  gone: {},
 }
 
 test.each([
@@ -11,6 +12,7 @@ test.each([
   [['ann', 'ben'], 'Ann Lee and Ben'],
   [['ann', 'ben', 'gone'], 'Ann Lee and 2 others'],
   [['gone', 'nameless'], 'Anonymous and Anonymous'],
+  [['ann', 'on their way'], 'Ann Lee'],
 ])('%j are listed as "%s"', (uids, listed) => {
   const {text, others} = shortList(namesOf(Object.fromEntries(uids.map(uid => [uid, true])), directory))
   expect(text + others).toBe(listed)

@@ -20,9 +20,12 @@ export function answerWord(count: number, isChat = false) {
 
 export const answers = (count: number, isChat?: boolean) => `${count} ${answerWord(count, isChat)}`
 
-/** The names behind likes or answers; "Anonymous" for people who have left or have no name. */
+/**
+ * The names behind likes or answers; "Anonymous" for people who have left or have no name. Who isn't in the directory yet
+ * is still being looked up.
+ */
 export const namesOf = (marks: Record<string, unknown> = {}, directory: Directory = {}) =>
-  Object.keys(marks).map(uid => fullName(directory[uid]) || 'Anonymous')
+  Object.keys(marks).flatMap(uid => (directory[uid] ? fullName(directory[uid]) || 'Anonymous' : []))
 
 /** "Ann", "Ann and Ben", or "Ann and " with how many more there are. */
 export function shortList(names: string[]) {
