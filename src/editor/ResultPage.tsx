@@ -55,7 +55,7 @@ export function ResultPage({navigation, draft, portal, maySendPushes, mayArrange
         />
       )}
       {isNew && !isForSome && maySendPushes && !isAnnounced ? (
-        <Announcement portal={portal} title={draft.content.title} onSent={() => setIsAnnounced(true)} />
+        <Announcement portal={portal} title={portal.txtName} onSent={() => setIsAnnounced(true)} />
       ) : null}
     </ScreenContainer>
   )

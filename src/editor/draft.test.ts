@@ -1,4 +1,4 @@
-import {canSave, contentToStore, type Draft} from './draft'
+import {canSave, contentToStore, type Draft, titled} from './draft'
 
 type Fields = Pick<Draft, 'navName' | 'content'> & {type: string}
 
@@ -24,4 +24,9 @@ it('stores a single calendar of a list by itself, and a longer list beside the o
   expect(contentToStore({googleCalendarID: 'old', googleCalendarIDs: ['new']})).toEqual({googleCalendarID: 'new'})
   const several = {googleCalendarID: 'old', googleCalendarIDs: ['a', 'b']}
   expect(contentToStore(several)).toEqual(several)
+})
+
+it('keeps the title of a screen that was emptied', () => {
+  const stored = draftOf({type: 'events', content: {title: 'Trips'}})
+  expect(titled({metadata: {txtName: ' ', portalType: 'events'}, content: {title: ' '}}, stored)).toEqual(stored)
 })

@@ -95,6 +95,12 @@ export function canSave(draft: Draft, stored: Draft, {editedBlocks = false, chan
   )
 }
 
+/** A screen whose title was emptied keeps the one before: its tile would have no name. */
+export function titled(draft: Draft, {metadata: {txtName}, content: {title}}: Draft): Draft {
+  if (draft.metadata.txtName?.trim()) return draft
+  return {...draft, metadata: {...draft.metadata, txtName}, content: {...draft.content, title}}
+}
+
 /** The content as it is stored: a single calendar has a field of its own. */
 export function contentToStore({googleCalendarIDs, ...content}: Content) {
   const [first, ...more] = googleCalendarIDs ?? []

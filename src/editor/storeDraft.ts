@@ -13,7 +13,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {watched} from '#/ui/save'
 import {storeArrival} from '#/ui/uploads'
-import {type Content, contentToStore, type Draft} from './draft'
+import {type Content, contentToStore, type Draft, titled} from './draft'
 import {joinListings} from './joinListings'
 import {savedMessage} from './savedWords'
 
@@ -28,7 +28,8 @@ type Leaving = {
  * Stores it, and puts a new screen on the home screen of whoever made it. Files that are still on their way follow by
  * themselves.
  */
-export async function storeDraft({draft, stored, onStored}: Leaving) {
+export async function storeDraft({draft: written, stored, onStored}: Leaving) {
+  const draft = titled(written, stored)
   const changeContent = Database.laterContentChange()
   const changeListing = Database.laterListingChange()
   const portal = await watched(
