@@ -17,6 +17,7 @@ export type FieldLineProps = Pick<
   | 'maxLength'
   | 'autoCapitalize'
   | 'autoComplete'
+  | 'autoFocus'
   | 'onBlur'
   | 'onSubmitEditing'
   | 'returnKeyType'

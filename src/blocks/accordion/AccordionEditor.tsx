@@ -37,6 +37,7 @@ const emptied = ({header, body}: Row): Row => ({
 export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>) {
   const [generation, setGeneration] = useState(1)
   const onSteady = useSteadyRows(item.content?.length ?? 0)
+  const [added, setAdded] = useState<number>()
   if (state !== 'open') {
     return (
       <TapToEdit edit={edit} state={state} label="Accordion list">
@@ -46,7 +47,10 @@ export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>
   }
   const rows = item.content ?? []
   const isUsual = rows.every(({header, body}) => only(header, 'text_header') && only(body, 'text'))
-  const addRow = () => edit.change(({content = []}) => ({content: [...content, emptied(content.at(-1) ?? firstRow())]}))
+  const addRow = () => {
+    setAdded(rows.length)
+    edit.change(({content = []}) => ({content: [...content, emptied(content.at(-1) ?? firstRow())]}))
+  }
   return (
     <View style={styles.settings}>
       <Button text="✓ Done" small color="#555" onPress={edit.close} />
@@ -61,11 +65,13 @@ export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>
                 key={place}
                 row={row}
                 place={place}
+                isNew={place === added}
                 edit={edit}
                 onDelete={
                   rows.length > 1
                     ? onSteady(() => {
                         setGeneration(generation + 1)
+                        setAdded(undefined)
                         edit.change(({content}) => ({content: content?.toSpliced(place, 1)}))
                       })
                     : undefined
@@ -88,10 +94,10 @@ export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>
   )
 }
 
-type RowEditorProps = {row: Row; place: number; edit: Edit<AccordionBlock>; onDelete?: () => void}
+type RowEditorProps = {row: Row; place: number; isNew: boolean; edit: Edit<AccordionBlock>; onDelete?: () => void}
 
-function RowEditor({row, place, edit, onDelete}: RowEditorProps) {
-  const [open, setOpen] = useState<Part | null>(null)
+function RowEditor({row, place, isNew, edit, onDelete}: RowEditorProps) {
+  const [open, setOpen] = useState<Part | null>(isNew ? 'header' : null)
   const edits = useMemo(() => {
     const editOf = (part: Part): Edit<TextBlock> => ({
       open: () => setOpen(part),

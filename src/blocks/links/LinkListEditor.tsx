@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {LinkListBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
@@ -18,6 +19,7 @@ type Row = NonNullable<LinkListBlock['rows']>[number]
 export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) {
   const {navigation, fill} = useSurroundings()
   const onSteady = useSteadyRows(item.rows?.length ?? 0)
+  const [added, setAdded] = useState<number>()
   if (state !== 'open') {
     return (
       <TapToEdit edit={edit} state={state} label="Link list">
@@ -48,7 +50,12 @@ export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) 
               </Touchable>
             </LinkRow>
             <View style={styles.fields}>
-              <InputBox header="Title" value={title || navName} onChangeText={text => setRow(place, {title: text})} />
+              <InputBox
+                header="Title"
+                autoFocus={place === added}
+                value={title || navName}
+                onChangeText={text => setRow(place, {title: text})}
+              />
               <InputBox
                 header="Link"
                 keyboardType="url"
@@ -67,7 +74,10 @@ export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) 
         small
         color="#555"
         style={styles.add}
-        onPress={() => edit.change(now => ({rows: [...(now.rows ?? []), {title: '', url: ''}]}))}
+        onPress={() => {
+          setAdded(rows.length)
+          edit.change(now => ({rows: [...(now.rows ?? []), {title: '', url: ''}]}))
+        }}
       />
       {done}
     </View>

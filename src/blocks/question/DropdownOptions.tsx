@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {Glob} from '#/services/Glob'
@@ -12,12 +13,14 @@ type Props = {options?: string[]; change: (next: (options: string[]) => string[]
 /** What people will choose from. */
 export function DropdownOptions({options = [], change}: Props) {
   const onSteady = useSteadyRows(options.length)
+  const [added, setAdded] = useState<number>()
   return (
     <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
       {options.map((option, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two options may be the same while they are written
         <View key={place} style={styles.option}>
           <InputBox
+            autoFocus={place === added}
             value={option}
             placeholder="Enter dropdown option"
             flexibleWidth
@@ -37,7 +40,10 @@ export function DropdownOptions({options = [], change}: Props) {
       <Pill
         text="Add Dropdown Option"
         icon={icons['plus-circle-outline']}
-        onPress={() => change(all => [...all, ''])}
+        onPress={() => {
+          setAdded(options.length)
+          change(all => [...all, ''])
+        }}
       />
     </ScrollView>
   )

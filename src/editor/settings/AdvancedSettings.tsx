@@ -48,6 +48,7 @@ function Calendars({draft, change}: Editing) {
   const {googleCalendarIDs, splitUpMultiDayEvents, numberOfEventsToLoad, hoursOffset, ...others} = draft.content
   const calendars = googleCalendarIDs ?? []
   const onSteady = useSteadyRows(calendars.length)
+  const [added, setAdded] = useState<number>()
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
   // A single calendar is also shown in the field of the calendar's own settings.
   const setCalendars = (ids: string[]) =>
@@ -66,6 +67,7 @@ function Calendars({draft, change}: Editing) {
         <View key={place} style={styles.row}>
           <InputBox
             flexibleWidth
+            autoFocus={place === added}
             style={styles.field}
             placeholder="Google Calendar ID"
             autoCapitalize="none"
@@ -88,7 +90,10 @@ function Calendars({draft, change}: Editing) {
         icon="plus"
         text="Add Calendar ID"
         style={styles.add}
-        onPress={() => setCalendars([...calendars, ''])}
+        onPress={() => {
+          setAdded(calendars.length)
+          setCalendars([...calendars, ''])
+        }}
       />
       <SectionHeading style={styles.heading}>Multi-Day Events</SectionHeading>
       <Checkbox
