@@ -1,2 +1,3 @@
 /** Phones scroll the focused field into view by themselves. */
 export const belowPinned = {}
+export const aboveFoot = {}

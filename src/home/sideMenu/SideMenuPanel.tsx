@@ -3,6 +3,7 @@ import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
+import {aboveFoot} from '#/device/belowPinned'
 import {CommonRows} from '#/people/CommonRows'
 import {ProfileRow} from '#/people/ProfileRow'
 import {Analytics} from '#/services/Analytics'
@@ -55,7 +56,7 @@ export function SideMenuPanel({
 
   return (
     <View style={[styles.panel, {backgroundColor: sky}]}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={aboveFoot} contentContainerStyle={styles.content}>
         <HeaderAnimation
           time={time}
           width={panelWidth}
