@@ -1,6 +1,7 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native'
 import {useState} from 'react'
-import {type AlertContent, AlertModal, useDialog, WithDialog} from './AlertModal'
+import {type AlertContent, AlertModal, useDialog} from './AlertModal'
+import {WithDialog} from './WithDialog'
 
 jest.mock('#/data/backend', () => ({}))
 let mockIsInFront = true

@@ -1,5 +1,4 @@
-import {useIsFocused} from '@react-navigation/native'
-import {createContext, type ReactNode, use, useEffect, useRef, useState} from 'react'
+import {type ReactNode, use, useCallback, useEffect, useRef} from 'react'
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
@@ -9,6 +8,7 @@ import {Ground, useFill} from './ground'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
+import {DialogContext} from './WithDialog'
 
 type AlertButton = {text?: string; color?: string; onPress?: () => void}
 
@@ -28,29 +28,17 @@ export type AlertContent = {
 
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 
-const DialogContext = createContext((_alert: AlertContent | null) => {})
-
 /**
  * Asks or tells something on this screen, or on what covers it; null closes it. It waits while another screen is in
  * front, and goes with its own. What failed reaches people wherever they are: that is told by `save` or `Util.alert`.
  */
-export const useDialog = () => use(DialogContext)
-
-/** A screen, or a cover over one, and the dialog that it shows: a phone shows none below a cover. */
-export function WithDialog({children}: {children: ReactNode}) {
-  const [alert, setAlert] = useState<AlertContent | null>(null)
-  return (
-    <DialogContext value={setAlert}>
-      {children}
-      {alert ? <InFront alert={alert} setAlert={setAlert} /> : null}
-    </DialogContext>
+export function useDialog() {
+  const show = use(DialogContext)
+  return useCallback(
+    (alert: AlertContent | null) => show(alert && <AlertModal alert={alert} setAlert={show} />),
+    [show],
   )
 }
-
-/** Knows by itself whether the screen is in front, which isn't drawn anew for it. */
-const InFront = ({alert, setAlert}: Required<Props>) => (
-  <AlertModal alert={useIsFocused() ? alert : null} setAlert={setAlert} />
-)
 
 /** Open as long as `alert` is set. */
 export function AlertModal({alert, setAlert = () => {}}: Props) {
