@@ -6,9 +6,15 @@ import {framed, page} from './page.ts'
 
 // An organisation has pages of its own that the app leads to. The demo has none: their addresses are examples.
 
-const example = /^\/([\w-]+\.)*example\.(org|com|net)(\/|$)/
+const example = /^\/([\w-]+\.)*example\.(org|com|net)([/?#]|$)/
 
 export const isExample = ({path}: Request) => example.test(path)
+
+/** Where a link leads from a page of this server: nobody answers at the examples themselves. */
+export const placeHere = (address: string) => {
+  const path = address.replace(/^https:\//, '')
+  return example.test(path) ? path : address
+}
 
 /** Each address of the settings with its name there, as "paymentsGuides.setup". */
 const named = (value: unknown, name = ''): [address: string, name: string][] => {
@@ -23,7 +29,7 @@ const settingFor = (address: string) =>
   named(platform).find(([known]) => ['/', '?'].some(end => address.startsWith(known + end)))?.[1]
 
 const picture = new Markup(`
-  <svg viewBox="0 0 320 200" width="320" style="max-width:100%" role="img" aria-label="A page that is still empty">
+  <svg viewBox="0 0 320 200" width="320" style="display:block;margin:auto;max-width:100%" role="img" aria-label="A page that is still empty">
     <ellipse cx="160" cy="188" rx="130" ry="9" fill="#8882"/>
     <rect x="40" y="16" width="240" height="168" rx="16" fill="#ecebfc" stroke="#5b59d6" stroke-width="6"/>
     <path d="M40 52V32a16 16 0 0 1 16-16h208a16 16 0 0 1 16 16v20z" fill="#5b59d6"/>

@@ -1,5 +1,6 @@
 import type {Json, Sent} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
+import {placeHere} from './examplePage.ts'
 import {html} from './html.ts'
 import type {Reply} from './http.ts'
 import {page} from './page.ts'
@@ -45,7 +46,7 @@ export class Outbox {
         <header><b>${names[message.kind]}</b> to ${message.to} <time>${message.at.slice(0, 19).replace('T', ' ')} UTC</time></header>
         ${titleOf(message)}
         <p>${textOf(message)}</p>
-        ${'link' in message && message.link && html`<a href="${message.link}">${message.link}</a>`}
+        ${'link' in message && message.link && html`<a href="${placeHere(message.link)}">${message.link}</a>`}
       </article>`,
     )
     return page('Outbox', html`${messages.length > 0 ? messages : html`<p>Nothing has been sent yet.</p>`}`)
