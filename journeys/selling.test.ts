@@ -44,7 +44,7 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await button(page, 'Checkout').click()
   const processor = page.frameLocator('iframe')
   await processor.getByRole('button', {name: 'Pay'}).click()
-  await processor.getByText('Chess Club is paid.').waitFor()
+  await processor.getByText('You have paid for Chess Club.').waitFor()
   await button(page, 'Dismiss').click({position: {x: 20, y: 20}})
   await button(page, 'Go back').last().click()
   await button(page, 'Menu').click()

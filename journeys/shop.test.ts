@@ -19,7 +19,7 @@ test('a member answers what the seller asks, pays and comes back', async context
   const address = {Address: '3 River Lane', City: 'Riverbend', State: 'VT', 'ZIP code': '05001'}
   for (const [label, text] of Object.entries(address)) await processor.getByLabel(label, {exact: true}).fill(text)
   await processor.getByRole('button', {name: 'Pay'}).click()
-  await processor.getByText('Club Jersey is paid.').waitFor()
+  await processor.getByText('You have paid for Club Jersey.').waitFor()
   await button(page, 'Dismiss').click({position: {x: 20, y: 20}})
   await page.locator('iframe').waitFor({state: 'detached'})
 })

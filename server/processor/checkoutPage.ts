@@ -151,7 +151,7 @@ function thanks({books, seller: {account, accountID}}: Visit, {product, customer
   return paper(
     'Thank you',
     account.business_profile?.name,
-    html`<p role="status">${product.name} is paid.</p>
+    html`<p role="status">You have paid for ${product.name}.</p>
 <section>
   ${row(product.name, order.quantity > 1 ? `${order.quantity} pieces` : null)}
   ${row('Paid', `${dollars(order.amount)}${rhythmOf(product.default_price)}`)}
