@@ -20,7 +20,7 @@ export function openFolder(path: string, {fresh = false} = {}) {
     async claim(origin: string) {
       const holder = existsSync(note) ? readFileSync(note, 'utf8') : ''
       if (holder && holder !== origin && (await folderOf(holder)) === folder) {
-        throw new StartError(`The data folder ${path} is in use by the backend at ${holder}.`)
+        throw new StartError(`The data folder ${path} is in use by the backend at ${holder}. End that one first.`)
       }
       writeFileSync(note, origin)
       if (fresh) for (const name of contents) rmSync(join(folder, name), {recursive: true, force: true})
