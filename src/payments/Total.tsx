@@ -5,7 +5,7 @@ import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 
 /** Stands above a list that may show only a part of what it counts. */
-export const Total = ({label, cents}: {label: string; cents?: number}) => (
+export const Total = ({label, cents, note}: {label: string; cents?: number; note?: string}) => (
   <View style={styles.box}>
     {cents === undefined ? (
       <Skeleton width={140} height={34} />
@@ -13,6 +13,7 @@ export const Total = ({label, cents}: {label: string; cents?: number}) => (
       <Text style={styles.amount}>{totalAmount(cents)}</Text>
     )}
     <Text style={styles.label}>{cents === undefined ? `Calculating ${label}...` : label}</Text>
+    {note ? <Text style={styles.note}>{note}</Text> : null}
   </View>
 )
 
@@ -20,4 +21,5 @@ const styles = StyleSheet.create({
   box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
   amount: {fontSize: 28, lineHeight: 34, fontWeight: 'bold', color: palette.title},
   label: {fontSize: 14, color: palette.quiet},
+  note: {fontSize: 12, textAlign: 'center', color: palette.quiet},
 })

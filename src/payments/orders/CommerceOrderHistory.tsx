@@ -57,7 +57,11 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
               {total.failure ? (
                 <Waiting wait={total} isPart />
               ) : (
-                <Total label="Total Revenue" cents={orders.value && total.value?.totalEarnings} />
+                <Total
+                  label="Total Revenue"
+                  cents={orders.value && total.value?.totalEarnings}
+                  note="All payments of your account, bills included"
+                />
               )}
             </View>
             <SearchBar placeholder="Search orders..." customStyle={styles.search} onChangeText={setQuery} />
