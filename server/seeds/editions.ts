@@ -78,11 +78,12 @@ const campus = {
           ['Hill Runners', 'Up before breakfast. Down in time for it.'],
         ]),
       ]),
-      buildings: builtIn('Buildings', 'building', 'native'),
       qrscanner: builtIn('QR Scanner', 'camera', 'native'),
       covid19form: builtIn('Daily Survey', 'emergency', 'native'),
       covid19VaccinePassport: builtIn('Vaccine Pass', 'check', 'native'),
       web_FoodMenus: webPage('Menus', 'web'),
+      // It lists what a feed of the campus says, and this one has none.
+      buildings: {...builtIn('Buildings', 'building', 'native'), ...isHidden},
       // Only buttons lead there: that of the buildings, and the long one of the dining screen.
       web_SuggestionsBuildings: {...webPage('Building Ideas', 'suggestions'), ...isHidden},
       root: {...webPage('Order Online', 'pizza'), ...isHidden},
@@ -117,7 +118,7 @@ export const skiPass = {
       {key: 'visitor', title: 'Visitor', icon: 'person'},
     ],
     screens: {
-      passport: builtIn('My Pass', 'magic', 'passport'),
+      passport: builtIn('My Pass', 'b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'passport'),
       checkIn: builtIn('Check In', 'map', 'placecheckin'),
       stats: builtIn('My Stats', 'stats', 'myStatsRGC'),
       rules: custom('Uphill Rules', 'checklist', [

@@ -6,10 +6,10 @@ import {connectProcessor} from '../../connectProcessor.ts'
 import {Tree} from '../../database/tree.ts'
 import {buy} from '../../processor/buying.ts'
 import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
-import {accountPath, type Seller, type StoredSession, sellerAt} from '../../processor/store.ts'
+import {accountPath, type Method, type Seller, type StoredSession, sellerAt} from '../../processor/store.ts'
 import {elementary} from '../elementary.ts'
 import {accounts, type Account as Person, uidOf} from '../people.ts'
-import {dayAt, daysAgo, keyAt} from '../time.ts'
+import {dayAt, daysAgo, keyAt, minutesBefore} from '../time.ts'
 import {families} from '../wrenfield/families.ts'
 import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
 import {account, accountID, appID, products} from './account.ts'
@@ -41,9 +41,16 @@ records.update({
 /** Whose bill it is, and who gets it. */
 export type Payer = Person & {childID: number}
 
+/** Not everybody has the same card, as those who practise here do. */
+function withOwnNumber({card, us_bank_account: account, ...method}: Method, {childID}: Payer): Method {
+  const last4 = String((childID * 7919) % 10_000).padStart(4, '0')
+  return {...method, ...(card && {card: {...card, last4}}), ...(account && {us_bank_account: {...account, last4}})}
+}
+
 /** What can be done at the processor so many days ago. */
 export function then(days: number) {
-  const time = days === 0 ? daysAgo(0) : dayAt('10:00', days)
+  // Nobody pays at the same minute every day.
+  const time = days === 0 ? daysAgo(0) : minutesBefore(dayAt('10:00', days), (days * 37) % 150)
   const past = {
     get: (path: string) => records.get(path),
     update: (changes: Changes) => records.update(changes),
@@ -62,7 +69,7 @@ export function then(days: number) {
     goOn,
     pays(payer: Payer, kind: MethodKind) {
       const {id} = customer(payer)
-      chooseMethod(books, seller(), id, newMethod(books, kind))
+      chooseMethod(books, seller(), id, withOwnNumber(newMethod(books, kind), payer))
     },
     bill(payer: Payer, description: string, amount: number, terms: {due?: number; isCash?: true} = {}) {
       const {due, isCash} = terms
