@@ -9,12 +9,15 @@ import {Text} from '#/ui/Text'
 
 export type ChildrenByID = Record<string, Child | undefined>
 
-type Props = {childID?: string; childrenByID: ChildrenByID; color: string}
+/** Undefined while they are still on their way: the chip's place is kept, so that no entry below moves. */
+export type ChildrenToCome = ChildrenByID | undefined
 
-/** Names the child that an entry is for. Without a school, or until its children are known, there is none. */
+type Props = {childID?: string; childrenByID: ChildrenToCome; color: string}
+
+/** Names the child that an entry is for. Without a school there is none. */
 export function ChildChip({childID, childrenByID, color}: Props) {
-  if (!childID || Object.keys(childrenByID).length === 0) return null
-  const child = childrenByID[childID]
+  if (!childID || (childrenByID && Object.keys(childrenByID).length === 0)) return null
+  const child = childrenByID?.[childID]
   const tint = getSuperLightColor(color)
   return (
     <View style={[styles.chip, {backgroundColor: tint}]}>

@@ -4,8 +4,8 @@ import {hasSchool, schoolChildren} from './connectedSchool'
 
 const none: Record<string, Child | undefined> = {}
 
-/** All children of the connected school by id; none while it doesn't answer, and where there is none. */
+/** All children of the connected school by id, once it has answered; none where it doesn't, and without a school. */
 export function useSchoolChildren() {
-  const {value = none} = useRead(async () => ((await hasSchool()) ? schoolChildren() : none), [])
-  return value
+  const {value = none, isLoading} = useRead(async () => ((await hasSchool()) ? schoolChildren() : none), [])
+  return isLoading ? undefined : value
 }

@@ -6,7 +6,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {CardTitle} from '#/ui/TitledCard'
 import {Waiting} from '#/ui/Waiting'
-import type {ChildrenByID} from '../ChildChip'
+import type {ChildrenToCome} from '../ChildChip'
 import {DetailAction} from '../details/DetailAction'
 import {searchRecords} from '../searchRecords'
 import {Total} from '../Total'
@@ -22,7 +22,7 @@ type Card<Entry> = {
   title: string
   kind: Kind<Entry>
   records: Records<Entry>
-  childrenByID: ChildrenByID
+  childrenByID: ChildrenToCome
   /** Stands above the entries. */
   total?: Sum
   onOpen: (entry: Entry) => void
