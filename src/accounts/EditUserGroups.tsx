@@ -1,4 +1,3 @@
-import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
@@ -16,6 +15,7 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
+import {useWhen} from '#/ui/useWhen'
 
 async function readGroups() {
   const [order, groups] = await Promise.all([Database.getAllUserGroupsDisplayOrder(), Database.getAllUserGroups()])
@@ -32,12 +32,9 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   useOpened('editUserGroups')
 
   const begin = () => enterHome(navigation)
-  const passBy = useEffectEvent(begin)
   const hasNothingToAsk = isEntry && groups?.length === 0
   const isAsking = !reading.isLoading && !hasNothingToAsk
-  useEffect(() => {
-    if (hasNothingToAsk) passBy()
-  }, [hasNothingToAsk])
+  useWhen(hasNothingToAsk, begin)
 
   // New members who have no groups to choose from pass through here: they see no bar.
   const bar = <NavBar navigation={navigation} text="Your Groups" cannotNavigateBack={isEntry} />

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PickedAccountType, ScreenProps} from '#/core/routes'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
@@ -10,6 +10,7 @@ import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
+import {useWhen} from '#/ui/useWhen'
 import {joinAs} from './joinAs'
 
 /** New members pick their account type; the first tap goes on. */
@@ -26,15 +27,12 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
   }
 
   // With one type or none there is nothing to pick: this screen is replaced, so that Back doesn't lead here.
-  const goOn = useEffectEvent(([only]: PickedAccountType[]) => {
-    if (!navigation.isFocused()) return
+  useWhen(types.value, ([only, ...others]) => {
+    if (others.length > 0 || !navigation.isFocused()) return
     if (only) return joinAs(only, {...route?.params}, navigation.replace)
     Rex.setUserType('')
     navigation.replace('signup', {...route?.params})
   })
-  useEffect(() => {
-    if (types.value && types.value.length < 2) goOn(types.value)
-  }, [types.value])
 
   const offered = types.value ?? []
   return (

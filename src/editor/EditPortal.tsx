@@ -1,10 +1,11 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useWhen} from '#/ui/useWhen'
 import type {Content, Draft} from './draft'
 import {ScreenEditor} from './ScreenEditor'
 import {TypeChooser} from './TypeChooser'
@@ -15,9 +16,7 @@ export function EditPortal({navigation, route}: ScreenProps<'editPortal'>) {
   const navName = portalMetadata?.navName
   const stored = useRead(async () => (navName ? readDraft(navName) : null), [navName])
   const [begun, setBegun] = useState<Draft | null>(null)
-  useEffect(() => {
-    if (!navName) Analytics.logEvent('view_editPortal', {isNew: true})
-  }, [navName])
+  useWhen(!navName, () => Analytics.logEvent('view_editPortal', {isNew: true}))
 
   const draft = navName ? stored.value : begun
   if (draft) return <ScreenEditor navigation={navigation} stored={draft} onStored={() => onUpdatePortal?.()} />

@@ -1,8 +1,8 @@
-import {useCallback, useEffect, useEffectEvent, useState} from 'react'
+import {useCallback, useState} from 'react'
 import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {mayArrangeHome} from '#/core/portals'
-import type {GlobalConfig, Member, Portal} from '#/core/records'
+import type {GlobalConfig, Portal} from '#/core/records'
 import type {Navigation, OnUpdatePortal, ScreenProps} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
@@ -13,6 +13,7 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
 import {useClosedByBack} from '#/ui/useClosedByBack'
 import {useIsOutdated} from '#/ui/useIsOutdated'
+import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {barButton} from './barButton'
 import {ForcedUpdate} from './ForcedUpdate'
@@ -107,7 +108,7 @@ function Home({navigation}: {navigation: Navigation}) {
     if (refreshesHome) refresh()
   }
 
-  const welcome = useEffectEvent((arrived: Member) => {
+  useWhen(member, arrived => {
     // Another account type may have other screens.
     meetMember(arrived, home.refresh)
     greet(arrived, {
@@ -120,16 +121,7 @@ function Home({navigation}: {navigation: Navigation}) {
       .then(() => tellOfInvitation(showDialog))
       .catch(() => {})
   })
-  useEffect(() => {
-    if (member) welcome(member)
-  }, [member])
-
-  const followAddress = useEffectEvent(() =>
-    followOpeningAddress(navigation, [...home.portals, ...home.inactivePortals]),
-  )
-  useEffect(() => {
-    if (home.isLoaded) void followAddress()
-  }, [home.isLoaded])
+  useWhen(home.isLoaded, () => followOpeningAddress(navigation, [...home.portals, ...home.inactivePortals]))
 
   const config = Rex.getConfig() ?? {}
 

@@ -7,6 +7,7 @@ import {Rex} from '#/services/Rex'
 import {preparePortalCode} from '#/ui/openPortal'
 import {allOf, useRead} from '#/ui/reading'
 import {prepareScreen} from '#/ui/screenCode'
+import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
 
 /** Who is here, their home screen, and the rest of the app's screens: as they see them, or as any member would. */
@@ -19,12 +20,10 @@ export function useHome(viewsAsMember: boolean) {
   }, [])
 
   const home = useRead(readHome, [])
-  useEffect(() => {
-    if (!home.value) return
-    const {isDefault, portals} = home.value
+  useWhen(home.value, ({isDefault, portals}) => {
     Rex.updateHome(portals)
     if (isDefault) Database.giveUserPortals(portals).catch(() => {})
-  }, [home.value])
+  })
 
   const own = home.value?.portals ?? none
   const hiddenFeeds = home.value?.[viewsAsMember ? 'closedFeeds' : 'hiddenFeeds'] ?? noFeeds

@@ -6,6 +6,7 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {useLive} from '#/ui/reading'
+import {useWhen} from '#/ui/useWhen'
 
 /** In an edition, the other apps of a person are out of sight. */
 const inThisEdition = (apps: Record<string, true>) => {
@@ -15,20 +16,16 @@ const inThisEdition = (apps: Record<string, true>) => {
 
 /** The member's apps for the side menu, and which of them hold unopened messages. */
 export function useJoinedApps(member: Member | null) {
-  useEffect(() => {
-    if (!member) return
-    const {email, firstName, lastName} = member
-    Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {})
-  }, [member])
+  useWhen(member, ({email, firstName, lastName}) =>
+    Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
+  )
 
   const [thisApp] = useState(School.getDatabaseAppID)
   const user = useLive(show => Database.subscribeToGlobalUser(show), []).value
   // The record also changes with every visit: only its apps count here.
   const names = user?.appsJoined && inThisEdition(user.appsJoined).join()
   const appsJoined = useMemo(() => (names ? names.split(',') : []), [names])
-  useEffect(() => {
-    if (names) Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length})
-  }, [names, appsJoined])
+  useWhen(names, () => Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length}))
 
   const watched = useMemo(
     () => (Util.appIsStandalone() || !names ? [thisApp] : appsJoined),

@@ -1,7 +1,7 @@
-import {useEffect, useEffectEvent} from 'react'
 import type {ListedMember} from '#/core/records'
 import {Database} from '#/services/Database'
 import {type OneTime, useLive} from '#/ui/reading'
+import {useWhen} from '#/ui/useWhen'
 
 /** Who pays for each child, live. Whoever joined after the members were read may pay by now, so then they are read anew. */
 export function useChildPayers(members: OneTime<ListedMember[]>) {
@@ -11,9 +11,6 @@ export function useChildPayers(members: OneTime<ListedMember[]>) {
     uid && !known.has(uid) ? uid : [],
   )
   const missing = members.value ? unknown.join() : ''
-  const readMembers = useEffectEvent(() => void members.refresh())
-  useEffect(() => {
-    if (missing) readMembers()
-  }, [missing])
+  useWhen(missing, () => void members.refresh())
   return payers
 }

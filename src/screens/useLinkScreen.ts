@@ -1,6 +1,6 @@
-import {useEffect} from 'react'
 import type {PortalParams} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
+import {useWhen} from '#/ui/useWhen'
 
 export type LinkScreenProps = {
   route?: {params?: Partial<PortalParams>}
@@ -12,9 +12,7 @@ export type LinkScreenProps = {
 export function useLinkScreen({route, portalOverride}: LinkScreenProps) {
   const {navName = '', txtName} = route?.params ?? {}
   const isPreview = Boolean(portalOverride)
-  useEffect(() => {
-    if (!isPreview) Analytics.logEvent(`view_${navName}`)
-  }, [isPreview, navName])
+  useWhen(!isPreview && navName, () => Analytics.logEvent(`view_${navName}`))
 
   return {name: portalOverride?.name ?? navName, title: portalOverride?.title ?? txtName}
 }

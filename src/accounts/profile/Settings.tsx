@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
@@ -22,6 +21,7 @@ import {greetings, timeOfDay} from '#/ui/timeOfDay'
 import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {useClock} from '#/ui/useToday'
+import {useWhen} from '#/ui/useWhen'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {AppRows} from './AppRows'
 import {OwnRows} from './OwnRows'
@@ -37,9 +37,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   useReturn(navigation, () => void reading.refresh())
   const member = reading.value
   const mayBeRemoved = member !== undefined && !member?.email
-  useEffect(() => {
-    if (mayBeRemoved) void tellIfRemoved()
-  }, [mayBeRemoved])
+  useWhen(mayBeRemoved, () => tellIfRemoved())
   useOpened('settings')
 
   const confirmSignOut = async () => {

@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {PageList} from '#/blocks/portals/PageList'
@@ -21,6 +21,7 @@ import {shadow} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
+import {useWhen} from '#/ui/useWhen'
 
 const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
 
@@ -49,10 +50,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
 
   // Screens that a colleague has made since this page was read.
   const unknown = all.value ? navNames.filter(navName => !all.value?.[navName]).join() : ''
-  const readAgain = useEffectEvent(() => void all.refresh())
-  useEffect(() => {
-    if (unknown) readAgain()
-  }, [unknown])
+  useWhen(unknown, () => void all.refresh())
 
   const arrange = (made: Portal[], shown: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})

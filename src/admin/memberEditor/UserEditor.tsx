@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import type {AccountType, Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {managesMembers} from '#/people/managesMembers'
@@ -9,6 +9,7 @@ import {HelpText} from '#/ui/HelpText'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useWhen} from '#/ui/useWhen'
 import {Waiting} from '#/ui/Waiting'
 import {AccountTypeChoice} from './AccountTypeChoice'
 import {Contact} from './Contact'
@@ -71,10 +72,7 @@ export function UserEditor<User extends Member>(props: Props<User>) {
   const uid = isNewInvitation ? undefined : user.uid
   const setup = useRead(() => readSetup(uid, Boolean(isInvitation)), [uid, isInvitation])
   const isGone = setup.value?.current === null
-  const tellGone = useEffectEvent(() => uid && onUserDeleted(uid))
-  useEffect(() => {
-    if (isGone) tellGone()
-  }, [isGone])
+  useWhen(isGone, () => uid && onUserDeleted(uid))
 
   if (!setup.value) return <Waiting wait={setup} />
   const {current, ...app} = setup.value

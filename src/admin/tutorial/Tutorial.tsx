@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
@@ -18,6 +18,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useOpened} from '#/ui/useOpened'
+import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 import {type TutorialStep, tutorialSections} from './steps'
 
@@ -32,11 +33,10 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
 
   const done = tasks.value?.done
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
-  useEffect(() => {
-    if (!done) return
-    const tasksDone = tutorialTasks.filter(task => task in done)
+  useWhen(done, tasks => {
+    const tasksDone = tutorialTasks.filter(task => task in tasks)
     Analytics.logEvent('action_tutorial_showTasksDone', {percentDone, tasksDone})
-  }, [done, percentDone])
+  })
 
   const explain = ({key, name, message, guide}: TutorialStep) => {
     const showTheWay = () => {

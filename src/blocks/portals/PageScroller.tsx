@@ -1,6 +1,7 @@
-import {type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
+import {type ReactNode, type Ref, useImperativeHandle, useRef} from 'react'
 import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, type ScrollViewInstance} from 'react-native'
 import {Glob} from '#/services/Glob'
+import {useWhen} from '#/ui/useWhen'
 
 export type Pages = {turnTo: (page: number) => void}
 
@@ -18,13 +19,10 @@ const {width} = Glob.get('dimensions')
 export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) {
   const scroller = useRef<ScrollViewInstance>(null)
   useImperativeHandle(ref, () => ({turnTo: page => scroller.current?.scrollTo({x: page * width})}), [])
-  const begin = useEffectEvent(() => {
+  useWhen(found, () => {
     scroller.current?.scrollTo({x: 0, animated: false})
     onTurn?.(0)
   })
-  useEffect(() => {
-    if (found) begin()
-  }, [found])
 
   const tell = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) =>
     onTurn?.(Math.round(nativeEvent.contentOffset.x / width))

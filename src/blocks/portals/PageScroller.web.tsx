@@ -8,6 +8,7 @@ import {
   type WheelEvent,
 } from 'react'
 import {Glob} from '#/services/Glob'
+import {useWhen} from '#/ui/useWhen'
 import type {PageScrollerProps} from './PageScroller'
 
 const {width} = Glob.get('dimensions')
@@ -20,9 +21,7 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
     () => ({turnTo: page => scroller.current?.scrollTo({left: page * width, behavior: 'smooth'})}),
     [],
   )
-  useEffect(() => {
-    if (found) scroller.current?.scrollTo({left: 0, behavior: 'instant'})
-  }, [found])
+  useWhen(found, () => scroller.current?.scrollTo({left: 0, behavior: 'instant'}))
 
   const tell = () => {
     const {clientWidth = 0, scrollLeft = 0} = scroller.current ?? {}

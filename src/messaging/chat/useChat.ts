@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useMemo, useState, useSyncExternalStore} from 'react'
+import {useMemo, useState, useSyncExternalStore} from 'react'
 import {fullName} from '#/core/names'
 import type {UserNotification} from '#/core/records'
 import type {Routes} from '#/core/routes'
@@ -11,6 +11,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {useLive} from '#/ui/reading'
 import {useToday} from '#/ui/useToday'
+import {useWhen} from '#/ui/useWhen'
 import {type Line, linesOf, subjectOf} from './thread'
 
 export type Opened = NonNullable<Routes['notificationDetails']>
@@ -41,23 +42,15 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   /** The chat that the member has begun on another device while this message was open. */
   const begunElsewhere = id ? undefined : listed.value?.chat
 
-  useEffect(() => {
-    if (record) haptics.light()
-  }, [record])
+  useWhen(record, () => haptics.light())
 
-  const isKnown = record !== undefined
-  const tellOfOpening = useEffectEvent(() => {
+  useWhen(record !== undefined, () => {
     if (!entry || entry.chat) Analytics.logEvent('view_chat', record || entry ? {chatID: id} : {newChat: true})
   })
-  useEffect(() => {
-    if (isKnown) tellOfOpening()
-  }, [isKnown])
 
   const isInSight = useInSight()
   const unread = isInSight && listed.value?.unopened ? (listed.value.key ?? key) : undefined
-  useEffect(() => {
-    if (unread) Database.markUserNotificationAsOpened(unread).catch(() => {})
-  }, [unread])
+  useWhen(unread, key => Database.markUserNotificationAsOpened(key).catch(() => {}))
 
   function send(text: string, partner = '', {begins = !exists && !begunElsewhere, time = Database.serverTime()} = {}) {
     const members = [uid, partner]

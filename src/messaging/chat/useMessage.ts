@@ -1,8 +1,8 @@
-import {useEffect, useEffectEvent} from 'react'
 import type {NotificationDetails} from '#/data/inbox'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {useWhen} from '#/ui/useWhen'
 import type {Opened, useChat} from './useChat'
 
 /** The notification that was sent; the inbox entry itself where no other record of it exists. */
@@ -14,13 +14,9 @@ export function useMessage(entry: Opened['notification'], {record}: ReturnType<t
     [id],
   )
 
-  const tell = useEffectEvent(() =>
+  useWhen(Boolean(details), () =>
     Analytics.logEvent('view_notificationDetails', {...details, audience: JSON.stringify(details?.audience)}),
   )
-  const isFound = Boolean(details)
-  useEffect(() => {
-    if (isFound) tell()
-  }, [isFound])
 
   const value: NotificationDetails | undefined = details ?? (details === null && isAlone ? entry : undefined)
   return {...reading, value}

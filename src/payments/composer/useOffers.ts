@@ -1,10 +1,11 @@
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect} from 'react'
 import {Refused} from '#/core/outcomes'
 import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {notify} from '#/ui/Notice'
 import {useRead} from '#/ui/reading'
 import {useReturn} from '#/ui/useReturn'
+import {useWhen} from '#/ui/useWhen'
 
 const hint = 'You can create discounts in the Discount Management section.'
 
@@ -27,10 +28,7 @@ export function useOffers(navigation: Navigation, isNeeded: boolean) {
   const commerce = useRead(() => Database.fetchCommerce(), [])
 
   // Prices may have changed since the screen opened, and products may be gone.
-  const lookAgain = useEffectEvent(() => void products.refresh())
-  useEffect(() => {
-    if (isNeeded) lookAgain()
-  }, [isNeeded])
+  useWhen(isNeeded, () => void products.refresh())
 
   // Where discounts are made, there may be a new one.
   useReturn(navigation, () => void coupons.refresh())

@@ -1,4 +1,3 @@
-import {useEffect, useEffectEvent} from 'react'
 import type {AccountToBill, InterruptedRun} from '#/core/billing'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -6,6 +5,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
+import {useWhen} from '#/ui/useWhen'
 import {remainingOf} from './billingRun'
 import {isComplete, isItemAmount, isOneTime, isRecurring} from './items'
 import {billsInWords} from './tellOutcomes'
@@ -69,14 +69,11 @@ export function useSubmit({navigation, route, composer, billing, name, isReady}:
       },
       cancel: {...cancel, text: 'Not Now'},
     })
-  const begin = useEffectEvent(async () => {
+  useWhen(isReady, async () => {
     if (interrupted) return bill()
     const [run] = await billing.earlierRuns()
     if (run) askToFinish(run)
   })
-  useEffect(() => {
-    if (isReady) void begin()
-  }, [isReady])
 
   /** An earlier run with some of these accounts, which might be billed twice. */
   const findUnfinished = async () => {

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {Animated, StyleSheet, View} from 'react-native'
 import {grabCursor} from '#/device/grabCursor'
 import {ownTouch} from '#/device/ownTouch'
@@ -8,6 +8,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {useWhen} from '#/ui/useWhen'
 import {makeSlide} from './slide'
 
 type Props = {amount: string; color: string; onConfirm: () => void}
@@ -23,10 +24,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
     ])
   const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: () => setIsConfirmed(true), onTap: ask}))
   // The slide keeps the listeners of its first drawing. From here the newest `onConfirm` is called, and only once.
-  const confirm = useEffectEvent(onConfirm)
-  useEffect(() => {
-    if (isConfirmed) confirm()
-  }, [isConfirmed])
+  useWhen(isConfirmed, onConfirm)
   const width = slide.progress.interpolate({inputRange: [0, 1], outputRange: ['0%', '100%']})
   // The app's colour runs under the text, which may not be readable on it.
   const fading = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
@@ -10,6 +10,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {useOpened} from '#/ui/useOpened'
+import {useWhen} from '#/ui/useWhen'
 import {Waiting} from '#/ui/Waiting'
 import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
@@ -27,10 +28,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   useOpened('commerceOrderHistory')
 
   // What was sold until then counts too.
-  const addUpAgain = useEffectEvent(() => void total.again())
-  useEffect(() => {
-    if (orders.value) addUpAgain()
-  }, [orders.value])
+  useWhen(orders.value, () => void total.again())
 
   const members = useMemo(() => new Map((users ?? []).map(user => [user.uid, user])), [users])
   const all = useMemo(() => (orders.value ?? []).map(order => searchable(order, members)), [orders.value, members])

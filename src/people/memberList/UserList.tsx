@@ -1,4 +1,4 @@
-import {type ReactNode, use, useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef} from 'react'
+import {type ReactNode, use, useCallback, useEffectEvent, useLayoutEffect, useMemo, useRef} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -8,6 +8,7 @@ import {NavBar} from '#/ui/NavBar'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
+import {useWhen} from '#/ui/useWhen'
 import {Waiting} from '#/ui/Waiting'
 import type {Entry} from './chooseMembers'
 import {ListTop} from './ListTop'
@@ -114,10 +115,7 @@ export function UserList({
   }, [isThere, summary.phrase])
 
   const isAsked = Boolean(shouldCallProcessFilteredUsers && reading.value)
-  const handOver = useEffectEvent(() => processFilteredUsers(found))
-  useEffect(() => {
-    if (isAsked) handOver()
-  }, [isAsked])
+  useWhen(isAsked, () => processFilteredUsers(found))
 
   const rows = useMemo(
     (): Row[] => ['search', ...found, ...(isNobodyFound ? ['nobody' as const] : [])],

@@ -1,9 +1,10 @@
-import {useCallback, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
+import {useCallback, useMemo, useRef, useState} from 'react'
 import type {ListedMember} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
+import {useWhen} from '#/ui/useWhen'
 import {inOrder, isKnown} from './chooseMembers'
 
 /** The invited people, if the viewer may see them. */
@@ -44,10 +45,7 @@ export function useMembers({
     const known = newest.current
     return {...(await readEverybody()), known}
   }, [])
-  const readAgain = useEffectEvent(() => void reading.again())
-  useEffect(() => {
-    if (generation > 0) readAgain()
-  }, [generation])
+  useWhen(generation, () => void reading.again())
 
   const entries = useMemo(() => {
     const {members = [], invitations = [], known = {}} = reading.value ?? {}

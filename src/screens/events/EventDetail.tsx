@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import {useEffect} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {RenderHTML} from '#/blocks/html/RenderHTML'
 import {icons} from '#/core/icons'
@@ -17,6 +16,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useOneTap} from '#/ui/useOneTap'
+import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {lastsWholeDays} from './listEvents'
 
@@ -36,9 +36,7 @@ const message = (event: Event) =>
 /** One event of a calendar. */
 export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
   const event = route?.params?.event
-  useEffect(() => {
-    if (event) Analytics.logEvent('view_eventDetail', propertiesOf(event))
-  }, [event])
+  useWhen(event, shown => Analytics.logEvent('view_eventDetail', propertiesOf(shown)))
   const keepOnce = useOneTap(() => keep())
   if (!event) return <ScreenContainer navigation={navigation} title="Event" />
 

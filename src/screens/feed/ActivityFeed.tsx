@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useEffectEvent, useState} from 'react'
+import {useCallback, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {PortalParams, ScreenProps} from '#/core/routes'
@@ -17,6 +17,7 @@ import {NavBarButton} from '#/ui/NavBarButton'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {useWhen} from '#/ui/useWhen'
 import {EditScreenButton} from '../EditScreenButton'
 import {FeedBell, SubscribeBand} from './FeedBell'
 import {NewMessageBar} from './NewMessageBar'
@@ -46,18 +47,10 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const place = isChatStyle ? 'chat' : 'feed'
   const [isWriting, setIsWriting] = useState(false)
 
-  const opened = useEffectEvent(() =>
-    Analytics.logEvent('view_activityFeed', {activityFeedID, navName, txtName, title}),
-  )
-  useEffect(() => {
-    if (activityFeedID) opened()
-  }, [activityFeedID])
+  useWhen(activityFeedID, () => Analytics.logEvent('view_activityFeed', {activityFeedID, navName, txtName, title}))
 
-  const homeChanged = useEffectEvent(() => params.onUpdatePortal?.())
-  useEffect(() => {
-    // The home screen loses the tile of a chat that the member is out of.
-    if (isOut) homeChanged()
-  }, [isOut])
+  // The home screen loses the tile of a chat that the member is out of.
+  useWhen(isOut, () => params.onUpdatePortal?.())
 
   // Stays the same function, so that a post is drawn again only when it or the people in it change.
   const renderPost = useCallback(

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {MediaView} from '#/blocks/media/MediaView'
 import {icons} from '#/core/icons'
@@ -16,6 +16,7 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {isRunning, usePictureUpload, useUpload} from '#/ui/uploads'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
+import {useWhen} from '#/ui/useWhen'
 
 export type NewPost = {
   message: string
@@ -65,10 +66,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
 
   // Closes from an effect, which a sheet that is gone by then no longer runs: `onClose` would close the next one.
   const [isPosted, setIsPosted] = useState(false)
-  const close = useEffectEvent(onClose)
-  useEffect(() => {
-    if (isPosted) close()
-  }, [isPosted])
+  useWhen(isPosted, onClose)
 
   const post = async () => {
     if (await send(onSubmit({message, media, link, allowRSVP}), "We couldn't post your message. Please try again."))

@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useMemo, useState} from 'react'
+import {useCallback, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {QuestionView} from '#/blocks/BlockView'
 import {AnsweringContext} from '#/blocks/question/answering'
@@ -15,6 +15,7 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {useToday} from '#/ui/useToday'
+import {useWhen} from '#/ui/useWhen'
 import {ContentRenderer} from '../ContentRenderer'
 import {useContent} from '../useContent'
 import {useMayEdit} from '../useMayEdit'
@@ -52,10 +53,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
 
   useOpened('form', {details: {navName, title: txtName}})
   const isLoaded = blocks !== undefined
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is told once that its questions came.
-  useEffect(() => {
-    if (isLoaded) Analytics.logEvent('action_form_loadedQuestions', {...about, contentItems: blocks})
-  }, [isLoaded])
+  useWhen(isLoaded, () => Analytics.logEvent('action_form_loadedQuestions', {...about, contentItems: blocks}))
 
   const submit = async () => {
     Analytics.logEvent('touch_form_submit', about)

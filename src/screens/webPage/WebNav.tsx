@@ -1,4 +1,3 @@
-import {useEffect, useEffectEvent} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {isForPhone, webAddress} from '#/core/text'
 import {opensAlone} from '#/device/WebPage'
@@ -7,6 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
+import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 import {readScreen} from '../readScreen'
 import {NavWebView} from './NavWebView'
@@ -26,20 +26,17 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   const opensOutside =
     address && (page?.openURLExternally || viewerIsDemo() || isForPhone(address) || opensAlone(address))
 
-  const open = useEffectEvent(() => {
+  useWhen(address, to => {
     Analytics.logEvent('view_webNav', {
       key: navName,
       title: page?.title,
-      url: address,
+      url: to,
       ...(isLink && {dataPassedFromPreviousScreen: true}),
     })
-    if (!address || !opensOutside) return
-    Util.openURL(address)
+    if (!opensOutside) return
+    Util.openURL(to)
     navigation.goBack()
   })
-  useEffect(() => {
-    if (address) open()
-  }, [address])
 
   if (!address || opensOutside) {
     const name = 'txtName' in tile ? tile.txtName : title

@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -10,6 +9,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
+import {useWhen} from '#/ui/useWhen'
 import {NavWebView} from './NavWebView'
 
 type Content = {url?: string; title?: string; button?: {title?: string; androidUrl?: string}}
@@ -19,9 +19,7 @@ export function WebNavWithButton({navigation, route}: ScreenProps<'webNavWithBut
   const navName = route?.params?.navName ?? ''
   const content = useRead(() => Database.fetchValueOnce<Content>(`content/${navName}`), [navName])
   const {url, title, button} = content.value ?? {}
-  useEffect(() => {
-    if (content.value) Analytics.logEvent('view_webNavWithButton', {key: navName, url: content.value.url})
-  }, [content.value, navName])
+  useWhen(content.value, ({url}) => Analytics.logEvent('view_webNavWithButton', {key: navName, url}))
 
   if (!content.value) {
     return (

@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
@@ -9,6 +8,7 @@ import {Database} from '#/services/Database'
 import {NavBar} from '#/ui/NavBar'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
+import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 
 /** All screens of this old kind show the one page that is stored under this key. */
@@ -20,9 +20,7 @@ export function WebStatic({navigation}: ScreenProps<'webStatic'>) {
   const content = useRead(() => Database.fetchValueOnce<Content>(`content/${key}`), [])
   const {url = '', title = ''} = content.value ?? {}
   const marginBottom = useBottomInset()
-  useEffect(() => {
-    if (content.value) Analytics.logEvent('view_webStatic', {key, url: content.value.url})
-  }, [content.value])
+  useWhen(content.value, ({url}) => Analytics.logEvent('view_webStatic', {key, url}))
 
   const isDocument = url.endsWith('.pdf') && !drawsDocuments
   const viewer = `${build.olderDocumentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`

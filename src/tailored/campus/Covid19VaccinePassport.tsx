@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -9,6 +9,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
+import {useWhen} from '#/ui/useWhen'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, isVaccinated, typeName} from './identity'
 import {loadedList} from './loadedList'
@@ -63,13 +64,9 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   const submit = async () => show((await isValid()) ? 'passed' : 'failed')
 
   // Whoever is on the list already needs to type nothing.
-  const greet = useEffectEvent(async () => {
+  useWhen(Boolean(expiries.value && member.value), async () => {
     if (await isValid()) show('passed')
   })
-  const isKnown = Boolean(expiries.value && member.value)
-  useEffect(() => {
-    if (isKnown) void greet()
-  }, [isKnown])
 
   const change = (change: Partial<Identity>) => setChanges({...changes, ...change})
   if (status !== 'pending') {
