@@ -1,7 +1,7 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown} from './phone.ts'
+import {button, enter, openTown, until} from './phone.ts'
 import {openRecords} from './records.ts'
 
 const openScreens = async (page: Page, email = 'admin@example.org') => {
@@ -75,7 +75,9 @@ test('a copy of a screen is there once it is created, and whoever goes back is a
   await openScreens(page)
   await page.getByText('Buses').click()
   await button(page, 'Duplicate Screen').click()
-  await page.getByLabel('Title').fill('Late Buses')
+  const title = page.getByLabel('Title')
+  await until(async () => (await title.inputValue()) === 'Copy of Buses')
+  await title.fill('Late Buses')
   await page.goBack()
   await page.getByText('Did you mean to save that new screen you just made?').waitFor()
   await button(page, '💾 Save').click()
