@@ -15,6 +15,7 @@ import {rowingCodes} from '../seeds/neighbours.ts'
 import {accounts, everyPrivilege, type Person, password, these, uidOf} from '../seeds/people.ts'
 import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
+import {isOneOfStaff} from './access/callers.ts'
 import {accessRules} from './accessRules.ts'
 import type {Json} from './contract.ts'
 import {endMembership} from './leaving.ts'
@@ -61,12 +62,12 @@ test('the rules file says what its source says, with the staff of the settings',
   assert.deepEqual(JSON.parse(readFileSync('database.rules.json', 'utf8')), accessRules, 'run `npm run rules`')
 })
 
-test('without any staff the rules hold no empty choice, which the hosted database would refuse', async () => {
+test('without any staff the rules hold no empty choice, which the hosted database would refuse', () => {
   const {superAdminUserIDs} = platform
   platform.superAdminUserIDs = []
-  const again = await import(`${new URL('accessRules.ts', import.meta.url)}?staff=none`)
+  const staff = isOneOfStaff('auth.uid')
   platform.superAdminUserIDs = superAdminUserIDs
-  accessBy(again.accessRules.rules)
+  accessBy({'.read': staff})
 })
 
 test('who reads what', async () => {
