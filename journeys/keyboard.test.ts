@@ -196,6 +196,11 @@ test('who adds no block after all goes on by keys at the same place', async cont
       }),
     )
   }
+  const last = button(page, 'Add a block')
+  await last.press('Enter')
+  await page.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
+  await page.keyboard.press('Escape')
+  await last.and(page.locator(':focus')).waitFor()
 })
 
 test('what can be pressed says what it is for, and which menu or order it opened', async context => {

@@ -153,7 +153,8 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
         <EditorButtons
           conversation={conversation}
           hasAI={hasAI}
-          isHidden={isBusy}
+          // Below the sheet they stay: the focus comes back to the one that opened it.
+          isHidden={open !== null}
           add={() => {
             goOn()
             find()

@@ -11,7 +11,7 @@ import type {Conversation} from './ai/useConversation'
 type Props = {
   conversation: Conversation
   hasAI: boolean
-  /** Hidden while somebody writes or chooses a block. */
+  /** Hidden while somebody writes. */
   isHidden: boolean
   add: () => void
 }
