@@ -1,6 +1,6 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {Portal} from '#/core/records'
+import type {Portal, Privileges} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -19,16 +19,15 @@ type Props = {
   navigation: Navigation
   draft: Draft
   portal: Portal
-  maySendPushes: boolean
-  /** Whether they may change the home screens of all members. */
-  mayArrangeHomes: boolean
+  privileges?: Privileges | null
   onHomeChanged: () => void
 }
 
 /** Once a screen is stored, it can be given to everybody and announced. */
-export function ResultPage({navigation, draft, portal, maySendPushes, mayArrangeHomes, onHomeChanged}: Props) {
+export function ResultPage({navigation, draft, portal, privileges, onHomeChanged}: Props) {
   const [isForEveryone, setIsForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
+  const mayArrangeHomes = privileges?.EditAllPortals || privileges?.EditDefaultPortals || Database.userIsSuperAdmin()
   const isNew = !draft.navName
   /** An announcement would also reach members who can't see the screen. */
   const isForSome = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
@@ -54,7 +53,7 @@ export function ResultPage({navigation, draft, portal, maySendPushes, mayArrange
           }}
         />
       )}
-      {isNew && !isForSome && maySendPushes && !isAnnounced ? (
+      {isNew && !isForSome && privileges?.PushNotifications === true && !isAnnounced ? (
         <Announcement portal={portal} title={portal.txtName} onSent={() => setIsAnnounced(true)} />
       ) : null}
     </ScreenContainer>

@@ -38,7 +38,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
   newest.current = draft
   /** What the draft began with: everything else that is stored was changed by others. */
   const [stored, setStored] = useState(atFirst)
-  const [deeds, setDeeds] = useState({editedBlocks: false, changedRights: false})
+  const [editedBlocks, setEditedBlocks] = useState(false)
   const [renewals, setRenewals] = useState(0)
   const [showsPreview, setShowsPreview] = useState(true)
   const [isSaving, setIsSaving] = useState(false)
@@ -49,7 +49,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
 
   const {navName, metadata} = draft
   const isDynamic = metadata.portalType === 'dynamic'
-  const isSavable = canSave(draft, stored, deeds)
+  const isSavable = canSave(draft, stored, editedBlocks)
   const told = {key: navName, title: metadata.txtName}
   useAskBeforeClosing(isSavable && !saved)
 
@@ -63,15 +63,14 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
   })
   useEffect(() => () => leave(), [])
 
-  const change: Editing['change'] = (changes, {renewsPreview, changesRights} = {}) => {
+  const change: Editing['change'] = (changes, effect) => {
     setDraft(now => ({
       ...now,
       metadata: {...now.metadata, ...changes.metadata},
       content: {...now.content, ...changes.content},
       awaited: {...now.awaited, ...changes.awaited},
     }))
-    if (renewsPreview) setRenewals(count => count + 1)
-    if (changesRights) setDeeds(now => ({...now, changedRights: true}))
+    if (effect?.renewsPreview) setRenewals(count => count + 1)
   }
 
   const submit = async () => {
@@ -94,16 +93,13 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
     const {theirs, blocks} = await newestBlocks(draft, stored)
     if (isGone.current) return
     setStored(now => ({...now, content: {...now.content, content: theirs}}))
-    setDraft(now => ({...now, content: {...now.content, content: blocks}}))
-    setDeeds(now => ({...now, editedBlocks: true}))
+    change({content: {content: blocks}})
+    setEditedBlocks(true)
     navigation.push('dynamic', {
       portalOverride: {
         ...newest.current.content,
         content: blocks,
-        updateContent: written => {
-          setDraft(now => ({...now, content: {...now.content, content: written.content}}))
-          setRenewals(count => count + 1)
-        },
+        updateContent: ({content}) => change({content: {content}}, {renewsPreview: true}),
       },
     })
   }
@@ -117,7 +113,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
       return {metadata: {...now.metadata, txtName: title}, content: {...now.content, content: blocks, title}}
     })
     // The copy can be saved without any change.
-    setDeeds({editedBlocks: true, changedRights: false})
+    setEditedBlocks(true)
     setRenewals(renewals + 1)
     settings.current?.scrollTo({y: 0, animated: false})
   }
@@ -135,21 +131,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
       confirm: {text: '✋ Cancel'},
     })
 
-  if (saved) {
-    const maySendPushes = privileges?.PushNotifications === true
-    const mayArrangeHomes =
-      Boolean(privileges?.EditAllPortals || privileges?.EditDefaultPortals) || Database.userIsSuperAdmin()
-    return (
-      <ResultPage
-        navigation={navigation}
-        draft={draft}
-        portal={saved}
-        maySendPushes={maySendPushes}
-        mayArrangeHomes={mayArrangeHomes}
-        onHomeChanged={onStored}
-      />
-    )
-  }
+  if (saved) return <ResultPage {...{navigation, draft, privileges}} portal={saved} onHomeChanged={onStored} />
 
   const editing: Editing = {navigation, draft, change}
   const manager = privileges?.ManageUsers === undefined ? undefined : editors
@@ -182,7 +164,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
             <View style={styles.actions}>
               {isDynamic ? (
                 <Button
-                  text={navName || deeds.editedBlocks ? 'Edit Content' : 'Add Content'}
+                  text={navName || editedBlocks ? 'Edit Content' : 'Add Content'}
                   textStyle={styles.bold}
                   onPress={editBlocks}
                 />

@@ -48,7 +48,7 @@ export const emptyDraft: Draft = {
 /** "Web Page", "Events": the kind of screen in words. */
 export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata.portalType).name
 
-const comparedMetadata = ['txtName', 'icon', 'iconURL'] as const
+const comparedMetadata = ['txtName', 'icon', 'iconURL', 'allowedAccountTypes', 'restrictedToFeedSubscribers'] as const
 const comparedContent = [
   'title',
   'url',
@@ -66,19 +66,18 @@ const comparedContent = [
   'disableComments',
   'activityFeed',
   'openURLExternally',
+  'accountTypesAllowedToPost',
+  'accountTypesAllowedToComment',
 ] as const
 
 const differs = <Fields extends object>(fields: readonly (keyof Fields)[], a: Fields, b: Fields) =>
   fields.some(field => JSON.stringify(a[field] ?? null) !== JSON.stringify(b[field] ?? null))
 
-type Deeds = {
-  /** The editor for blocks was open, which counts as a change. */
-  editedBlocks?: boolean
-  changedRights?: boolean
-}
-
-/** Whether there is something to save, and all that such a screen needs. */
-export function canSave(draft: Draft, stored: Draft, {editedBlocks = false, changedRights = false}: Deeds = {}) {
+/**
+ * Whether there is something to save, and all that such a screen needs.
+ * @param editedBlocks whether the editor for blocks was open, which counts as a change.
+ */
+export function canSave(draft: Draft, stored: Draft, editedBlocks: boolean) {
   const {navName, metadata, content, awaited = {}} = draft
   if (!navName && metadata.portalType === 'dynamic') return editedBlocks
   if (!navName && metadata.portalType === 'events') {
@@ -89,7 +88,6 @@ export function canSave(draft: Draft, stored: Draft, {editedBlocks = false, chan
     !navName ||
     Boolean(awaited.icon || awaited.document) ||
     editedBlocks ||
-    changedRights ||
     differs(comparedMetadata, metadata, stored.metadata) ||
     differs(comparedContent, content, stored.content)
   )

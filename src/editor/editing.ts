@@ -8,7 +8,7 @@ type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; 
 export type Editing = {
   navigation: Navigation
   draft: Draft
-  change: (changes: Changes, effect?: {renewsPreview?: true; changesRights?: true}) => void
+  change: (changes: Changes, effect?: {renewsPreview: true}) => void
 }
 
 /** The word for the screen within a sentence. */

@@ -54,7 +54,7 @@ function Access({draft, change, accountTypes}: Props & WithTypes) {
   const isHidden = isHiddenFromAll(draft.metadata)
   const noun = nounOf(draft)
   const allow = (types: PortalMetadata['allowedAccountTypes'], subscribers: true | null = null) =>
-    change({metadata: {allowedAccountTypes: types, restrictedToFeedSubscribers: subscribers}}, {changesRights: true})
+    change({metadata: {allowedAccountTypes: types, restrictedToFeedSubscribers: subscribers}})
 
   return (
     <>
@@ -167,7 +167,7 @@ function WritingRights({draft, change, accountTypes, keepOpen}: Editing & WithTy
   const comment = isChat ? 'reply to' : 'comment on'
   const allow = (content: Partial<Content>) => {
     keepOpen()
-    change({content}, {changesRights: true})
+    change({content})
   }
 
   return (
