@@ -56,6 +56,26 @@ const vaccinatedIDs: Tab = [
   [digest('4321'), dayAhead(-30)],
 ]
 
+/** What the office writes of a resort where nothing is out of the ordinary. */
+const quietResorts = {
+  alder: 'Alder Notch',
+  birchwater: 'Birchwater',
+  cinder: 'Cinder Cone',
+  dunmore: 'Dunmore Glades',
+  eider: 'Eider Bowl',
+  frostfall: 'Frostfall',
+  gull: 'Gull Mountain',
+  hollis: 'Hollis Mill',
+  ironwood: 'Ironwood',
+  juniper: 'Juniper Face',
+  knoll: 'The Knoll',
+  lantern: 'Lantern Hill',
+  marten: 'Marten Run',
+  northcote: 'Northcote',
+  osprey: 'Osprey Slopes',
+  pinder: "Pinder's Pasture",
+}
+
 const resorts: Tab = [
   ['ID', 'Name', 'Screen', 'RidgecombeStatus', 'StatusDetails', 'LastUpdated', 'PoliciesOverview', 'Promotions'],
   [
@@ -71,6 +91,7 @@ const resorts: Tab = [
   ['kestrel', 'Kestrel Peak', 'rules', 'Restricted', 'Only before 8 am.', 'yesterday', 'Headlamp on after four.', ''],
   ['fennel', 'Fennel Hill', '', 'Closed', 'Snowmaking on all runs.', 'yesterday', '', ''],
   ['moss', 'Moss Ridge'],
+  ...Object.entries(quietResorts).map(([id, name]) => [id, name, 'rules', 'Open', 'Uphill all day.', 'today at 6 am']),
 ]
 
 const signs: Tab = [

@@ -118,7 +118,10 @@ export const skiPass = {
       {key: 'visitor', title: 'Visitor', icon: 'person'},
     ],
     screens: {
-      passport: builtIn('My Pass', 'b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'passport'),
+      passport: {
+        ...builtIn('My Pass', 'b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'passport'),
+        allowedAccountTypes: {member: true},
+      },
       checkIn: builtIn('Check In', 'map', 'placecheckin'),
       stats: builtIn('My Stats', 'stats', 'myStatsRGC'),
       rules: custom('Uphill Rules', 'checklist', [
