@@ -17,6 +17,8 @@ type BoxProps = {
   label?: string
   /** For a question or a failure that has to be answered. */
   role?: 'alertdialog'
+  /** Id of the text that is said after it. */
+  messageID?: string
   children: ReactNode
 }
 
@@ -27,7 +29,7 @@ type Props = Omit<ComponentProps<typeof SystemModal>, 'role'> &
   }
 
 /** Covers the whole screen. At first the focus is on the box, so that Enter presses nothing by mistake. */
-export function Modal({label, role, children, ...modal}: Props) {
+export function Modal({label, role, messageID, children, ...modal}: Props) {
   const {visible = true, onRequestClose} = modal
   const close = useEffectEvent(() => {
     onRequestClose()
@@ -37,17 +39,18 @@ export function Modal({label, role, children, ...modal}: Props) {
   useLayoutEffect(() => (visible ? listenToBackKey(() => close()) : undefined), [visible])
   return (
     <SystemModal {...modal} aria-label={label}>
-      <Box label={label} role={role}>
+      <Box label={label} role={role} messageID={messageID}>
         {children}
       </Box>
     </SystemModal>
   )
 }
 
-function Box({label, role, children}: BoxProps) {
+function Box({label, role, messageID, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)
   useFocusReturn(box)
   const isUnread = useIsUnread(label) && role !== undefined
+  const message: object = {'aria-describedby': messageID}
   return (
     <View
       ref={box}
@@ -55,6 +58,7 @@ function Box({label, role, children}: BoxProps) {
       // Without a name of its own, every word in it would be read.
       role={role ?? 'group'}
       aria-label={label}
+      {...message}
       style={[styles.box, isUnread && styles.unread]}
     >
       {children}

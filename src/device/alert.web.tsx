@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useEffect, useId, useState} from 'react'
 import {type AlertButton, type AlertOptions, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
 import {Modal} from './Modal'
 
@@ -17,6 +17,7 @@ export function showAlert(title: string, message?: string, buttons?: AlertButton
 
 export function AlertHost() {
   const [alert, setAlert] = useState(waiting[0])
+  const messageID = useId()
   useEffect(() => {
     changed = () => setAlert(waiting[0])
     changed()
@@ -47,6 +48,7 @@ export function AlertHost() {
       animationType="fade"
       role="alertdialog"
       label={alert.title || alert.message}
+      messageID={alert.title ? messageID : undefined}
       onRequestClose={leave}
     >
       <View style={styles.veil}>
@@ -58,7 +60,11 @@ export function AlertHost() {
         <View style={styles.dialog}>
           <ScrollView style={styles.text}>
             {alert.title ? <Text style={styles.title}>{alert.title}</Text> : null}
-            {alert.message ? <Text style={styles.message}>{alert.message}</Text> : null}
+            {alert.message ? (
+              <Text id={messageID} style={styles.message}>
+                {alert.message}
+              </Text>
+            ) : null}
           </ScrollView>
           <View style={alert.buttons.length > 2 ? styles.column : styles.row}>
             {alert.buttons.map((button, n) => (

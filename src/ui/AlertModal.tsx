@@ -1,4 +1,4 @@
-import {type ReactNode, use, useCallback, useEffect, useRef} from 'react'
+import {type ReactNode, use, useCallback, useEffect, useId, useRef} from 'react'
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
@@ -44,6 +44,7 @@ export function useDialog() {
 export function AlertModal({alert, setAlert = () => {}}: Props) {
   const scale = useRef(new Animated.Value(0)).current
   const opacity = useRef(new Animated.Value(0)).current
+  const messageID = useId()
 
   useEffect(() => {
     if (alert) {
@@ -75,6 +76,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
       animationType="none"
       role="alertdialog"
       label={title}
+      messageID={messageID}
       onRequestClose={dismiss}
     >
       <Ground value="white">
@@ -88,7 +90,11 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
               keyboardShouldPersistTaps="handled"
             >
               {title ? <Text style={styles.title}>{title}</Text> : null}
-              {message ? <Text style={styles.message}>{message}</Text> : null}
+              {message ? (
+                <Text id={messageID} style={styles.message}>
+                  {message}
+                </Text>
+              ) : null}
               {customView ? <View style={styles.customView}>{customView}</View> : null}
             </ScrollView>
             <View style={styles.buttons}>
