@@ -7,7 +7,7 @@ const capital = (words: string) => words.charAt(0).toUpperCase() + words.slice(1
 const tidy = (words: string) => capital(words.replace(/\s+/g, ' ').trim())
 
 const greeting = /^(hi|hey|hello|dear)\b[^,.!\n]{0,40}[,.!\n]\s*/i
-const dangling = /\s+(a|an|the|and|or|to|of|for|in|on|at|by|with|from|our|your|is|are|will|because|when|if)$/i
+const dangling = /\s+(a|an|the|and|or|to|of|for|in|on|at|by|with|from|our|your|is|are|will|because|when|if|that)$/i
 
 /** The first words that say something, five at most. */
 function titleFor(body: string) {
@@ -72,20 +72,25 @@ function blocksIn(content: string): {[field: string]: Json}[] {
   }
 }
 
-/** "a sign-up button": where it leads is for the admin to say. */
-const namedButton = /\b(?:an?|the)\s+([\w’'-]+(?: [\w’'-]+){0,2})\s+button\b/i
+/** "a sign-up button", "a button to call the office": where it leads is for the admin to say. */
+const namedButton = /\b(?:an?|the)\s+([\w’'-]+(?: [\w’'-]+){0,2})\s+button\b|\bbutton\s+to\s+([^,.\n]+)/i
+/** "a note that the lake trip is on Monday": what people shall read. */
+const news =
+  /\b(?:note|notice|reminder|message|sentence|paragraph|text|line)\s+(?:that|saying)\s+["“]?([^"”.\n]+?)(?:["”.\n]|,? with | and [^,.\n]*\bbutton|$)/i
 
 function newBlocks(prompt: string): Json[] {
   const [, about] =
     /\b(?:about|called|titled|for)\s+["“]?([^"”:,.\n]+?)(?:["”:,.\n]| with | including | and [^,.\n]*\bbutton|$)/i.exec(
       prompt,
     ) ?? []
-  const subject = about ? tidy(about) : titleFor(prompt)
+  const [, told] = news.exec(prompt) ?? []
+  const subject = about ? tidy(about) : titleFor(told ?? prompt)
   const [, inside = ''] = /\b(?:with|including)\s+([^.\n]+)/i.exec(prompt) ?? []
   const lines = prompt.split('\n').flatMap(line => /^\s*[-*•]\s*(.+)/.exec(line)?.[1] ?? [])
   const parts = lines.length > 0 ? lines : inside.split(/,|\band\b/)
   const items = parts.map(tidy).filter(item => item && buttonsFrom(item).length === 0 && !/\bbutton\b/i.test(item))
-  const [, named] = namedButton.exec(prompt) ?? []
+  const [, before, after] = namedButton.exec(prompt) ?? []
+  const named = before ?? after
   const buttons = [
     ...buttonsFrom(prompt),
     ...(named ? [{type: 'button_web', title: tidy(named.replaceAll('-', ' ')), url: ''}] : []),
@@ -93,7 +98,7 @@ function newBlocks(prompt: string): Json[] {
 
   return [
     heading(subject),
-    text('Here is what you need to know.'),
+    text(told ? `${tidy(told)}.` : 'Here is what you need to know.'),
     ...(/\bfaq\b|\bfrequently asked\b/i.test(prompt)
       ? [accordion((items.length > 0 ? items : ['Your first question']).map(item => [item, 'Write the answer here.']))]
       : items.length > 0
