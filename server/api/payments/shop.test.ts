@@ -114,7 +114,7 @@ test('whoever paid and never read so is shown that, and pays again only when the
   await open(first, {...wren, card: 'card'})
   const afterwards = await checkOut('nora', wish)
   assert.equal(afterwards, first)
-  assert.match(String((await open(afterwards)).body), /is paid/)
+  assert.match(String((await open(afterwards)).body), /You have paid/)
   await open(await checkOut('nora', wish), {...wren, card: 'card'})
   assert.equal((await inClub<ShopOrder[]>('dan', 'fetch-orders')).length, 2)
 })
