@@ -79,7 +79,7 @@ test('numbers of use that don’t load are no empty app; behind each stands who 
   await button(page, 'Try again').waitFor()
   await fault({read: members, times: 0})
   await button(page, 'Try again').click()
-  await page.getByText('9 people used your app within the last 7 days, which is 100% of').waitFor()
+  await page.getByText('32 people used your app within the last 7 days, which is 86% of').waitFor()
   await button(page, 'View users').nth(1).click()
   await page.getByText('members who opened this app within the past 7 days').waitFor()
   await row(page, 'Nora Whitfield').click()

@@ -32,7 +32,7 @@ test('every limit that is set must admit a member, and the estimate counts the s
     assert.deepEqual(outcome, [expected.length > 0, expected])
   }
   const members = await openSchool().ask('theo', 'get-anonymized-users')
-  assert.equal(Object.values(members as object).flat().length, 9)
+  assert.equal(Object.values(members as object).flat().length, 37)
   const named = await openSchool().ask('theo', 'get-anonymized-users', {users: [uidOf('lucia')]})
   assert.deepEqual(Object.keys(named as object), ['parent'])
 })
@@ -106,7 +106,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     )
       .slice(-1)
       .map(({numberUsersSentTo}) => numberUsersSentTo)
-  assert.deepEqual(counts(), [11])
+  assert.deepEqual(counts(), [39])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
 

@@ -1,6 +1,7 @@
 import {readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
 import type {Json, Seed} from '../api/contract.ts'
+import {classmates} from './classmates.ts'
 import {atHome, college, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
 import {boughtBy, payingSchool, payingSchoolsAccount} from './payments/story.ts'
@@ -46,7 +47,7 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
 }
 
 const demo: Seed = {
-  accounts: [...Object.values(accounts), ...Object.values(families)].map(({uid, email}) => ({
+  accounts: [...Object.values(accounts), ...Object.values(families), ...classmates].map(({uid, email}) => ({
     uid,
     email,
     password,
@@ -92,6 +93,7 @@ const demo: Seed = {
       ...globalUser('demo', [schoolID]),
       ...globalUser('robin', ['RiverbendRowing']),
       ...globalUser('ellis', []),
+      ...Object.assign({}, ...classmates.map(who => globalUser(who, [schoolID]))),
       ...Object.assign(
         {},
         ...Object.values(families).map(family =>

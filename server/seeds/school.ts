@@ -1,4 +1,5 @@
 import {storedScreens} from '../api/screens.ts'
+import {classmates, classmatesWith} from './classmates.ts'
 import {everyPrivilege, finishedTutorial, member, these, uidOf} from './people.ts'
 import {schoolScreens} from './schoolScreens.ts'
 import {dayAt, iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
@@ -31,9 +32,10 @@ const fairAt = onSchoolDay('12:15', 2)
 const lateBusAt = onSchoolDay('07:05', 1)
 const picturesAt = onSchoolDay('15:10', 1)
 
-// The last words on the chicks and the boots. What was said before is reckoned from them, or it could come after.
+// The last words on the chicks, the boots and the badger. What was said before is reckoned from them, or it could come after.
 const chicksAt = onSchoolDay('16:45', 3)
 const bootsAt = onSchoolDay('16:30', 1)
+const badgerAt = onSchoolDay('16:02')
 
 const fair = keyAt(fairAt)
 const lateBus = keyAt(lateBusAt)
@@ -77,6 +79,18 @@ export const sent = (title: string, body: string, time: Date, more = {}) => ({
   sentTextMessage: false,
   sentPhoneCall: false,
   ...more,
+})
+
+/** Who wants to help at the fair. */
+const helper = (time: Date, name: string, work: string, count: string) => ({
+  [keyAt(time)]: {
+    timestamp: iso(time),
+    answers: {
+      NAME3M7KXQ: {answer: name, question: {inputType: 'text', question: 'Your name'}},
+      HELP8P4WZC: {answer: work, question: {inputType: 'dropdown', question: 'What would you enjoy?'}},
+      HAWM6T2RVG: {answer: count, question: {inputType: 'number', question: 'How many of you are coming?'}},
+    },
+  },
 })
 
 /** Maple Hollow School: the app to look around in. */
@@ -218,11 +232,13 @@ export const school = {
     ...member('sam', 12, {type: 'parent', children: 'Wren (Birch)', groups: {routeTwo: true}}),
     ...member('ivy', 40, {type: 'student', groups: {choir: true}}),
     ...member('demo', 60, {type: 'parent'}),
+    ...classmatesWith(type => (type === 'parent' ? {...fairEntry, ...picturesEntry()} : fairEntry)),
   },
   notifications: {
     all: {
       [fair]: sent('Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', fairAt, {
         portalID: 'thisWeek',
+        numberUsersSentTo: 7 + classmates.length,
       }),
       [lateBus]: sent(
         'Route 2 runs ten minutes late',
@@ -236,7 +252,7 @@ export const school = {
       ),
       [pictures]: sent('Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, {
         audience: {accountTypes: {parent: true}},
-        numberUsersSentTo: 4,
+        numberUsersSentTo: 4 + classmates.filter(({type}) => type === 'parent').length,
       }),
     },
   },
@@ -294,10 +310,18 @@ export const school = {
         ),
         ...post(
           uidOf('theo'),
-          onSchoolDay('15:40'),
+          minutesBefore(badgerAt, 22),
           'Found by the fish tank: one red mitten, one recorder, one very good drawing of a badger.',
           {
             likes: these('priya', 'sam'),
+            comments: {
+              [keyAt(badgerAt)]: {
+                message: 'The badger is Ada’s. So is the mitten. The recorder may stay with you.',
+                userID: uidOf('dan'),
+                timestamp: iso(badgerAt),
+                likes: these('theo'),
+              },
+            },
           },
         ),
       },
@@ -314,14 +338,9 @@ export const school = {
   forms: {
     volunteer: {
       responses: {
-        [keyAt(onSchoolDay('18:05', 1))]: {
-          timestamp: iso(onSchoolDay('18:05', 1)),
-          answers: {
-            NAME3M7KXQ: {answer: 'Dan', question: {inputType: 'text', question: 'Your name'}},
-            HELP8P4WZC: {answer: 'Apple press', question: {inputType: 'dropdown', question: 'What would you enjoy?'}},
-            HAWM6T2RVG: {answer: '2', question: {inputType: 'number', question: 'How many of you are coming?'}},
-          },
-        },
+        ...helper(onSchoolDay('13:20', 2), 'Grace', 'Bake table', '1'),
+        ...helper(onSchoolDay('19:45', 2), 'Jack', 'Games', '4'),
+        ...helper(onSchoolDay('18:05', 1), 'Dan', 'Apple press', '2'),
       },
     },
   },

@@ -1,0 +1,64 @@
+import type {Json} from '../api/contract.ts'
+import {type Account, member} from './people.ts'
+import {daysAgo, hoursAgo, iso} from './time.ts'
+
+/** Everybody else at Maple Hollow: a school is more than the few whom one signs in as. */
+const names: Record<string, [name: string, children?: string][]> = {
+  faculty: [['Hugo Marsh'], ['Bea Sorensen'], ['Marcus Bell']],
+  parent: [
+    ['Amara Bello', 'Tobi (Birch)'],
+    ['Beatriz Moreno', 'Lucas (Acorn)'],
+    ['Callum Reid', 'Isla (Willow)'],
+    ['Chidi Umeh', 'Zora (Oak)'],
+    ['Daphne Kostas', 'Nikos (Birch)'],
+    ['Elena Petrova', 'Misha (Acorn)'],
+    ['Farid Haddad', 'Leila (Oak)'],
+    ['Grace Kim', 'Jin (Willow)'],
+    ['Henrik Dahl', 'Signe (Acorn)'],
+    ['Imani Ward', 'Ezra (Birch)'],
+    ['Jack Tanner', 'Poppy and Gus (Oak)'],
+    ['Keiko Mori', 'Ren (Willow)'],
+    ['Liam Byrne', 'Orla (Birch)'],
+    ['Maya Cohen', 'Eli (Acorn)'],
+    ['Noah Fischer', 'Greta (Oak)'],
+    ['Olivia Grant', 'Max (Willow)'],
+    ['Pedro Almeida', 'Rita (Birch)'],
+    ['Quinn Harper', 'Sky (Acorn)'],
+    ['Rosa Jimenez', 'Diego (Oak)'],
+    ['Sunil Patel', 'Asha (Willow)'],
+    ['Tamsin Frost', 'Wilf (Birch)'],
+    ['Yusuf Demir', 'Aylin (Oak)'],
+  ],
+  student: [['Zora Umeh'], ['Gus Tanner'], ['Leila Haddad']],
+}
+
+type Classmate = Account & {type: string; children: string | undefined}
+
+export const classmates: Classmate[] = Object.entries(names).flatMap(([type, people]) =>
+  people.map(([name, children]) => {
+    const [firstName = '', lastName = ''] = name.split(' ')
+    const word = `${firstName}.${lastName}`.toLowerCase()
+    return {
+      uid: `maple${word.replace('.', '')}`.padEnd(28, '0'),
+      email: `${word}@example.org`,
+      firstName,
+      lastName,
+      type,
+      children,
+    }
+  }),
+)
+
+/** Their records, with what the office has written to them. Every fifth hasn't looked in for a while. */
+export const classmatesWith = (notificationsOf: (type: string) => {[key: string]: Json}) =>
+  Object.assign(
+    {},
+    ...classmates.map(({type, children, ...who}, n) =>
+      member(who, 30 + ((n * 53) % 240), {
+        type,
+        ...(children && {children}),
+        lastViewedRootAtTimestamp: iso(n % 5 === 4 ? daysAgo(8 + n) : hoursAgo((n * 7) % 66)),
+        notifications: {all: notificationsOf(type)},
+      }),
+    ),
+  )
