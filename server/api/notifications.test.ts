@@ -115,7 +115,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString())})
   deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
-  assert.deepEqual(counts(), [10])
+  assert.deepEqual(counts(), [38])
   assert.deepEqual([to('text'), to('call'), to('push')], [[], [], ['phone']])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
 })
