@@ -105,3 +105,14 @@ test('who has only keys asks for more options, and goes on with the first of the
   await page.keyboard.press('Tab')
   await page.getByRole('checkbox', {name: 'Limit to specific account types'}).and(page.locator(':focus')).waitFor()
 })
+
+test('who has only keys answers what the seller asks, and pays', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org', 'Otter Creek Elementary')
+  await press(page, 'OTTER SHOP')
+  await button(page, 'Checkout').first().press('Enter')
+  await page.locator(':focus', {hasText: 'Size'}).waitFor()
+  for (const key of ['Tab', 'Enter', 'ArrowDown', 'Enter', 'Tab', 'Enter']) await page.keyboard.press(key)
+  await page.getByRole('dialog').frameLocator('iframe').getByText('Otter Hoodie').first().waitFor()
+})

@@ -44,8 +44,10 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
     const before = document.activeElement
     element.setAttribute('role', 'dialog')
     const title = element.querySelector<HTMLElement>(headings)
-    // One without a title is called after what opened it.
-    element.ariaLabel = nameOf(title ?? before?.closest(controls))
+    // One without a title is called after what opened it, or after its screen when that is gone.
+    element.ariaLabel = nameOf(
+      title ?? before?.closest(controls) ?? element.closest('.screen')?.querySelector(headings),
+    )
     rest(title ?? element)
     // Its neighbours stay usable: one of them closes it when touched.
     const letIn = element.parentElement ? shutOut(element.parentElement) : () => {}

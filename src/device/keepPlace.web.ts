@@ -36,12 +36,21 @@ export function keepPlace() {
     // A button loses the focus while it is busy.
     const latest = [...layers.values()].at(-1)?.last
     const isBack = changes.some(({target, attributeName}) => target === latest && attributeName === 'disabled')
-    if (isBack) return giveBack(latest)
+    if (isBack) {
+      // One that was pressed too early may have brought what has to be filled in first.
+      const asked = cameTo(latest?.parentElement, changes).find(
+        node => node instanceof HTMLElement && node.querySelector(controls),
+      )
+      return asked ? rest(asked as HTMLElement) : giveBack(latest)
+    }
     const places = [...layers.values()].toReversed().flatMap(({left}) => left)
     const place = places.find(element => element.isConnected && !element.closest('[inert]'))
     if (place) rest(place)
   }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert', 'disabled']})
 }
+
+const cameTo = (around: Node | null | undefined, changes: MutationRecord[]) =>
+  changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
 
 /** The elements that could take over the focus of a removed one: those in its place, then the one around it. */
 function placesOf(gone: Element, changes: MutationRecord[], title?: string | null) {
@@ -50,7 +59,7 @@ function placesOf(gone: Element, changes: MutationRecord[], title?: string | nul
   )
   const around = change?.target
   if (!(around instanceof HTMLElement) || !around.closest(`.screen, ${covering}`)) return []
-  const came = changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
+  const came = cameTo(around, changes)
   const isControl = (node?: Node | null) => node instanceof Element && node.matches(controls)
   const {previousSibling, nextSibling} = change ?? {}
   // From what stands before a control that came, the next key leads to it.
