@@ -13,7 +13,7 @@ const connect = async (page: Page) => {
 }
 
 test('an owner connects an app with its school from nothing, and a parent finds their own child in it', async context => {
-  const {phone} = await openTown(context)
+  const {phone, fault} = await openTown(context)
   const page = await phone()
   await connect(page)
   await page.getByText('One More Step', {exact: true}).waitFor()
@@ -30,6 +30,7 @@ test('an owner connects an app with its school from nothing, and a parent finds 
   await school.getByRole('button', {name: 'Invite'}).click()
   await school.getByLabel('Whom to invite').waitFor({state: 'detached'})
 
+  await fault({endpoint: 'wf-accept-invitation-vantilo-account', drop: true, times: 1})
   await button(page, 'Enable Integration').click()
   await page.getByText('automatically link 2 Wrenfield user accounts').waitFor()
   await button(page, 'OK').click()

@@ -23,8 +23,13 @@ const linkMembers = () =>
 export async function enableIntegration(): Promise<Status | undefined> {
   Analytics.logEvent('touch_wfIntegration_acceptInvitation')
   try {
-    await Database.wfAcceptVantiloAccountInvitation()
+    const failure = await Database.wfAcceptVantiloAccountInvitation().then(
+      () => null,
+      (error: unknown) => error,
+    )
     const reply = await Database.wfCheckIntegrationStatus()
+    // Only the answer may have been lost.
+    if (failure && reply.status !== 'CONNECTED') throw failure
     if (reply.status === 'CONNECTED') {
       Util.alert('Connection Successful 🎉', isLinked + (await linkMembers()))
     } else if (reply.status === 'NO_INVITATION_ACCEPTED') {
