@@ -63,7 +63,9 @@ export function AddPortalsToHomeScreen({
 
   return (
     <View style={styles.list}>
-      <Text style={[Style.get('headerText'), styles.title]}>{title}</Text>
+      <Text role="status" style={[Style.get('headerText'), styles.title]}>
+        {title}
+      </Text>
       <Text style={styles.subtitle}>
         {offered.length > 0 ? initialSubtitle : 'There are no more screens left to add.'}
       </Text>
