@@ -11,6 +11,7 @@ import {findChromium} from '../../scripts/chromium.ts'
 import {animations} from './animations.ts'
 import {builds} from './builds.ts'
 import {type Drawing, square} from './drawing.ts'
+import {goods} from './goods.ts'
 import {icons} from './icons.ts'
 import {lindenleafMark} from './marks.ts'
 import {pictures} from './pictures.ts'
@@ -40,6 +41,7 @@ for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/$
 for (const [name, drawing] of Object.entries(schoolPictures))
   drawings[`server/wrenfield/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(towns)) drawings[`server/seeds/pictures/${name}.png`] = drawing
+for (const [name, drawing] of Object.entries(goods)) drawings[`server/seeds/pictures/goods/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(builds)) drawings[`builds/${name}.png`] = drawing
 
 const browser = await chromium.launch({

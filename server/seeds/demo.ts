@@ -15,6 +15,10 @@ export {people}
 
 const picture = (name: string) => fileURLToPath(new URL(`pictures/${name}`, import.meta.url))
 
+/** The pictures of what an app sells. */
+const goods = (appID: string, names: string[]) =>
+  Object.fromEntries(names.map(name => [`apps/${appID}/uploads/${name}.png`, picture(`goods/${name}.png`)]))
+
 /** Every app with its entry in the directory. */
 const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
   [schoolID]: {entry: {name: 'Maple Hollow School', communityType: 'school', creator: uidOf('marisol')}, app: school},
@@ -115,6 +119,8 @@ const demo: Seed = {
     'apps/OtterCreekElementary/logo.png': picture('otterLogo.png'),
     'apps/OtterCreekElementary/background.png': picture('otterCreek.png'),
     'apps/OtterCreekElementary/uploads/creek.png': picture('../../wrenfield/pictures/lesson_pictures/creek.png'),
+    ...goods('OtterCreekElementary', ['hoodie', 'tickets', 'snack', 'soup', 'violin']),
+    ...goods('RiverbendRowing', ['jersey', 'boathouse', 'boat']),
     'apps/RiverbendRowing/background.png': picture('riverbend.png'),
     'apps/FernwoodVillage/background.png': picture('fernwood.png'),
     'apps/OldMillPlayers/background.png': picture('oldMill.png'),

@@ -6,6 +6,7 @@ export const rowingAccountID = 'acct_riverbend'
 const products: Product[] = [
   {
     id: 'prod_jersey',
+    images: ['stored:apps/RiverbendRowing/uploads/jersey.png'],
     active: true,
     name: 'Club Jersey',
     description: 'River blue, quick to dry, and your name on the back if you like.',
@@ -21,6 +22,7 @@ const products: Product[] = [
   },
   {
     id: 'prod_boathouse',
+    images: ['stored:apps/RiverbendRowing/uploads/boathouse.png'],
     active: true,
     name: 'Boathouse Key',
     description: 'Row whenever the river lets you.',
@@ -28,6 +30,7 @@ const products: Product[] = [
   },
   {
     id: 'prod_boat',
+    images: ['stored:apps/RiverbendRowing/uploads/boat.png'],
     active: true,
     name: 'New Boat Fund',
     description: 'The old four leaks. $20 buys a rowlock.',

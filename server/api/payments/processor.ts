@@ -183,6 +183,8 @@ export type Product = {
   active: boolean
   name: string
   description?: string
+  /** Their addresses. */
+  images?: string[] | undefined
   shippable?: boolean
   default_price: Price
   /** Only texts. */

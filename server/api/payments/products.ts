@@ -44,6 +44,7 @@ function productFrom(call: Asked<'product'>, old?: Product): NewProduct {
     active: active == null ? (old?.active ?? true) : Boolean(active),
     name,
     description: text('description') ?? old?.description,
+    images: old?.images,
     shippable: Boolean(shippable ?? old?.shippable),
     default_price: priceFrom(asked, old?.default_price),
     metadata: {

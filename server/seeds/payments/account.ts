@@ -14,6 +14,7 @@ const weekly = {interval: 'week', interval_count: 1} as const
 export const products: Record<string, Product> = {
   prod_afternoons: {
     id: 'prod_afternoons',
+    images: ['stored:apps/OtterCreekElementary/uploads/snack.png'],
     active: true,
     name: 'After-School Club',
     description: 'Every afternoon until five, with a snack and the creek.',
@@ -21,6 +22,7 @@ export const products: Record<string, Product> = {
   },
   prod_lunches: {
     id: 'prod_lunches',
+    images: ['stored:apps/OtterCreekElementary/uploads/soup.png'],
     active: true,
     name: 'Hot Lunch, Every Day',
     description: 'Soup counts as hot. Ice cream does not, we have asked.',
@@ -28,12 +30,14 @@ export const products: Record<string, Product> = {
   },
   prod_violin: {
     id: 'prod_violin',
+    images: ['stored:apps/OtterCreekElementary/uploads/violin.png'],
     active: true,
     name: 'Violin Lessons',
     default_price: {id: 'price_violin', unit_amount: 2800, recurring: weekly},
   },
   prod_lunch: {
     id: 'prod_lunch',
+    images: ['stored:apps/OtterCreekElementary/uploads/tickets.png'],
     active: true,
     name: 'Ten Lunch Tickets',
     default_price: {id: 'price_lunch', unit_amount: 4500},
@@ -41,6 +45,7 @@ export const products: Record<string, Product> = {
   },
   prod_hoodie: {
     id: 'prod_hoodie',
+    images: ['stored:apps/OtterCreekElementary/uploads/hoodie.png'],
     active: true,
     name: 'Otter Hoodie',
     description: 'Creek green. Warm enough for recess.',
