@@ -1,6 +1,6 @@
 import {createHash} from 'node:crypto'
 import {existsSync, globSync, readFileSync, writeFileSync} from 'node:fs'
-import seed, {people} from '../server/seeds/demo.ts'
+import seed, {passcodes, people} from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
 import {StartError} from '../server/startError.ts'
 
@@ -43,4 +43,6 @@ Sign in as one of these:`)
   for (const {role, email, password, about} of rows) {
     console.log(`  ${role.padEnd(8)} ${email.padEnd(28)} ${password.padEnd(12)} ${about}`)
   }
+  console.log(`
+To join somewhere new: ${passcodes.players} opens the private Old Mill Players, and ${passcodes.teachers} makes you a teacher at Maple Hollow School.`)
 }

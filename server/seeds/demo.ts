@@ -5,13 +5,13 @@ import {classmates} from './classmates.ts'
 import {atHome, college, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
 import {boughtBy, payingSchool, payingSchoolsAccount} from './payments/story.ts'
-import {accounts, globalUser, password, people, uidOf} from './people.ts'
+import {accounts, globalUser, passcodes, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 import {connectedAccounts} from './shop.ts'
 import {families} from './wrenfield/families.ts'
 import {schoolConnections, schoolLinks, schoolSignIns, wrenfield} from './wrenfield/schools.ts'
 
-export {people}
+export {passcodes, people}
 
 const picture = (name: string) => fileURLToPath(new URL(`pictures/${name}`, import.meta.url))
 

@@ -1,7 +1,7 @@
 import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
 import {accordion, custom, heading, line, list, text} from '../api/screens.ts'
-import {everyPrivilege, finishedTutorial, member, type Person, these, uidOf} from './people.ts'
+import {everyPrivilege, finishedTutorial, member, type Person, passcodes, these, uidOf} from './people.ts'
 import {post} from './school.ts'
 import {rowingAccountID, sold} from './shop.ts'
 import {daysAgo, iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
@@ -147,7 +147,7 @@ export const theatre: App = {
       ]),
     },
   }),
-  security: {lockedPasscode: 'CURTAIN'},
+  security: {lockedPasscode: passcodes.players},
   users: member('lucia', 100, {type: 'member', privileges: everyPrivilege, tasks: finishedTutorial}),
 }
 

@@ -31,6 +31,9 @@ export const accounts = {
   },
 }
 
+/** What two apps ask for, printed with them. */
+export const passcodes = {players: 'CURTAIN', teachers: 'CHALK'}
+
 /** Whom to sign in as, to see the program from each side. */
 export const people: {role: string; email: string; password: string; about: string}[] = [
   {

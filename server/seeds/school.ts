@@ -1,6 +1,6 @@
 import {storedScreens} from '../api/screens.ts'
 import {classmates, classmatesWith} from './classmates.ts'
-import {everyPrivilege, finishedTutorial, member, these, uidOf} from './people.ts'
+import {everyPrivilege, finishedTutorial, member, passcodes, these, uidOf} from './people.ts'
 import {schoolScreens} from './schoolScreens.ts'
 import {dayAt, iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
 
@@ -153,7 +153,7 @@ export const school = {
       children: {title: 'Your child’s name and class', required: false, icon: 'person', sortOrder: 1},
     },
   },
-  security: {accountTypes: {faculty: {lockedPasscode: 'CHALK'}}},
+  security: {accountTypes: {faculty: {lockedPasscode: passcodes.teachers}}},
   userGroups: {
     all: {
       choir: {name: 'Choir'},
