@@ -1,5 +1,6 @@
 import {type ReactNode, useId} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
+import {Glob} from '#/services/Glob'
 import {buttonColor} from './accentColor'
 import {FitText} from './FitText'
 import {useAccent, useFill} from './ground'
@@ -42,6 +43,8 @@ export type ButtonLook = {
 
 /** Width by size of the widest icon, so that the labels of a list of buttons begin below each other. */
 const widestIcon = 1.25
+/** Letters beside an icon, for which the narrowest phones have less room. */
+const longLabel = Glob.get('dimensions').width < 360 ? 18 : 20
 /** Makes a flat button 44 points high for a finger; the next one begins beyond it. */
 const flatReach = {top: 8, bottom: 8}
 
@@ -80,7 +83,7 @@ export function FilledButton({
   const iconMargin = {marginHorizontal: small ? 10 : 15}
   const iconSize = small ? 18 : 24
   // A long label needs the room itself.
-  const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : 18))
+  const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : longLabel))
 
   return (
     <Touchable
