@@ -65,35 +65,31 @@ function placeFrom(definition: Json | undefined, path: string, names: string[]):
   if (typeof definition !== 'object' || definition === null || Array.isArray(definition)) {
     throw new Error(`${path} is no record of rules.`)
   }
+  const {'.read': read, '.write': write, '.validate': validate, '.indexOn': indexes = [], ...places} = definition
   const place: Place = {
-    read: null,
-    write: null,
-    validate: null,
-    indexes: [],
+    read: ruleFrom(read, `${path}/.read`, names),
+    write: ruleFrom(write, `${path}/.write`, names),
+    validate: ruleFrom(validate, `${path}/.validate`, names),
+    indexes: [indexes].flat().map(String),
     below: new Map(),
     others: null,
-    validates: '.validate' in definition,
+    validates: validate !== undefined,
   }
-  for (const [key, value] of Object.entries(definition)) {
+  for (const [key, value] of Object.entries(places)) {
     const at = `${path}/${key}`
-    if (key === '.read') place.read = ruleFrom(value, at, names)
-    else if (key === '.write') place.write = ruleFrom(value, at, names)
-    else if (key === '.validate') place.validate = ruleFrom(value, at, names)
-    else if (key === '.indexOn') place.indexes = [value].flat().map(String)
-    else if (key.startsWith('.')) throw new Error(`${at} is no kind of rule.`)
-    else {
-      const isName = key.startsWith('$')
-      if (isName && (place.others || names.includes(key))) throw new Error(`${at} is one name too many.`)
-      const below = placeFrom(value, at, isName ? [...names, key] : names)
-      if (isName) place.others = {name: key, place: below}
-      else place.below.set(key, below)
-      place.validates ||= below.validates
-    }
+    if (key.startsWith('.')) throw new Error(`${at} is no kind of rule.`)
+    const isName = key.startsWith('$')
+    if (isName && (place.others || names.includes(key))) throw new Error(`${at} is one name too many.`)
+    const below = placeFrom(value, at, isName ? [...names, key] : names)
+    if (isName) place.others = {name: key, place: below}
+    else place.below.set(key, below)
+    place.validates ||= below.validates
   }
   return place
 }
 
-function ruleFrom(value: Json, path: string, names: string[]): Rule {
+function ruleFrom(value: Json | undefined, path: string, names: string[]): Rule | null {
+  if (value === undefined) return null
   if (typeof value === 'boolean') return () => value
   try {
     return compile(String(value), names)
