@@ -3,7 +3,6 @@ import {PortalRow} from '#/blocks/portals/PortalRow'
 import type {Portal} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Rex} from '#/services/Rex'
-import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {ListScreen} from '#/ui/ListScreen'
 import {useOpened} from '#/ui/useOpened'
@@ -21,18 +20,14 @@ export function EditAllPortals({navigation, route}: ScreenProps<'editAllPortals'
   const row = {navigation, onUpdatePortal: () => onUpdatePortal?.(setPortals)}
   return (
     <ListScreen
-      navbar={
-        <HelpBar
-          navigation={navigation}
-          text="All Screens"
-          help={{
-            title: 'All Screens',
-            message:
-              "On this screen, you can see all your app's screens ('portals'). Think of portals like mini apps themselves. Tap any portal to edit it or delete it. Or create a new one with 'Make New Screen'.",
-            url: build.helpVideos.allScreens,
-          }}
-        />
-      }
+      navigation={navigation}
+      title="All Screens"
+      help={{
+        title: 'All Screens',
+        message:
+          "On this screen, you can see all your app's screens ('portals'). Think of portals like mini apps themselves. Tap any portal to edit it or delete it. Or create a new one with 'Make New Screen'.",
+        url: build.helpVideos.allScreens,
+      }}
       top={
         <>
           <HelpText

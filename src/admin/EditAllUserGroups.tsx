@@ -8,7 +8,6 @@ import {Rex} from '#/services/Rex'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {DraggableList} from '#/ui/DraggableList'
-import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {useRead} from '#/ui/reading'
@@ -97,17 +96,13 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   const hasGroups = rows.length > 1
   return (
     <ScreenFrame
-      navbar={
-        <HelpBar
-          navigation={navigation}
-          text="Notification Groups"
-          help={{
-            title: 'Notification Groups',
-            message: `When sending notifications, you can target them to specific user groups. ${about}`,
-            url: build.helpVideos.notificationGroups,
-          }}
-        />
-      }
+      navigation={navigation}
+      title="Notification Groups"
+      help={{
+        title: 'Notification Groups',
+        message: `When sending notifications, you can target them to specific user groups. ${about}`,
+        url: build.helpVideos.notificationGroups,
+      }}
       wait={stored}
     >
       <DraggableList

@@ -9,7 +9,6 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useDialog} from '#/ui/AlertModal'
-import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
@@ -42,10 +41,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   })
 
   return (
-    <ScreenContainer
-      navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />}
-      style={authBody}
-    >
+    <ScreenContainer navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} style={authBody}>
       <SignInForm
         navigation={navigation}
         email={email}

@@ -6,7 +6,6 @@ import {SurroundingsContext} from '#/blocks/surroundings'
 import type {Navigation, PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
@@ -71,23 +70,19 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
       <SurroundingsContext value={surroundings}>
         {isEditing ? null : (
           <ScreenFrame
-            navbar={
-              <NavBar
-                navigation={navigation}
-                text={title ?? storedTitle}
-                RightButtonSecondary={
-                  mayEdit ? (
-                    <EditScreenButton navigation={navigation} params={params} event="touch_dynamic_settingsButton" />
-                  ) : null
-                }
-                RightButton={
-                  edit.isBusy ? (
-                    <NavBarButton type="loading" />
-                  ) : mayEdit && value ? (
-                    <NavBarButton data={{icon: 'bolt'}} label="Edit the content" onPress={askToEdit} />
-                  ) : null
-                }
-              />
+            navigation={navigation}
+            title={title ?? storedTitle}
+            RightButtonSecondary={
+              mayEdit ? (
+                <EditScreenButton navigation={navigation} params={params} event="touch_dynamic_settingsButton" />
+              ) : null
+            }
+            RightButton={
+              edit.isBusy ? (
+                <NavBarButton type="loading" />
+              ) : mayEdit && value ? (
+                <NavBarButton data={{icon: 'bolt'}} label="Edit the content" onPress={askToEdit} />
+              ) : null
             }
             wait={content}
             outerStyle={{backgroundColor: backgroundColor ?? 'white'}}

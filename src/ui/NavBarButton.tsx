@@ -1,17 +1,11 @@
 import {type ReactNode, use} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {barInk} from './barInk'
 import {buttonIconSize} from './barSizes'
 import {Ground} from './ground'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
-
-export type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 
 type Props = {
   position?: 'right' | 'left' | 'rightInner'
@@ -27,8 +21,6 @@ type Props = {
       label: string
       onPress?: () => void
     }
-  /** Shows an explanation when pressed. Its link to support needs `navigation`. */
-  | {type: 'help'; data: Help; label?: string; navigation?: Navigation}
   | {type: 'custom'; customContent: ReactNode; label?: string; onPress?: () => void}
   | {type: 'loading'}
 )
@@ -47,14 +39,6 @@ export function NavBarButton({position = 'right', color: given, style, ...button
       </View>
     )
   }
-  if (button.type === 'help') {
-    const {data, label = 'Help', navigation} = button
-    return (
-      <Touchable style={area} accessibilityLabel={label} onPress={() => showHelp(data, navigation)}>
-        <Icon icon={icons['help-circle']} size={size} color={color} />
-      </Touchable>
-    )
-  }
   return (
     <Touchable
       style={area}
@@ -65,23 +49,6 @@ export function NavBarButton({position = 'right', color: given, style, ...button
       {button.type === 'custom' ? button.customContent : <Icon icon={button.data.icon} size={size} color={color} />}
     </Touchable>
   )
-}
-
-function showHelp({title = '', message, url, isContactUs, isSchool}: Help, navigation?: Navigation) {
-  const answer = (text: string, action: string, then?: () => void) => ({
-    text,
-    onPress: () => {
-      Analytics.logEvent('touch_HelpButton', {title, message, action})
-      then?.()
-    },
-  })
-  const buttons = [answer('Done', 'Done')]
-  if (navigation && url) {
-    buttons.push(answer('Learn More', 'LearnMore', () => navigation.push('webNav', {title, url})))
-  } else if (navigation && isContactUs) {
-    buttons.push(answer('Contact Us', 'ContactUs', () => navigation.push('help', {isSchool})))
-  }
-  Util.alert(title, message, buttons)
 }
 
 const styles = StyleSheet.create({

@@ -8,6 +8,7 @@ import {build} from '#build/build'
 import {BackButton} from './BackButton'
 import {Bar, type BarLook, BarSlot} from './Bar'
 import {BarTitle} from './BarTitle'
+import {type Help, HelpButton} from './HelpButton'
 import {Picture} from './Picture'
 
 export type ScreenBarProps = {
@@ -19,6 +20,8 @@ export type ScreenBarProps = {
   /** In place of the back button. */
   LeftButton?: ReactNode
   RightButton?: ReactNode
+  /** In place of the button at the right, what the screen explains when asked. */
+  help?: Help
   LeftButtonSecondary?: ReactNode
   RightButtonSecondary?: ReactNode
   /** A screen of the platform itself: it bears the name of the edition or of an own build, or the product's mark. */
@@ -26,7 +29,7 @@ export type ScreenBarProps = {
 }
 
 export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenBarProps & BarLook) {
-  const {LeftButton, RightButton, LeftButtonSecondary, RightButtonSecondary, isVantilo} = props
+  const {LeftButton, RightButton, help, LeftButtonSecondary, RightButtonSecondary, isVantilo} = props
   const hasSecondary = Boolean(LeftButtonSecondary || RightButtonSecondary)
   const back = props.cannotNavigateBack ? null : (
     <BackButton navigation={navigation} type={props.type} onPress={props.onPressBackButton} color={color} />
@@ -37,7 +40,7 @@ export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenB
       {hasSecondary ? <BarSlot>{LeftButtonSecondary}</BarSlot> : null}
       {isVantilo ? <ProductTitle /> : <BarTitle text={text} color={color} placesBeside={hasSecondary ? 4 : 2} />}
       {hasSecondary ? <BarSlot>{RightButtonSecondary}</BarSlot> : null}
-      <BarSlot>{RightButton}</BarSlot>
+      <BarSlot>{help ? <HelpButton {...{help, color, navigation}} /> : RightButton}</BarSlot>
     </Bar>
   )
 }

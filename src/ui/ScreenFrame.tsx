@@ -1,18 +1,20 @@
 import type {ReactElement, ReactNode} from 'react'
 import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {RefreshControl} from '#/device/RefreshControl'
 import {ScrollsAway} from './floating'
 import {Ground} from './ground'
 import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
+import type {ScreenBarProps} from './ScreenBar'
 import {useBusy} from './useBusy'
 import {Waiting} from './Waiting'
 
 /** What every screen may tell its frame, whatever its body is. */
-export type FrameProps = {
-  navigation?: Navigation
+export type FrameProps = ScreenBarProps & {
   title?: string
+  /** Of the bar, in place of the app's. */
+  backgroundColor?: string
+  buttonColor?: string
   /** In place of the bar with the title. */
   navbar?: ReactNode
   /** Stays under the bar while the body scrolls. */
@@ -27,12 +29,12 @@ export type FrameProps = {
 type Props = FrameProps & {children: ReactNode}
 
 /** Bar and body, above the keyboard. */
-export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, children, ...bar}: Props) {
+export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, children, title, ...bar}: Props) {
   const waited = allOf([wait].flat())
   const style = [styles.frame, outerStyle]
   return (
     <KeyboardAvoidingView behavior="padding" style={style}>
-      {navbar ?? <NavBar navigation={bar.navigation} text={bar.title} />}
+      {navbar ?? <NavBar {...bar} text={title} />}
       <Ground value={StyleSheet.flatten(style)?.backgroundColor}>
         {header}
         {waited.isLoading || waited.failure ? <Waiting wait={waited} /> : <ScrollsAway value>{children}</ScrollsAway>}

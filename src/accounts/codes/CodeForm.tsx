@@ -6,7 +6,6 @@ import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
-import {NavBar} from '#/ui/NavBar'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 
@@ -44,7 +43,7 @@ export const CodeForm = ({
   hint,
   children,
 }: Props) => (
-  <ScreenContainer navbar={<NavBar navigation={navigation} cannotNavigateBack={cannotNavigateBack} />} style={authBody}>
+  <ScreenContainer navigation={navigation} cannotNavigateBack={cannotNavigateBack} style={authBody}>
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox
       openStyle

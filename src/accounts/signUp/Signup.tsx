@@ -15,7 +15,6 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {useDialog} from '#/ui/AlertModal'
 import {askForGroups, enterHome} from '#/ui/enterHome'
-import {NavBar} from '#/ui/NavBar'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -127,7 +126,9 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   return (
     <ScreenContainer
-      navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={color} />}
+      navigation={navigation}
+      backgroundColor="white"
+      buttonColor={color}
       wait={questions}
       style={authBody}
     >

@@ -14,7 +14,6 @@ import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
 import {Dropdown} from '#/ui/Dropdown'
-import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
@@ -76,17 +75,13 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
   if (isSaved) return <SavedBanner navigation={navigation} banner={banner} mayNotifyAll={mayNotifyAll} />
   return (
     <ScreenContainer
-      navbar={
-        <HelpBar
-          navigation={navigation}
-          text="Banner Message"
-          help={{
-            title: 'Banner Message',
-            message: "Here, you can set a banner message that shows up at the top of everyone's home screen.",
-            url: build.helpVideos.bannerMessage,
-          }}
-        />
-      }
+      navigation={navigation}
+      title="Banner Message"
+      help={{
+        title: 'Banner Message',
+        message: "Here, you can set a banner message that shows up at the top of everyone's home screen.",
+        url: build.helpVideos.bannerMessage,
+      }}
       footer={<KeyboardToolbar components={tools} />}
     >
       <HelpText text="When turned on, this banner is displayed on the home screen of every user." />

@@ -8,7 +8,6 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
-import {HelpBar} from '#/ui/HelpBar'
 import {Lottie} from '#/ui/Lottie'
 import {Multiselect} from '#/ui/Multiselect'
 import {useLive, useRead} from '#/ui/reading'
@@ -56,21 +55,19 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
   }
 
   const hasOwnChoice = Boolean(live.value) && !tracksOther
-  const bar = (
-    <HelpBar
-      navigation={navigation}
-      text="Home Screen Arrangement"
-      help={{
-        title: 'Configuring Default Portals',
-        message:
-          'On this screen, you can configure what your app will look like as soon as a new user signs up. This can look different for different account types.',
-        url: build.helpVideos.defaultHomeScreens,
-      }}
-    />
-  )
+  const bar = {
+    navigation,
+    title: 'Home Screen Arrangement',
+    help: {
+      title: 'Configuring Default Portals',
+      message:
+        'On this screen, you can configure what your app will look like as soon as a new user signs up. This can look different for different account types.',
+      url: build.helpVideos.defaultHomeScreens,
+    },
+  }
   if (isByType) return <HomeOfAccountType navigation={navigation} bar={bar} />
   return (
-    <ScreenContainer navbar={bar} wait={live}>
+    <ScreenContainer {...bar} wait={live}>
       <View style={styles.picture}>
         <Lottie source={picture} autoPlay loop={false} />
       </View>

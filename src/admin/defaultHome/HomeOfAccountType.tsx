@@ -1,4 +1,4 @@
-import {type ReactNode, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {PageList} from '#/blocks/portals/PageList'
@@ -17,6 +17,7 @@ import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {allOf, useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import type {FrameProps} from '#/ui/ScreenFrame'
 import {shadow} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -33,7 +34,7 @@ async function readPortals() {
 }
 
 /** The home screen that new members of one account type start with, arranged as they will see it. */
-export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; bar: ReactNode}) {
+export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; bar: FrameProps}) {
   const stored = useLive(show => Database.subscribeToAccountTypes(show), [])
   const types = stored.value ?? {}
   const [chosen, setChosen] = useState<string>()
@@ -84,13 +85,13 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
   )
   if (stored.value && !type) {
     return (
-      <ScreenContainer navbar={bar}>
+      <ScreenContainer {...bar}>
         <Text style={styles.text}>This app has no account types yet. Add one first.</Text>
       </ScreenContainer>
     )
   }
   return (
-    <ScreenContainer navbar={bar} wait={allOf([stored, all])} footer={isAdding ? sheet : null}>
+    <ScreenContainer {...bar} wait={allOf([stored, all])} footer={isAdding ? sheet : null}>
       <Dropdown
         header="Select an account type to edit:"
         items={Object.keys(types).map(key => ({value: key, text: capitalize(titleOf(key))}))}

@@ -12,7 +12,6 @@ import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FieldHeading, HeadingColor} from '#/ui/FieldHeading'
-import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
@@ -98,19 +97,15 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const barText = colors.navbarText ?? '#ffffff'
   return (
     <ScreenContainer
-      navbar={
-        <HelpBar
-          navigation={navigation}
-          text={title}
-          backgroundColor={colors.navbar}
-          buttonColor={barText}
-          help={{
-            title,
-            message: 'On this screen, you can make high-level changes that will affect your entire app.',
-            url: build.helpVideos.appDesign,
-          }}
-        />
-      }
+      navigation={navigation}
+      title={title}
+      backgroundColor={colors.navbar}
+      buttonColor={barText}
+      help={{
+        title,
+        message: 'On this screen, you can make high-level changes that will affect your entire app.',
+        url: build.helpVideos.appDesign,
+      }}
       wait={{isLoading: isRestarting, again: async () => {}}}
     >
       <HeadingColor value={colors.text}>

@@ -8,7 +8,6 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {headingColor} from '#/ui/accentColor'
 import {FoldingCard} from '#/ui/FoldingCard'
-import {HelpBar} from '#/ui/HelpBar'
 import {Icon} from '#/ui/icons/Icon'
 import {Lottie} from '#/ui/Lottie'
 import {useLive, useRead} from '#/ui/reading'
@@ -79,17 +78,13 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
 
   return (
     <ScreenContainer
-      navbar={
-        <HelpBar
-          navigation={navigation}
-          text="Superpowers"
-          help={{
-            title: 'Your Superpowers',
-            message: 'This screen gives you all the tools you need to manage your app and engage your community!',
-            url: build.adminHelpVideoURL,
-          }}
-        />
-      }
+      navigation={navigation}
+      title="Superpowers"
+      help={{
+        title: 'Your Superpowers',
+        message: 'This screen gives you all the tools you need to manage your app and engage your community!',
+        url: build.adminHelpVideoURL,
+      }}
     >
       <View style={styles.picture}>
         <Lottie source={adminHeader} autoPlay />

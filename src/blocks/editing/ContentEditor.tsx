@@ -8,7 +8,6 @@ import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
@@ -150,7 +149,10 @@ export function ContentEditor({
   if (mode === 'code') {
     return (
       <ScreenFrame
-        navbar={<NavBar navigation={navigation} text={title} cannotNavigateBack RightButton={check} />}
+        navigation={navigation}
+        title={title}
+        cannotNavigateBack
+        RightButton={check}
         outerStyle={{backgroundColor: 'black'}}
       >
         <RawMode blocks={blocks} replace={replace} save={finish} />
@@ -165,39 +167,35 @@ export function ContentEditor({
   }
   return (
     <ScreenFrame
-      navbar={
-        <NavBar
-          navigation={navigation}
-          text={title}
-          cannotNavigateBack
-          LeftButton={
-            updateContent ? null : (
-              <NavBarButton
-                data={{icon: icons.settings}}
-                label="Edit this screen"
-                position="left"
-                onPress={askForSettings}
-              />
-            )
-          }
-          RightButtonSecondary={
-            open === null ? (
-              <NavBarButton
-                data={{
-                  icon: isPreview ? icons['eye-off-outline'] : icons['eye-outline'],
-                }}
-                label={isPreview ? 'End the preview' : 'Preview'}
-                position="rightInner"
-                onPress={togglePreview}
-              />
-            ) : (
-              // Keeps the button's room, or the title would jump.
-              <View />
-            )
-          }
-          RightButton={check}
-        />
+      navigation={navigation}
+      title={title}
+      cannotNavigateBack
+      LeftButton={
+        updateContent ? null : (
+          <NavBarButton
+            data={{icon: icons.settings}}
+            label="Edit this screen"
+            position="left"
+            onPress={askForSettings}
+          />
+        )
       }
+      RightButtonSecondary={
+        open === null ? (
+          <NavBarButton
+            data={{
+              icon: isPreview ? icons['eye-off-outline'] : icons['eye-outline'],
+            }}
+            label={isPreview ? 'End the preview' : 'Preview'}
+            position="rightInner"
+            onPress={togglePreview}
+          />
+        ) : (
+          // Keeps the button's room, or the title would jump.
+          <View />
+        )
+      }
+      RightButton={check}
       outerStyle={{backgroundColor: backgroundColor || 'white'}}
     >
       {isPreview ? (

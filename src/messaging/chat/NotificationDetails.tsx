@@ -8,7 +8,6 @@ import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -76,20 +75,16 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const title = (chatRecipient && fullName(chatRecipient)) || entry?.title || (other && fullName(other)) || 'Message'
   return (
     <ScreenFrame
-      navbar={
-        <NavBar
-          navigation={navigation}
-          text={title}
-          RightButton={
-            other ? (
-              <NavBarButton
-                data={{icon: icons['account-details-outline']}}
-                label="View member"
-                onPress={() => navigation.push('manageUser', {user: other, isFromChat: true})}
-              />
-            ) : undefined
-          }
-        />
+      navigation={navigation}
+      title={title}
+      RightButton={
+        other ? (
+          <NavBarButton
+            data={{icon: icons['account-details-outline']}}
+            label="View member"
+            onPress={() => navigation.push('manageUser', {user: other, isFromChat: true})}
+          />
+        ) : undefined
       }
       wait={showsChat || showsMessage ? [] : [chat, message]}
     >

@@ -4,7 +4,6 @@ import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
 import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
-import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -78,7 +77,9 @@ export function NotificationForm({
 
   return (
     <ScreenContainer
-      navbar={<HelpBar navigation={navigation} text={title} help={help} />}
+      navigation={navigation}
+      title={title}
+      help={help}
       footer={
         <SendBar
           text={sendTime ? `Send ${friendlyDate(sendTime, {isLong: false}).replace('Today', 'Later Today')}` : 'Send'}

@@ -7,7 +7,6 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useDialog} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
@@ -89,20 +88,16 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 
   return (
     <ListScreen
-      navbar={
-        <NavBar
-          navigation={navigation}
-          text="Messages"
-          RightButton={
-            isReady && items.length > 0 ? (
-              <NavBarButton
-                data={{icon: isDeleting ? 'check' : 'delete'}}
-                label={isDeleting ? 'Done deleting' : 'Delete messages'}
-                onPress={toggleDeleting}
-              />
-            ) : undefined
-          }
-        />
+      navigation={navigation}
+      title="Messages"
+      RightButton={
+        isReady && items.length > 0 ? (
+          <NavBarButton
+            data={{icon: isDeleting ? 'check' : 'delete'}}
+            label={isDeleting ? 'Done deleting' : 'Delete messages'}
+            onPress={toggleDeleting}
+          />
+        ) : undefined
       }
       wait={[entries, feeds.wait]}
       rows={chooseItems(items, {phrase, filter, isDeleting})}

@@ -2,7 +2,6 @@ import {StyleSheet, View} from 'react-native'
 import type {Charge} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {ChildInformation} from '#/people/ChildInformation'
-import {HelpBar} from '#/ui/HelpBar'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -22,11 +21,7 @@ export function CommerceChargeDetails({navigation, route}: ScreenProps<'commerce
   useOpened('commerceChargeDetails')
 
   return (
-    <DetailScreen
-      navbar={
-        <HelpBar navigation={navigation} text="Payment Details" help={questions('payments', 'payment tracking')} />
-      }
-    >
+    <DetailScreen navigation={navigation} title="Payment Details" help={questions('payments', 'payment tracking')}>
       {charge ? (
         <>
           <ChargeSummary

@@ -5,7 +5,6 @@ import {useSchoolChildren} from '#/people/useSchoolChildren'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
-import {HelpBar} from '#/ui/HelpBar'
 import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
@@ -96,13 +95,9 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   ]
   return (
     <CardPage
-      navbar={
-        <HelpBar
-          navigation={navigation}
-          text={wrenfieldIsConnected ? 'Billing – Legacy' : 'Billing & Invoices'}
-          help={questions('billing', 'billing')}
-        />
-      }
+      navigation={navigation}
+      title={wrenfieldIsConnected ? 'Billing – Legacy' : 'Billing & Invoices'}
+      help={questions('billing', 'billing')}
       parts={parts}
       top={
         <>

@@ -2,8 +2,7 @@ import type {ReactElement} from 'react'
 import type {Navigation} from '#/core/routes'
 import {useSchoolChildren} from '#/people/useSchoolChildren'
 import {Analytics} from '#/services/Analytics'
-import {HelpBar} from '#/ui/HelpBar'
-import type {Help} from '#/ui/NavBarButton'
+import type {Help} from '#/ui/HelpButton'
 import {CardPage} from './CardPage'
 import type {Kind} from './kinds'
 import {recordCard, type Sum} from './recordCard'
@@ -54,5 +53,5 @@ export function RecordList<Entry extends {id: string}>({
       load({isWhole: true})
     },
   })
-  return <CardPage navbar={<HelpBar navigation={navigation} text={title} help={help} />} parts={parts} top={top} />
+  return <CardPage navigation={navigation} title={title} help={help} parts={parts} top={top} />
 }

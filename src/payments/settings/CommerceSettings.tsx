@@ -4,7 +4,6 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
-import {NavBar} from '#/ui/NavBar'
 import {useLive} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
@@ -39,14 +38,10 @@ export function CommerceSettings({navigation}: ScreenProps<'commerceSettings'>) 
 
   return (
     <ScreenContainer
-      navbar={
-        <NavBar
-          navigation={navigation}
-          text="Vantilo Payments"
-          backgroundColor={Glob.get('vantiloColor')}
-          buttonColor="white"
-        />
-      }
+      navigation={navigation}
+      title="Vantilo Payments"
+      backgroundColor={Glob.get('vantiloColor')}
+      buttonColor="white"
       wait={payments}
       footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}
     >

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Confetti} from '#/ui/Confetti'
-import {HelpBar} from '#/ui/HelpBar'
+import {NavBar} from '#/ui/NavBar'
 import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -127,7 +127,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
 }
 
 const Bar = memo(({navigation}: {navigation: Navigation}) => (
-  <HelpBar
+  <NavBar
     navigation={navigation}
     text="Billing"
     help={{

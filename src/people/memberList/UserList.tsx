@@ -4,7 +4,6 @@ import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Ground} from '#/ui/ground'
 import {LongList} from '#/ui/LongList'
-import {NavBar} from '#/ui/NavBar'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
@@ -196,7 +195,7 @@ export function UserList({
 
   if (navBarTitle === undefined) return body
   return (
-    <ScreenFrame navbar={<NavBar navigation={navigation} text={navBarTitle} RightButton={navBarRightButton} />}>
+    <ScreenFrame navigation={navigation} title={navBarTitle} RightButton={navBarRightButton}>
       {body}
     </ScreenFrame>
   )

@@ -1,6 +1,5 @@
 import type {Navigation} from '#/core/routes'
 import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {readableOn} from '#/ui/readable'
 import {build} from '#build/build'
 
@@ -20,12 +19,6 @@ export const CreationBar = ({navigation, help, name, color}: Props) => (
     text={name}
     backgroundColor={color}
     buttonColor={name ? readableOn(color) : 'white'}
-    RightButton={
-      <NavBarButton
-        type="help"
-        navigation={navigation}
-        data={{title: 'Creating an App', message: help, url: build.appCreationVideoURL}}
-      />
-    }
+    help={{title: 'Creating an App', message: help, url: build.appCreationVideoURL}}
   />
 )

@@ -3,7 +3,6 @@ import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Lottie} from '#/ui/Lottie'
-import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import animation from '#resources/animations/createApp.json'
@@ -16,7 +15,9 @@ export function CreationIntro({navigation, onStart}: Props) {
   const {explanationHeader, explanationDescription} = Rex.getMetaApp()?.appCreation ?? {}
   return (
     <ScreenContainer
-      navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={Glob.get('vantiloColor')} />}
+      navigation={navigation}
+      backgroundColor="white"
+      buttonColor={Glob.get('vantiloColor')}
       style={styles.body}
     >
       <View style={styles.picture}>

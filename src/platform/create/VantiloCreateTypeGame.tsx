@@ -4,7 +4,6 @@ import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
-import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -18,10 +17,7 @@ export function VantiloCreateTypeGame({navigation}: ScreenProps<'vantiloCreateTy
   useOpened('vantiloCreateTypeGame')
 
   return (
-    <ScreenContainer
-      navbar={<NavBar navigation={navigation} isVantilo text="Create a Game" buttonColor="white" />}
-      style={styles.body}
-    >
+    <ScreenContainer navigation={navigation} isVantilo title="Create a Game" buttonColor="white" style={styles.body}>
       <Text role="heading" style={[Style.get('headerText'), {color: primaryColor}]}>
         Vantilo doesn't yet support making games.
       </Text>

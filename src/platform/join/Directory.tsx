@@ -9,7 +9,6 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {ListScreen} from '#/ui/ListScreen'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
@@ -79,14 +78,10 @@ export function Directory({navigation, comesFromAnApp, fullName, appsJoined}: Pr
 
   return (
     <ListScreen
-      navbar={
-        <NavBar
-          navigation={navigation}
-          isVantilo
-          buttonColor="white"
-          RightButton={isOpening ? <NavBarButton type="loading" /> : null}
-        />
-      }
+      navigation={navigation}
+      isVantilo
+      buttonColor="white"
+      RightButton={isOpening ? <NavBarButton type="loading" /> : null}
       header={
         <DirectoryHeader title={titleFor(viewer, comesFromAnApp)} subtitle={subtitleFor(viewer)}>
           {apps && apps.length > 8 ? (

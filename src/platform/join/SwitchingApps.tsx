@@ -4,7 +4,6 @@ import type {AppMetadata} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
-import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useWayIn} from '../useWayIn'
 import {DirectoryHeader} from './DirectoryHeader'
@@ -22,7 +21,9 @@ export function SwitchingApps({navigation, app, fullName}: Props) {
 
   return (
     <ScreenContainer
-      navbar={<NavBar navigation={navigation} isVantilo buttonColor="white" />}
+      navigation={navigation}
+      isVantilo
+      buttonColor="white"
       header={<DirectoryHeader title="Switching apps..." />}
       outerStyle={styles.screen}
     >

@@ -11,7 +11,6 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Ground} from '#/ui/ground'
 import {ListScreen} from '#/ui/ListScreen'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
@@ -79,21 +78,17 @@ export function Events({navigation, route, navName: previewed, portalContentOver
 
   return (
     <ListScreen
-      navbar={
-        <NavBar
-          navigation={navigation}
-          text={title}
-          RightButton={
-            googleCalendarID ? (
-              <NavBarButton data={{icon: 'calendar'}} label="Month view" onPress={() => showMonth(googleCalendarID)} />
-            ) : null
-          }
-          RightButtonSecondary={
-            mayEdit ? (
-              <EditScreenButton navigation={navigation} params={params} event="touch_events_pressSettingsButton" />
-            ) : null
-          }
-        />
+      navigation={navigation}
+      title={title}
+      RightButton={
+        googleCalendarID ? (
+          <NavBarButton data={{icon: 'calendar'}} label="Month view" onPress={() => showMonth(googleCalendarID)} />
+        ) : null
+      }
+      RightButtonSecondary={
+        mayEdit ? (
+          <EditScreenButton navigation={navigation} params={params} event="touch_events_pressSettingsButton" />
+        ) : null
       }
       header={
         <Ground value="#555">

@@ -12,7 +12,6 @@ import {useDialog} from '#/ui/AlertModal'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {readableOn} from '#/ui/readable'
@@ -96,21 +95,17 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
 
   return (
     <ListScreen
-      navbar={
-        <NavBar
-          navigation={navigation}
-          text={feed.hasSettings ? title || 'Community' : txtName}
-          RightButton={membersOrBell()}
-          RightButtonSecondary={
-            feed.mayEdit ? (
-              <EditScreenButton
-                navigation={navigation}
-                params={{...params, navName}}
-                event="touch_activityFeed_pressSettingsButton"
-              />
-            ) : null
-          }
-        />
+      navigation={navigation}
+      title={feed.hasSettings ? title || 'Community' : txtName}
+      RightButton={membersOrBell()}
+      RightButtonSecondary={
+        feed.mayEdit ? (
+          <EditScreenButton
+            navigation={navigation}
+            params={{...params, navName}}
+            event="touch_activityFeed_pressSettingsButton"
+          />
+        ) : null
       }
       header={
         <>

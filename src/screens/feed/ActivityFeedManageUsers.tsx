@@ -10,7 +10,6 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
-import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -53,28 +52,20 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
 
   return (
     <ScreenFrame
-      navbar={
-        <NavBar
-          navigation={navigation}
-          text={isChatStyle ? 'Chat Members' : 'Members'}
-          RightButton={
-            <NavBarButton
-              data={{icon: icons['account-plus-outline']}}
-              label="Add members"
-              onPress={() => setMode('add')}
-            />
-          }
-          RightButtonSecondary={
-            members.length > 0 ? (
-              <NavBarButton
-                position="rightInner"
-                data={{icon: icons['account-minus-outline']}}
-                label="Remove members"
-                onPress={() => setMode('remove')}
-              />
-            ) : null
-          }
-        />
+      navigation={navigation}
+      title={isChatStyle ? 'Chat Members' : 'Members'}
+      RightButton={
+        <NavBarButton data={{icon: icons['account-plus-outline']}} label="Add members" onPress={() => setMode('add')} />
+      }
+      RightButtonSecondary={
+        members.length > 0 ? (
+          <NavBarButton
+            position="rightInner"
+            data={{icon: icons['account-minus-outline']}}
+            label="Remove members"
+            onPress={() => setMode('remove')}
+          />
+        ) : null
       }
       wait={live}
       footer={

@@ -2,7 +2,6 @@ import {StyleSheet} from 'react-native'
 import type {Navigation, PortalParams} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Button} from '#/ui/Button'
-import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {EditScreenButton} from '../EditScreenButton'
 import {Thanks} from './Thanks'
@@ -26,10 +25,7 @@ export function FormThanks({navigation, params, title, mayEdit, message, answerA
     <EditScreenButton navigation={navigation} params={params} event="touch_form_settingsButton" />
   ) : null
   return (
-    <ScreenContainer
-      navbar={<NavBar navigation={navigation} text={title} RightButtonSecondary={settings} />}
-      style={styles.body}
-    >
+    <ScreenContainer navigation={navigation} title={title} RightButtonSecondary={settings} style={styles.body}>
       <Thanks text={viewerIsDemo() ? `DEMO:\n\n${thanks}` : thanks} isThrough={isThrough} style={styles.text} />
       {answerAgain ? (
         <Button
