@@ -17,7 +17,7 @@ function titleFor(body: string) {
   return title.replace(/[:,–—-]+$/, '')
 }
 
-const bodyFor = (title: string) => `${tidy(title).replace(/[.!?]+$/, '')}. Open the app to see what you need to know.`
+const bodyFor = (title: string) => `A short note from us: ${tidy(title).replace(/[.!?]+$/, '')}. Thank you!`
 
 /** An answer to whatever the app asks for: a title, a message, or else the given words in good order. */
 export function answerTo(prompt: string) {
