@@ -43,7 +43,7 @@ export class Outbox {
   page(): Reply {
     const messages = this.list().map(
       message => html`<article>
-        <header><b>${names[message.kind]}</b> to ${message.to} <time>${message.at.slice(0, 19).replace('T', ' ')} UTC</time></header>
+        <header><b>${names[message.kind]}</b> to ${message.to} <time>${timeOf(message)}</time></header>
         ${titleOf(message)}
         <p>${textOf(message)}</p>
         ${'link' in message && message.link && html`<a href="${placeHere(message.link)}">${message.link}</a>`}
@@ -52,6 +52,9 @@ export class Outbox {
     return page('Outbox', html`${messages.length > 0 ? messages : html`<p>Nothing has been sent yet.</p>`}`)
   }
 }
+
+/** By the clock of this machine, where the page is read. */
+const timeOf = ({at}: Kept) => new Date(at).toLocaleString('en-US', {dateStyle: 'medium', timeStyle: 'short'})
 
 function textOf(message: Sent): string {
   if (message.kind === 'form') return message.answers.map(({field, answer}) => `${field}: ${answer}`).join('\n')
