@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {ActivityIndicator, StyleSheet} from 'react-native'
 import {mayArrangeHome} from '#/core/portals'
 import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
@@ -66,9 +66,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
   const arrangement = arrangementOf(member.value)
   return (
     <ScreenContainer navigation={navigation} title="Your Home Screen" style={{paddingTop: 0}}>
-      <View style={styles.scene}>
-        <Lottie source={homeScreen} autoPlay loop={false} />
-      </View>
+      <Lottie source={homeScreen} autoPlay loop={false} style={styles.scene} />
       <SectionHeading style={styles.heading}>Personalize your home screen</SectionHeading>
       {member.isLoading || member.failure ? (
         <Waiting wait={member} />

@@ -37,9 +37,7 @@ export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
       wait={link}
       style={styles.body}
     >
-      <View style={styles.scene}>
-        <Lottie source={shareApp} autoPlay />
-      </View>
+      <Lottie source={shareApp} autoPlay style={styles.scene} />
       <Text style={styles.invitation}>
         Invite others to join you in {withThe(names?.nickname || names?.full || '')} app:
       </Text>

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {icons} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
@@ -26,9 +26,7 @@ export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
 
   return (
     <ScreenContainer navigation={navigation} title="View as Member">
-      <View style={styles.picture}>
-        <Lottie source={picture} autoPlay />
-      </View>
+      <Lottie source={picture} autoPlay style={styles.picture} />
       <Text style={[Style.get('headerText'), styles.header]}>
         Want to know <Text style={styles.exactly}>exactly</Text> what your app looks like to your members?
       </Text>

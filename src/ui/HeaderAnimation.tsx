@@ -1,5 +1,5 @@
 import {type ReactNode, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import afternoon from '#resources/animations/headerAfternoon.json'
 import morning from '#resources/animations/headerMorning.json'
 import evening from '#resources/animations/headerNight.json'
@@ -33,11 +33,7 @@ export function HeaderAnimation({time, width, onPress, children}: Props) {
       }}
     >
       <Lottie source={source} autoPlay loop={loop} />
-      {wasTapped ? (
-        <View style={styles.surprise}>
-          <Lottie source={surprise} autoPlay loop={false} resizeMode="cover" />
-        </View>
-      ) : null}
+      {wasTapped ? <Lottie source={surprise} autoPlay loop={false} resizeMode="cover" style={styles.surprise} /> : null}
       {children}
     </Touchable>
   )

@@ -32,9 +32,7 @@ export const SendingScreen = ({
   isLate,
 }: Props) => (
   <ScreenContainer navigation={navigation} title={title} style={styles.body}>
-    <View style={styles.picture}>
-      <Lottie source={sending} autoPlay loop />
-    </View>
+    <Lottie source={sending} autoPlay loop style={styles.picture} />
     <View role="status">
       <Text role="heading" style={styles.heading}>
         {isLate ? 'No answer yet' : heading}

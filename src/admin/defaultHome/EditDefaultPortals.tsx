@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -68,9 +68,7 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
   if (isByType) return <HomeOfAccountType navigation={navigation} bar={bar} />
   return (
     <ScreenContainer {...bar} wait={live}>
-      <View style={styles.picture}>
-        <Lottie source={picture} autoPlay loop={false} />
-      </View>
+      <Lottie source={picture} autoPlay loop={false} style={styles.picture} />
       <SectionHeading style={styles.heading}>Configure what new members first see.</SectionHeading>
       <Text style={styles.text}>
         When a new member joins your app for the first time, they are given a default arrangement of portals on their

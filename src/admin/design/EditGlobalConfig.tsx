@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import type {GlobalConfig} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import type {PhoneQuestion} from '#/data/accountFields'
@@ -109,9 +109,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
       wait={{isLoading: isRestarting, again: async () => {}}}
     >
       <HeadingColor value={colors.text}>
-        <View style={styles.picture}>
-          <Lottie source={picture} autoPlay loop={false} speed={0.2} />
-        </View>
+        <Lottie source={picture} autoPlay loop={false} speed={0.2} style={styles.picture} />
         <FieldHeading text="⚠️ Heads up!" />
         <Text style={styles.warning}>
           Changing these values will affect your entire app. If you're confused about any of this, please don't hesitate

@@ -86,9 +86,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
         url: build.adminHelpVideoURL,
       }}
     >
-      <View style={styles.picture}>
-        <Lottie source={adminHeader} autoPlay />
-      </View>
+      <Lottie source={adminHeader} autoPlay style={styles.picture} />
       <Text style={[styles.title, {color: headingColor()}]}>Administrative Superpowers</Text>
       <Text style={styles.about}>All your special admin privileges to help you manage and engage your community.</Text>
       <View style={styles.divider} />

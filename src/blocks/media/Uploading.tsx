@@ -7,9 +7,7 @@ import animation from '#resources/animations/upload.json'
 /** Where a picture or video will be once it is uploaded. */
 export const Uploading = ({percent, style}: {percent: number; style: StyleProp<ViewStyle>}) => (
   <View style={{alignItems: 'center'}}>
-    <View style={style}>
-      <Lottie source={animation} autoPlay />
-    </View>
+    <Lottie source={animation} autoPlay style={style} />
     <Text style={Style.get('headerText')}>{percent}% uploaded...</Text>
   </View>
 )

@@ -6,9 +6,7 @@ import animation from '#resources/animations/inboxEmpty.json'
 
 export const EmptyInbox = () => (
   <View style={styles.box}>
-    <View style={styles.animation}>
-      <Lottie source={animation} autoPlay loop={false} />
-    </View>
+    <Lottie source={animation} autoPlay loop={false} style={styles.animation} />
     <Text style={styles.title}>You're all caught up!</Text>
     <Text style={styles.text}>You haven't received any messages yet.</Text>
   </View>

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
@@ -40,9 +40,7 @@ export function SendingAnimation() {
     >
       <Lottie source={scene} autoPlay loop />
       {surprise ? (
-        <View style={StyleSheet.absoluteFill}>
-          <Lottie source={surprise} autoPlay loop={false} resizeMode="cover" />
-        </View>
+        <Lottie source={surprise} autoPlay loop={false} resizeMode="cover" style={StyleSheet.absoluteFill} />
       ) : null}
     </Touchable>
   )

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Confetti} from '#/ui/Confetti'
 import {Lottie} from '#/ui/Lottie'
@@ -13,9 +13,7 @@ const {width, height} = Glob.get('dimensions')
 /** The way from making an app into it. */
 export const AppIsReady = ({text, onJoin}: {text: string; onJoin: () => void}) => (
   <ScreenContainer navbar={false} footer={<Confetti origin={{x: width / 2, y: (2 / 3) * height}} />}>
-    <View style={styles.picture}>
-      <Lottie source={animation} autoPlay loop={false} />
-    </View>
+    <Lottie source={animation} autoPlay loop={false} style={styles.picture} />
     <Text role="heading" style={styles.title}>
       Your app is ready 🎉
     </Text>

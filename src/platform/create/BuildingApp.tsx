@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
 import {asTextOnWhite} from '#/ui/readable'
@@ -9,9 +9,7 @@ import animation from '#resources/animations/building.json'
 /** What there is to see while the server works. */
 export const BuildingApp = ({text}: {text: string}) => (
   <ScreenContainer navbar={false}>
-    <View style={styles.picture}>
-      <Lottie source={animation} autoPlay loop />
-    </View>
+    <Lottie source={animation} autoPlay loop style={styles.picture} />
     <Text role="status" style={styles.title}>
       Building your app now...
     </Text>

@@ -20,9 +20,7 @@ export function CreationIntro({navigation, onStart}: Props) {
       buttonColor={Glob.get('vantiloColor')}
       style={styles.body}
     >
-      <View style={styles.picture}>
-        <Lottie source={animation} autoPlay loop />
-      </View>
+      <Lottie source={animation} autoPlay loop style={styles.picture} />
       <View style={styles.text}>
         <Text role="heading" style={styles.header}>
           {explanationHeader || 'Make a mobile app'}
