@@ -173,6 +173,34 @@ export const nursery: App = newApp({
       text('The beans are taller than the Butterflies group.'),
       text('Worms are greeted by name. If you don’t know the name, ask.'),
     ]),
+    day: custom('Our Day', 'clock', [
+      heading('A day at Larkspur'),
+      list(
+        '8:00: doors open, slippers are found',
+        '8:30: work. Yes, it is called that',
+        '11:30: lunch, laid and cleared by the short ones',
+        '12:30: naps, or very quiet plans',
+        '3:00: garden, whatever the sky says',
+      ),
+    ]),
+    packing: custom('What to Pack', 'checklist', [
+      heading('In the bag'),
+      list('Slippers', 'Rain pants', 'Two pairs of socks. Three in March'),
+      text('Toys stay at home. They would only lose to a bowl of water.'),
+    ]),
+    words: custom('Big Words', 'suggestions', [
+      heading('What do they mean by that?'),
+      accordion([
+        ['Work', 'Whatever a child does with both hands and no hurry.'],
+        ['The pink tower', 'Ten cubes. It falls down. That is the lesson.'],
+        ['Practical life', 'Pouring, sweeping, buttons. Please let them do it at home, too.'],
+      ]),
+    ]),
+    reach: custom('Reach Us', 'call', [
+      heading('We pick up'),
+      text('Between eight and four somebody answers. It may be a four-year-old. Ask for Wim.'),
+      {type: 'button_call', title: 'Call Larkspur', number: '555-0158', small: true},
+    ]),
   },
 })
 
