@@ -5,6 +5,7 @@ const mockLeaves = new Map<string, unknown>()
 const mockTold: string[] = []
 let mockKeys = 0
 let mockIsSentTwice = false
+let mockFindsNothing = false
 
 jest.mock('./backend', () => ({}))
 jest.mock('./serverTime', () => ({serverTime: () => new Date()}))
@@ -26,7 +27,9 @@ jest.mock('./records', () => ({
   live: () => [],
   read: mockRead,
   readChildrenWith: async (path: string, field: string, value: string) =>
-    Object.fromEntries(Object.entries((await mockRead(path)) ?? {}).filter(([, child]) => child[field] === value)),
+    mockFindsNothing
+      ? null
+      : Object.fromEntries(Object.entries((await mockRead(path)) ?? {}).filter(([, child]) => child[field] === value)),
   newKey: () => `key${++mockKeys}`,
   change: async (path: string, next: (stored?: unknown) => unknown) => {
     mockLeaves.set(path, next(mockLeaves.get(path)) ?? mockLeaves.get(path))
@@ -131,6 +134,14 @@ test.each([
     at.startsWith(inboxAt) && at.endsWith('/body') ? [[at.slice(inboxAt.length, -'/body'.length), value]] : [],
   )
   expect(Object.fromEntries(shown)).toEqual(bodies)
+})
+
+test('a message that was just answered stands in the inbox once, though no search by its chat finds it yet', async () => {
+  mockFindsNothing = true
+  mockLeaves.set(`${inboxAt}entry1/title`, 'Harvest fair')
+  await createNewChat(['nora', 'theo'], 'Hi', entry, 'Harvest fair')
+  mockFindsNothing = false
+  expect([...mockLeaves.keys()].filter(path => path.endsWith('/body'))).toEqual([`${inboxAt}entry1/body`])
 })
 
 test('lines written at once reach the others in order, and one that is tried again is there once', async () => {

@@ -138,7 +138,8 @@ async function keepInInbox(inbox: string, chatID: string, message: string, given
     fetchEntryOfChat(chatID, inbox),
     given ? read<UserNotification>(`${inbox}/${given}`) : null,
   ])
-  const isFree = given && !proposed?.chat
+  // The client may not find an entry by its chat yet that became the chat's a moment ago.
+  const isFree = given && (!proposed?.chat || proposed.chat === chatID)
   const key = known?.key ?? (isFree ? given : newKey(inbox))
   const stored = known ?? (isFree ? proposed : null)
   const latest = {body: truncate(message, 100), timestamp: serverTime().toISOString(), chat: chatID}
