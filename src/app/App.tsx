@@ -18,7 +18,7 @@ LogBox.ignoreAllLogs()
 
 const Stack = createScreenStack<Routes>()
 
-const BrokenScreen = onDemand(() => import('./BrokenScreen'), 'BrokenScreen')
+const BrokenScreen = onDemand(() => import('./BrokenScreen'))
 
 const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   <Stack.Screen

@@ -1,4 +1,4 @@
-import {type ComponentType, type ReactNode, useEffect, useEffectEvent, useInsertionEffect, useState} from 'react'
+import {type ComponentType, type ReactElement, useEffect, useEffectEvent, useInsertionEffect, useState} from 'react'
 import type {Navigation} from '#/core/routes'
 import {tryAgain} from '#/core/tryAgain'
 import {readAheadFor} from './readAheadFor'
@@ -15,7 +15,7 @@ function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
  */
 export function onDemand<Props extends object>(
   module: () => Promise<Record<string, ComponentType<Props>>>,
-  meanwhile: ReactNode = null,
+  meanwhile: ReactElement | null = null,
 ) {
   let Part: ComponentType<Props> | undefined
   let fetching: Promise<void> | undefined
