@@ -47,10 +47,14 @@ function withOwnNumber({card, us_bank_account: account, ...method}: Method, {chi
   return {...method, ...(card && {card: {...card, last4}}), ...(account && {us_bank_account: {...account, last4}})}
 }
 
+/** When the processor has made its round of that day: what was begun earlier is renewed on its own date. */
+export const roundOf = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00', days))
+
+/** Nobody pays at the same minute every day. */
+const hourOf = (days: number) => minutesBefore(roundOf(days), (days * 37) % 150)
+
 /** What can be done at the processor so many days ago. */
-export function then(days: number) {
-  // Nobody pays at the same minute every day.
-  const time = days === 0 ? daysAgo(0) : minutesBefore(dayAt('10:00', days), (days * 37) % 150)
+export function then(days: number, time = hourOf(days)) {
   const past = {
     get: (path: string) => records.get(path),
     update: (changes: Changes) => records.update(changes),

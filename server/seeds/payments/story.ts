@@ -5,7 +5,7 @@ import {accounts} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
 import {families} from '../wrenfield/families.ts'
 import {appID} from './account.ts'
-import {type Payer, records, then} from './past.ts'
+import {type Payer, records, roundOf, then} from './past.ts'
 
 /*
  * Who was billed at Otter Creek, and who has paid. The processor itself plays it, day by day, so that every sum, attempt
@@ -108,9 +108,8 @@ const days: Record<number, (day: Day) => void> = {
 }
 
 for (let ago = Math.max(...Object.keys(days).map(Number)); ago >= 0; ago--) {
-  const day = then(ago)
-  day.goOn()
-  days[ago]?.(day)
+  then(ago, roundOf(ago)).goOn()
+  days[ago]?.(then(ago))
 }
 
 // Older news has been read.
