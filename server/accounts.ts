@@ -4,7 +4,7 @@ import {checkKey} from './database/keys.ts'
 import type {Tree} from './database/tree.ts'
 import {type Claims, Tokens} from './tokens.ts'
 
-export type SchoolPerson = {school: number; person: number}
+type SchoolPerson = {school: number; person: number}
 
 export type Account = {
   uid: string

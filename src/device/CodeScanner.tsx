@@ -1,11 +1,10 @@
 import {useIsFocused} from '@react-navigation/native'
 import {Camera, CameraView} from 'expo-camera'
-import {type StyleProp, View, type ViewStyle} from 'react-native'
+import {StyleSheet} from 'react-native'
 
 export type CodeScannerProps = {
   /** Called with the text of each QR code in view, many times while it is there. Without it no codes are read. */
   onScan?: (text: string) => void
-  style?: StyleProp<ViewStyle>
 }
 
 export const scannerPermission = {
@@ -13,15 +12,16 @@ export const scannerPermission = {
   request: async () => (await Camera.requestCameraPermissionsAsync()).granted,
 }
 
-/** What the back camera sees, and the QR codes in it, while its screen is in front. Its permission comes first. */
-export const CodeScanner = ({onScan, style}: CodeScannerProps) =>
+/**
+ * What the back camera sees, over the whole of its box, and the QR codes in it, while its screen is in front. Its
+ * permission comes first.
+ */
+export const CodeScanner = ({onScan}: CodeScannerProps) =>
   useIsFocused() ? (
     <CameraView
       facing="back"
       barcodeScannerSettings={{barcodeTypes: ['qr']}}
       onBarcodeScanned={onScan && (({data}) => onScan(data))}
-      style={style}
+      style={StyleSheet.absoluteFill}
     />
-  ) : (
-    <View style={style} />
-  )
+  ) : null

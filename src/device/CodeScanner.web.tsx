@@ -49,8 +49,7 @@ async function createReader() {
   }
 }
 
-/** What the back camera sees, and the QR codes in it, while its screen is in front. Its permission comes first. */
-export function CodeScanner({onScan, style}: CodeScannerProps) {
+export function CodeScanner({onScan}: CodeScannerProps) {
   const screen = useRef<HTMLVideoElement>(null)
   const [hasFailed, setHasFailed] = useState(false)
   const isInFront = useIsFocused()
@@ -82,7 +81,7 @@ export function CodeScanner({onScan, style}: CodeScannerProps) {
   }, [isInFront])
 
   return (
-    <View style={[styles.place, style]}>
+    <View style={styles.place}>
       <video ref={screen} muted playsInline style={{width: '100%', height: '100%', objectFit: 'cover'}} />
       {hasFailed ? <Text style={styles.failure}>The camera can't be opened.</Text> : null}
     </View>
@@ -90,6 +89,6 @@ export function CodeScanner({onScan, style}: CodeScannerProps) {
 }
 
 const styles = StyleSheet.create({
-  place: {backgroundColor: 'black', overflow: 'hidden'},
+  place: {position: 'absolute', inset: 0, backgroundColor: 'black', overflow: 'hidden'},
   failure: {position: 'absolute', top: 40, width: '100%', textAlign: 'center', color: 'white'},
 })

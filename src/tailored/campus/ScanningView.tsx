@@ -37,7 +37,7 @@ export function ScanningView({hint, onCode, isWaiting}: Props) {
   if (!isGranted) return <CameraNote isRefused={isGranted === false} />
   return (
     <View style={styles.camera}>
-      <CodeScanner onScan={isWaiting ? undefined : read} style={StyleSheet.absoluteFill} />
+      <CodeScanner onScan={isWaiting ? undefined : read} />
       <View style={styles.over}>
         <Icon set="Ionicons" name="scan" size={300} color="white" />
         <Text style={styles.hint}>{hint}</Text>

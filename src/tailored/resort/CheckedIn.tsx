@@ -90,7 +90,7 @@ export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
 function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: OpenVisit}) {
   return (
     <View style={styles.camera}>
-      <CodeScanner onScan={scan} style={StyleSheet.absoluteFill} />
+      <CodeScanner onScan={scan} />
       <View style={styles.veil} />
       <Icon set="Ionicons" name="scan" size={90} color={isInvalid ? 'red' : 'white'} />
       {lapStart ? (

@@ -21,7 +21,7 @@ type Props = {visit: OpenVisit; isPicking: boolean; setIsPicking: (isPicking: bo
 export function Scanner({visit: {isOnline, isInvalid, scan}, isPicking, setIsPicking}: Props) {
   return (
     <View style={styles.screen}>
-      <CodeScanner onScan={scan} style={StyleSheet.absoluteFill} />
+      <CodeScanner onScan={scan} />
       <View style={styles.veil} />
       <ScrollView contentContainerStyle={styles.content}>
         {isOnline ? null : (
