@@ -16,6 +16,10 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
 
 /** Opens the screen that a message points to, or the message itself. If that is open already, it goes back there. */
 export async function openMessage(entry: InboxEntry, navigation: Navigation) {
+  const {key, portalID, notificationDetails} = entry
+  // Where the message itself is shown, it is marked as read there.
+  if (portalID) Database.markUserNotificationAsOpened(key).catch(() => {})
+
   const {routes} = navigation.getState()
   const place = routes.map(({params}) => isShownBy(params, entry)).lastIndexOf(true)
   if (place >= 0) {
@@ -24,7 +28,6 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
     return
   }
 
-  const {portalID, notificationDetails} = entry
   if (!portalID) return navigation.push('notificationDetails', {notification: entry})
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)
   if (portal) (notificationDetails ? openPortal : openFromNews)(navigation, {...portal, navName: portalID})
