@@ -78,6 +78,12 @@ function replyIn({ok, status, text}: Answer) {
 
 const postForReply = async (...request: Parameters<typeof post>) => replyIn(await post(...request))
 
+/** Without an answer nobody has to look whether something was done: it was only a question. */
+const readOnly = <Data>(asking: Promise<Data>) =>
+  asking.catch(error => {
+    throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
+  })
+
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
 
 export const apiPostAuthenticated = <Name extends EndpointName>(
@@ -86,11 +92,12 @@ export const apiPostAuthenticated = <Name extends EndpointName>(
   options?: Options,
 ): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), true, options)
 
+/** What anybody may ask, such as whether a code is right, does no harm when it is asked again. */
 export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
   endpoint: Name,
   body: RequestTo<Name>,
   options?: Options,
-): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), false, options)
+): ReplyTo<Name> => readOnly(postForReply(endpoint, JSON.stringify(body), false, options))
 
 /** The fields of a request, which may be left out where there is nothing to say. */
 type Saying<Name extends AppEndpoint> =
@@ -113,12 +120,6 @@ async function ask(endpoint: EndpointName, body: string, isSigned: boolean) {
   })
   return replyIn(await answer)
 }
-
-/** Without an answer nobody has to look whether something was done: it was only a question. */
-const readOnly = <Data>(asking: Promise<Data>) =>
-  asking.catch(error => {
-    throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
-  })
 
 /** What was asked for, or a rejection: with the server's words when it refuses. */
 export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
