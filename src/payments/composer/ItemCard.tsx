@@ -113,7 +113,7 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
           <Text style={styles.price}>{dollars(amount)}</Text>
         </View>
         <View style={styles.stepper}>
-          <Step icon="remove" label={`One ${name} less`} onPress={() => onSetQuantity(quantity - 1)} />
+          <Step icon="remove" label={`One less: ${name}`} onPress={() => onSetQuantity(quantity - 1)} />
           <TextInput
             selectTextOnFocus
             accessibilityLabel={`Quantity of ${name}`}
@@ -122,7 +122,7 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
             value={String(quantity)}
             onChangeText={onSetQuantity}
           />
-          <Step icon="add" label={`One ${name} more`} onPress={() => onSetQuantity(quantity + 1)} />
+          <Step icon="add" label={`One more: ${name}`} onPress={() => onSetQuantity(quantity + 1)} />
         </View>
       </View>
       <View style={styles.total}>
