@@ -14,7 +14,7 @@ export function ManageUser({navigation, route}: ScreenProps<'manageUser'>) {
   useOpened('manageUser', {details: {email, uid}})
 
   return (
-    <ScreenContainer navigation={navigation} title={(user && fullName(user)) || 'Manage Member'}>
+    <ScreenContainer navigation={navigation} title={fullName(user) || 'Manage Member'}>
       {user ? (
         <>
           {renderCustomTopContent ? renderCustomTopContent(user) : <MemberStatus user={user} />}

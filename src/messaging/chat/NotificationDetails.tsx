@@ -72,7 +72,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
     />
   )
 
-  const title = (chatRecipient && fullName(chatRecipient)) || entry?.title || (other && fullName(other)) || 'Message'
+  const title = fullName(chatRecipient) || entry?.title || fullName(other) || 'Message'
   return (
     <ScreenFrame
       navigation={navigation}
