@@ -78,7 +78,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="Account Settings" wait={member}>
+    <ScreenContainer title="Account Settings" wait={member}>
       {hasGoogle ? (
         <GoogleNote email={email} />
       ) : (

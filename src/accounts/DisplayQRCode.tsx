@@ -8,12 +8,12 @@ import {QRCode} from './QRCode'
 const {width, height} = Glob.get('dimensions')
 
 /** A text as a code for another phone to scan, with what the caller puts above and below it. */
-export function DisplayQRCode({navigation, route}: ScreenProps<'displayQRCode'>) {
+export function DisplayQRCode({route}: ScreenProps<'displayQRCode'>) {
   const {title = 'QR Code', qrCode = '', TopContent, BottomContent} = route?.params ?? {}
   useOpened('displayQRCode')
 
   return (
-    <ScreenContainer navigation={navigation} title={title} style={styles.column}>
+    <ScreenContainer title={title} style={styles.column}>
       {TopContent}
       <QRCode text={qrCode} size={Math.min(0.9 * width, 0.7 * height)} />
       {BottomContent}

@@ -35,7 +35,7 @@ function whatIsMissing(profile: Member, changed: string[]) {
 }
 
 /** The member's names, address, answers to the app's questions, and account type. */
-export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
+export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const questions = useRead(async () => (await Database.fetchUserAccountFields()).fieldsArray, [])
   const types = useRead(fetchOfferedTypes, [])
@@ -49,7 +49,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   const profile = {...stored, ...typed}
   // Stores only the changed fields: others may have changed elsewhere since.
   const changed = Object.keys(typed).filter(key => typed[key] !== (textIn(stored, key) ?? ''))
-  useAskBeforeLeaving(navigation, changed.length > 0 && !isSaving)
+  useAskBeforeLeaving(changed.length > 0 && !isSaving)
 
   const change = (key: string, value: string) => setTyped(others => ({...others, [key]: value}))
   const type = textIn(profile, 'type')
@@ -112,7 +112,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   )
 
   return (
-    <ScreenContainer navigation={navigation} title="Edit Profile" wait={[member, questions, types]} style={styles.body}>
+    <ScreenContainer title="Edit Profile" wait={[member, questions, types]} style={styles.body}>
       {hasGoogle ? <GoogleNote email={member.value?.email ?? ''} /> : null}
       {field('firstName', 'First Name', {maxLength: 20})}
       {field('lastName', 'Last Name')}

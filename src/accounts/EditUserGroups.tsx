@@ -37,7 +37,7 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   useWhen(hasNothingToAsk, begin)
 
   // New members who have no groups to choose from pass through here: they see no bar.
-  const bar = <NavBar navigation={navigation} text="Your Groups" cannotNavigateBack={isEntry} />
+  const bar = <NavBar text="Your Groups" cannotNavigateBack={isEntry} />
   return (
     <ScreenContainer
       navbar={isEntry && !isAsking ? <View /> : bar}

@@ -65,7 +65,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
 
   const arrangement = arrangementOf(member.value)
   return (
-    <ScreenContainer navigation={navigation} title="Your Home Screen" style={{paddingTop: 0}}>
+    <ScreenContainer title="Your Home Screen" style={{paddingTop: 0}}>
       <Lottie source={homeScreen} autoPlay loop={false} style={styles.scene} />
       <SectionHeading style={styles.heading}>Personalize your home screen</SectionHeading>
       {member.isLoading || member.failure ? (

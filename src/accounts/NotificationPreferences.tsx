@@ -1,6 +1,5 @@
 import {useEffect, useRef} from 'react'
 import type {DeliveryPreferences} from '#/core/records'
-import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -20,7 +19,7 @@ const everything: Required<DeliveryPreferences> = {
 }
 
 /** On which ways the app's messages reach the member. Every change is kept at once. */
-export function NotificationPreferences({navigation}: ScreenProps<'notificationPreferences'>) {
+export function NotificationPreferences() {
   const preferences = useLive(show => Database.subscribeToNotificationPreferences(show), [])
   const member = useRead(() => Database.fetchAllUserData(), [])
   const {email, phoneNumber} = member.value ?? {}
@@ -50,7 +49,7 @@ export function NotificationPreferences({navigation}: ScreenProps<'notificationP
   const phone = phoneNumber ? `at ${phoneNumber}` : '(no phone number set)'
 
   return (
-    <ScreenContainer navigation={navigation} title="Notification Preferences" wait={[preferences, member]}>
+    <ScreenContainer title="Notification Preferences" wait={[preferences, member]}>
       <SectionHeading isFirst>Customize which notifications you receive</SectionHeading>
       <Text style={{marginBottom: 20}}>Note that you might miss important alerts if you turn off notifications.</Text>
       {option('receivePushNotifications', 'Receive push notifications')}

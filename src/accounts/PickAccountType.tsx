@@ -36,7 +36,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
 
   const offered = types.value ?? []
   return (
-    <ScreenContainer navigation={navigation} wait={types} style={styles.body}>
+    <ScreenContainer wait={types} style={styles.body}>
       {offered.length > 1 ? (
         <>
           <View style={authBody}>

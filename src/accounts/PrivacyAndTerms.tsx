@@ -1,12 +1,10 @@
 import type {StyleProp, TextStyle} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 
 type Props = {
-  navigation: Navigation
   /** The style of the whole line, links included. */
   style?: StyleProp<TextStyle>
   /** Words before the links. */
@@ -14,16 +12,10 @@ type Props = {
 }
 
 /** The platform's terms, and those of the app where it has its own. */
-export function PrivacyAndTerms({navigation, style, message = ''}: Props) {
+export function PrivacyAndTerms({style, message = ''}: Props) {
   const {termsOfServiceLink, names} = Rex.getConfig() ?? {}
   const link = (text: string, url: string) => (
-    <TouchableLink
-      type="web"
-      text={text}
-      link={url}
-      navigation={navigation}
-      textStyle={[style, {textDecorationLine: 'underline'}]}
-    />
+    <TouchableLink type="web" text={text} link={url} textStyle={[style, {textDecorationLine: 'underline'}]} />
   )
 
   return (

@@ -18,7 +18,7 @@ import {QRCode} from './QRCode'
 const {width, height} = Glob.get('dimensions')
 
 /** Invites others to the app: by a link, or by a code that they scan from here. */
-export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
+export function ShareApp({route}: ScreenProps<'shareApp'>) {
   const {userWantsToInstallMobileApp} = route?.params ?? {}
   const {names} = Rex.getConfig() ?? {}
   const link = useRead(() => Database.fetchShareLink(), [])
@@ -32,7 +32,6 @@ export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title={userWantsToInstallMobileApp ? 'Install the App' : 'Share This App'}
       wait={link}
       style={styles.body}

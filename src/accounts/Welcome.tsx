@@ -43,7 +43,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
       {hasWayBack ? (
         <>
           <View style={{flex: 0.5}} />
-          <Back onPress={navigation.goBack} />
+          <Back />
         </>
       ) : null}
       <View style={[styles.block, {flex: logo ? 1 : 3}]}>
@@ -54,16 +54,16 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
           <Image source={{uri: logo}} alt="" resizeMode="contain" style={styles.logo} />
         </View>
       ) : null}
-      <WelcomeButtons navigation={navigation} fullName={route?.params?.fullName} hasWayBack={hasWayBack} />
+      <WelcomeButtons fullName={route?.params?.fullName} hasWayBack={hasWayBack} />
     </Backdrop>
   )
 }
 
-function Back({onPress}: {onPress: () => void}) {
+function Back() {
   const plate = usePlate()
   return (
     <View style={[styles.back, plate && [plate, styles.backOnPicture]]}>
-      <BackButton onPress={onPress} color={useInk()} />
+      <BackButton color={useInk()} />
     </View>
   )
 }

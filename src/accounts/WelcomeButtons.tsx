@@ -1,6 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {isSchoolConnected} from '#/people/connectedSchool'
 import {fetchOfferedTypes} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
@@ -11,12 +10,14 @@ import {Button} from '#/ui/Button'
 import {useInk} from '#/ui/ground'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
+import {useNavigation} from '#/ui/useNavigation'
 import {joinAs} from './joinAs'
 
-type Props = {navigation: Navigation; fullName?: string; hasWayBack: boolean}
+type Props = {fullName?: string; hasWayBack: boolean}
 
 /** The ways into an app. Whether codes were mailed decides which there are. */
-export function WelcomeButtons({navigation, fullName, hasWayBack}: Props) {
+export function WelcomeButtons({fullName, hasWayBack}: Props) {
+  const navigation = useNavigation()
   const types = useRead(fetchOfferedTypes, [])
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
   const school = useRead(isSchoolConnected, [])

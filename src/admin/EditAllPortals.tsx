@@ -9,7 +9,7 @@ import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 /** All screens of the app, to make another or to change one. */
-export function EditAllPortals({navigation, route}: ScreenProps<'editAllPortals'>) {
+export function EditAllPortals({route}: ScreenProps<'editAllPortals'>) {
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)
 
@@ -17,10 +17,9 @@ export function EditAllPortals({navigation, route}: ScreenProps<'editAllPortals'
   const follow = useEffectEvent(() => onUpdatePortal?.(setPortals, false))
   useEffect(() => void follow(), [])
 
-  const row = {navigation, onUpdatePortal: () => onUpdatePortal?.(setPortals)}
+  const update = () => onUpdatePortal?.(setPortals)
   return (
     <ListScreen
-      navigation={navigation}
       title="All Screens"
       help={{
         title: 'All Screens',
@@ -34,12 +33,12 @@ export function EditAllPortals({navigation, route}: ScreenProps<'editAllPortals'
             style={{margin: 16}}
             text={`This is where you can view and manage all your app's screens.${portals.length ? '' : ' Try making a screen!'}`}
           />
-          <PortalRow type="add" {...row} />
+          <PortalRow type="add" onUpdatePortal={update} />
         </>
       }
       rows={portals}
       rowKey={keyOf}
-      renderRow={(portal: Portal) => <PortalRow type="edit" portal={portal} showPortalType {...row} />}
+      renderRow={(portal: Portal) => <PortalRow type="edit" portal={portal} showPortalType onUpdatePortal={update} />}
     />
   )
 }

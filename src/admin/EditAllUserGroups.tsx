@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -35,7 +34,7 @@ const readGroups = async () => {
 }
 
 /** The groups that members join to be told what concerns them. */
-export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>) {
+export function EditAllUserGroups() {
   const showDialog = useDialog()
   const stored = useRead(readGroups, [])
   const {value: rows = [], show} = stored
@@ -96,7 +95,6 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   const hasGroups = rows.length > 1
   return (
     <ScreenFrame
-      navigation={navigation}
       title="Notification Groups"
       help={{
         title: 'Notification Groups',

@@ -53,7 +53,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="Contact Support">
+    <ScreenContainer title="Contact Support">
       <Lottie source={picture} autoPlay style={styles.picture} />
       <Text style={[Style.get('headerText'), styles.header]}>Need some extra help?</Text>
       <Text style={styles.line}>Don't panic!</Text>

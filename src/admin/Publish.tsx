@@ -87,7 +87,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const appName = Rex.getConfig()?.names?.full ?? ''
   if (isSwitchedOff && !isPublic) {
     return (
-      <ScreenContainer navigation={navigation} title="Publishing & Privacy" wait={stored}>
+      <ScreenContainer title="Publishing & Privacy" wait={stored}>
         <Text style={styles.text}>{platform} publishes new apps itself at the moment. Please contact support.</Text>
       </ScreenContainer>
     )
@@ -97,7 +97,6 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const words = ownBuild ? ownBuildWords(ownBuild.name, facts) : publishWords(facts)
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Publishing & Privacy"
       wait={stored}
       footer={hasConfetti ? <Confetti origin={{x: width / 2, y: height}} /> : null}

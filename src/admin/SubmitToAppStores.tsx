@@ -31,7 +31,7 @@ export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="Submit to App Stores">
+    <ScreenContainer title="Submit to App Stores">
       <Text style={styles.title}>Want your app listed on the iOS and Android app stores?</Text>
       <Picture
         source={Glob.get('demoOnAppStores')}

@@ -25,7 +25,7 @@ export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="View as Member">
+    <ScreenContainer title="View as Member">
       <Lottie source={picture} autoPlay style={styles.picture} />
       <Text style={[Style.get('headerText'), styles.header]}>
         Want to know <Text style={styles.exactly}>exactly</Text> what your app looks like to your members?

@@ -1,7 +1,7 @@
 import {NavigationContainer} from '@react-navigation/native'
 import type {ComponentType} from 'react'
 import {LogBox} from 'react-native'
-import type {Navigation, Routes} from '#/core/routes'
+import type {Routes} from '#/core/routes'
 import {AlertHost} from '#/device/alert'
 import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
@@ -40,9 +40,8 @@ export function App() {
           <Stack.Navigator
             initialRouteName="vantilo"
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
-            screenLayout={({children, navigation}) => (
-              // Typed by all routes at once, as the screens are.
-              <Unbroken instead={<BrokenScreen navigation={navigation as Navigation} />}>
+            screenLayout={({children}) => (
+              <Unbroken instead={<BrokenScreen />}>
                 <WithDialog>{children}</WithDialog>
               </Unbroken>
             )}

@@ -1,5 +1,4 @@
 import {Gone} from '#/core/outcomes'
-import type {Navigation} from '#/core/routes'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 
 const wait = {
@@ -9,8 +8,4 @@ const wait = {
 }
 
 /** Stands in for a screen that holds something odd: the way back, and all other screens, stay open. */
-export const BrokenScreen = ({navigation}: {navigation: Navigation}) => (
-  <ScreenFrame navigation={navigation} wait={wait}>
-    {null}
-  </ScreenFrame>
-)
+export const BrokenScreen = () => <ScreenFrame wait={wait}>{null}</ScreenFrame>

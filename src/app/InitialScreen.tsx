@@ -33,7 +33,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
     return () => clearTimeout(looksForUpdate)
   }, [])
 
-  if (!chosen) return <Splash>{offline ? <OfflinePanel navigation={navigation} /> : null}</Splash>
+  if (!chosen) return <Splash>{offline ? <OfflinePanel /> : null}</Splash>
 
   const Screen = firstScreens[chosen]
   return <Screen navigation={navigation} />

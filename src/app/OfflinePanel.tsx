@@ -1,14 +1,15 @@
 import {Image, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import icon from '#build/icon.png'
 
-export function OfflinePanel({navigation}: {navigation: Navigation}) {
+export function OfflinePanel() {
+  const navigation = useNavigation()
   return (
     <View style={styles.panel}>
       <View>

@@ -1,6 +1,5 @@
 import {View} from 'react-native'
 import type {Banner} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Unbroken} from '#/ui/Unbroken'
 import {BannerStrip, messageInset} from './BannerStrip'
 import {inkOf, textOf} from './bannerText'
@@ -8,17 +7,16 @@ import {ButtonView} from './button/ButtonView'
 import {CloseBannerButton} from './CloseBannerButton'
 import {TextView} from './text/TextView'
 
-type Props = Banner & {navigation: Navigation; onPressClose?: () => void}
+type Props = Banner & {onPressClose?: () => void}
 
 /**
  * A coloured strip with a short message to everybody and perhaps a button. If it can't be drawn, the home screen goes
  * without it.
  */
-export const BannerMessage = ({navigation, onPressClose, ...banner}: Props) => (
+export const BannerMessage = ({onPressClose, ...banner}: Props) => (
   <Unbroken>
     <BannerStrip
       banner={banner}
-      navigation={navigation}
       message={
         <View style={messageInset}>
           <TextView item={textOf(banner)} />

@@ -1,12 +1,10 @@
-import {type ReactNode, useMemo} from 'react'
+import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Banner} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Ground} from '#/ui/ground'
 import {shadow} from '#/ui/Style'
-import {SurroundingsContext} from './surroundings'
 
 const {width} = Glob.get('dimensions')
 
@@ -15,7 +13,6 @@ export const messageInset: ViewStyle = {width: width - 60, alignSelf: 'center'}
 
 type Props = {
   banner: Banner
-  navigation: Navigation
   message: ReactNode
   /** How high the message may grow before it scrolls. */
   maxHeight?: number
@@ -23,25 +20,22 @@ type Props = {
 }
 
 /** The coloured strip of a banner, with its button. */
-export function BannerStrip({banner, navigation, message, maxHeight = banner.showButton ? 80 : 120, children}: Props) {
+export function BannerStrip({banner, message, maxHeight = banner.showButton ? 80 : 120, children}: Props) {
   const backgroundColor = banner.backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[banner.type ?? '']
-  const surroundings = useMemo(() => ({navigation}), [navigation])
 
   return (
-    <SurroundingsContext value={surroundings}>
-      <Ground value={backgroundColor}>
-        <View style={[styles.strip, {backgroundColor}]}>
-          <ScrollView
-            style={[styles.message, {maxHeight}]}
-            contentContainerStyle={styles.text}
-            keyboardShouldPersistTaps="handled"
-          >
-            {message}
-          </ScrollView>
-          {children}
-        </View>
-      </Ground>
-    </SurroundingsContext>
+    <Ground value={backgroundColor}>
+      <View style={[styles.strip, {backgroundColor}]}>
+        <ScrollView
+          style={[styles.message, {maxHeight}]}
+          contentContainerStyle={styles.text}
+          keyboardShouldPersistTaps="handled"
+        >
+          {message}
+        </ScrollView>
+        {children}
+      </View>
+    </Ground>
   )
 }
 

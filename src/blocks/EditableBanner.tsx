@@ -2,7 +2,6 @@ import {type ReactNode, useMemo, useState} from 'react'
 import {View} from 'react-native'
 import type {ButtonBlock, TextBlock} from '#/core/blocks'
 import type {Banner} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {BannerStrip, messageInset} from './BannerStrip'
 import {ButtonEditor} from './button/ButtonEditor'
@@ -19,13 +18,12 @@ type Props = {
   banner: EditedBanner
   /** Must stay the same function. */
   change: (to: (now: EditedBanner) => EditedBanner) => void
-  navigation: Navigation
   /** Called with the buttons for the bar above the keyboard, and with none once the text is closed. */
   showTools: (tools: ReactNode[]) => void
 }
 
 /** The banner as members will see it. Its text and its button are changed where they stand. */
-export function EditableBanner({banner, change, navigation, showTools}: Props) {
+export function EditableBanner({banner, change, showTools}: Props) {
   const [open, setOpen] = useState<Part | null>(null)
   const edits = useMemo(() => {
     const editOf = <Item extends TextBlock | ButtonBlock>(
@@ -53,7 +51,6 @@ export function EditableBanner({banner, change, navigation, showTools}: Props) {
   return (
     <BannerStrip
       banner={banner}
-      navigation={navigation}
       maxHeight={isWriting ? 0.7 * Glob.get('dimensions').height : undefined}
       message={
         <EditorCard isOpen={isWriting}>

@@ -1,12 +1,12 @@
 import {createContext, use} from 'react'
 import type {SheetRow} from '#/core/googleSheets'
 import type {Member} from '#/core/records'
-import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import type {OnUpdatePortal} from '#/core/routes'
 import {plainText, textParser} from '#/core/textParser'
+import {useNavigation} from '#/ui/useNavigation'
 
 /** What a block may know of its surroundings and its reader. Any of it may be missing. */
 export type Surroundings = {
-  navigation?: Navigation
   user?: Member | null
   /** The row that this copy of the block shows, inside a data feed. */
   dataSourceRow?: SheetRow | null
@@ -20,10 +20,12 @@ export const SurroundingsContext = createContext<Surroundings>({})
 
 export function useSurroundings() {
   const surroundings = use(SurroundingsContext)
-  const {navigation, user, dataSourceRow} = surroundings
-  const navigateToLink = (title: string, url: string) => navigation?.push('webNav', {title, url})
+  const navigation = useNavigation()
+  const {user, dataSourceRow} = surroundings
+  const navigateToLink = (title: string, url: string) => navigation.push('webNav', {title, url})
   return {
     ...surroundings,
+    navigation,
     openPage: navigateToLink,
     /** Fills the placeholders of a text that is shown, links included. */
     parse: (text?: string, bulletPoints?: boolean) =>

@@ -11,7 +11,7 @@ import {ScreenEditor} from './ScreenEditor'
 import {TypeChooser} from './TypeChooser'
 
 /** Makes a screen of the app, or changes one. */
-export function EditPortal({navigation, route}: ScreenProps<'editPortal'>) {
+export function EditPortal({route}: ScreenProps<'editPortal'>) {
   const {portalMetadata, onUpdatePortal} = route?.params ?? {}
   const navName = portalMetadata?.navName
   const stored = useRead(async () => (navName ? readDraft(navName) : null), [navName])
@@ -19,10 +19,10 @@ export function EditPortal({navigation, route}: ScreenProps<'editPortal'>) {
   useWhen(!navName, () => Analytics.logEvent('view_editPortal', {isNew: true}))
 
   const draft = navName ? stored.value : begun
-  if (draft) return <ScreenEditor navigation={navigation} stored={draft} onStored={() => onUpdatePortal?.()} />
-  if (!navName) return <TypeChooser navigation={navigation} onBegin={setBegun} />
+  if (draft) return <ScreenEditor stored={draft} onStored={() => onUpdatePortal?.()} />
+  if (!navName) return <TypeChooser onBegin={setBegun} />
   return (
-    <ScreenContainer navigation={navigation} title="Edit Screen" wait={stored}>
+    <ScreenContainer title="Edit Screen" wait={stored}>
       <Text style={{fontSize: 16}}>This screen doesn't exist any more.</Text>
     </ScreenContainer>
   )

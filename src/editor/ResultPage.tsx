@@ -1,7 +1,6 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Portal, Privileges} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
@@ -16,7 +15,6 @@ import {type Draft, typeName} from './draft'
 import {addedForEveryone, savedMessage} from './savedWords'
 
 type Props = {
-  navigation: Navigation
   draft: Draft
   portal: Portal
   privileges?: Privileges | null
@@ -24,7 +22,7 @@ type Props = {
 }
 
 /** Once a screen is stored, it can be given to everybody and announced. */
-export function ResultPage({navigation, draft, portal, privileges, onHomeChanged}: Props) {
+export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
   const [isForEveryone, setIsForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
   const mayArrangeHomes = privileges?.EditAllPortals || privileges?.EditDefaultPortals || Database.userIsSuperAdmin()
@@ -33,7 +31,7 @@ export function ResultPage({navigation, draft, portal, privileges, onHomeChanged
   const isForSome = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
 
   return (
-    <ScreenContainer navigation={navigation} title={`${isNew ? 'Created' : 'Saved'} ${typeName(draft)} Screen`}>
+    <ScreenContainer title={`${isNew ? 'Created' : 'Saved'} ${typeName(draft)} Screen`}>
       <View style={styles.messages}>
         <StatusMessage type="success" message={savedMessage(draft, portal)} />
         {isForEveryone ? <StatusMessage type="success" message={addedForEveryone(draft, portal)} /> : null}

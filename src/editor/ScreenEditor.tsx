@@ -2,7 +2,6 @@ import {type ComponentRef, useEffect, useEffectEvent, useRef, useState} from 're
 import {Keyboard, ScrollView, StyleSheet, View} from 'react-native'
 import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {Inert} from '#/device/Inert'
 import {useBottomInset} from '#/device/insets'
@@ -16,6 +15,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useNavigation} from '#/ui/useNavigation'
 import {canSave, type Draft, typeName} from './draft'
 import type {Editing} from './editing'
 import {PreviewPane} from './preview/PreviewPane'
@@ -28,10 +28,11 @@ import {TitleAndIcon} from './settings/TitleAndIcon'
 import {useEditors} from './settings/useEditors'
 import {askToSave, askToTryAgain, newestBlocks, storeDraft} from './storeDraft'
 
-type Props = {navigation: Navigation; stored: Draft; onStored: () => void}
+type Props = {stored: Draft; onStored: () => void}
 
 /** Changes a draft of a screen and shows how it will look. Only its editors are stored at once. */
-export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
+export function ScreenEditor({stored: atFirst, onStored}: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const [draft, setDraft] = useState(atFirst)
   const newest = useRef(draft)
@@ -131,18 +132,16 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
       confirm: {text: '✋ Cancel'},
     })
 
-  if (saved) return <ResultPage {...{navigation, draft, privileges}} portal={saved} onHomeChanged={onStored} />
+  if (saved) return <ResultPage {...{draft, privileges}} portal={saved} onHomeChanged={onStored} />
 
-  const editing: Editing = {navigation, draft, change}
+  const editing: Editing = {draft, change}
   const manager = privileges?.ManageUsers === undefined ? undefined : editors
   return (
     <ScreenFrame
-      navigation={navigation}
       title={`${navName ? 'Edit' : 'New'} ${typeName(draft)} Screen`}
-      footer={editors.isOpen ? <EditorsSheet navigation={navigation} draft={draft} editors={editors} /> : null}
+      footer={editors.isOpen ? <EditorsSheet draft={draft} editors={editors} /> : null}
     >
       <PreviewPane
-        navigation={navigation}
         draft={draft}
         renewals={renewals}
         isShown={showsPreview}

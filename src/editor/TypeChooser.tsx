@@ -1,7 +1,6 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {byTitle} from '#/blocks/portals/byTitle'
-import type {Navigation} from '#/core/routes'
 import {choosePDF} from '#/device/documents'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -17,16 +16,18 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {Waiting} from '#/ui/Waiting'
 import {beginDraft, type Pick} from './beginDraft'
 import type {Content, Draft} from './draft'
 
-type Props = {navigation: Navigation; onBegin: (draft: Draft) => void}
+type Props = {onBegin: (draft: Draft) => void}
 
 const types = ['dynamic', 'webNav', 'events', 'pdfDocument', 'activityFeedChatStyle', 'activityFeedFeedStyle']
 
 /** What a new screen is to be: empty, something that exists elsewhere, or a template for apps like this one. */
-export function TypeChooser({navigation, onBegin}: Props) {
+export function TypeChooser({onBegin}: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const appType = useRead(Database.fetchAppCommunityType, [])
   const community = appType.value
@@ -57,7 +58,7 @@ export function TypeChooser({navigation, onBegin}: Props) {
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="New Screen">
+    <ScreenContainer title="New Screen">
       <SectionHeading isFirst>What kind of screen do you want?</SectionHeading>
       <Text style={styles.note}>
         Start from scratch to create your own screen with our drag-and-drop editor. Or link to an existing web page,

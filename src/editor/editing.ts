@@ -1,12 +1,10 @@
 import type {PortalMetadata} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import type {Awaited, Content, Draft} from './draft'
 
 type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: Awaited}
 
 /** What each group of settings gets: the draft, and how to change it. */
 export type Editing = {
-  navigation: Navigation
   draft: Draft
   change: (changes: Changes, effect?: {renewsPreview: true}) => void
 }

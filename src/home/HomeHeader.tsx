@@ -3,17 +3,17 @@ import {type ReactNode, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Member} from '#/core/records'
-import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import type {OnUpdatePortal} from '#/core/routes'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {ChildDropdown} from '#/ui/ChildDropdown'
 import {NavBar} from '#/ui/NavBar'
+import {useNavigation} from '#/ui/useNavigation'
 import {SideMenu} from './sideMenu/SideMenu'
 import {useJoinedApps} from './useJoinedApps'
 
 type Props = {
-  navigation: Navigation
   member: Member | null
   isEditing: boolean
   isDemoAccount: boolean
@@ -28,7 +28,7 @@ type Props = {
 
 /** The bar, with what opens from it: the other apps, and the member's children. */
 export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...props}: Props) {
-  const {navigation, checkRefresh} = props
+  const navigation = useNavigation()
   const [showsMenu, setShowsMenu] = useState(false)
   const [showsChildren, setShowsChildren] = useState(false)
   const {appsJoined, appsWithUnopenedNotifications} = useJoinedApps(member)
@@ -67,8 +67,7 @@ export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...pro
       <SideMenu
         visible={showsMenu}
         onClose={() => setShowsMenu(false)}
-        navigation={navigation}
-        checkRefresh={checkRefresh}
+        checkRefresh={props.checkRefresh}
         appsJoined={appsJoined}
         appsWithUnopenedNotifications={appsWithUnopenedNotifications}
         adminPrivileges={adminPrivileges}

@@ -1,7 +1,6 @@
 import {BannerMessage} from '#/blocks/BannerMessage'
 import {PageList} from '#/blocks/portals/PageList'
 import type {GlobalConfig} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
 import {barColorOf, barInk} from '#/ui/barInk'
 import {HomeBar} from '#/ui/HomeBar'
@@ -12,10 +11,10 @@ import {RightButton} from './RightButton'
 import {stripBelowBar} from './stripBelowBar'
 import {useBanner} from './useBanner'
 
-type Props = {navigation: Navigation; config?: GlobalConfig}
+type Props = {config?: GlobalConfig}
 
 /** The member's home screen as other settings would make it look. It changes nothing and answers nothing. */
-export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props) {
+export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
   const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config
   const strip = stripBelowBar({
@@ -41,9 +40,9 @@ export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props)
         color={barInk(barColorOf(config), colors?.navbarText)}
         RightButton={<RightButton kind={button} isFaint={Rex.getAllPortals().length === 0} />}
       />
-      {banner ? <BannerMessage {...banner} navigation={navigation} /> : null}
+      {banner ? <BannerMessage {...banner} /> : null}
       <HomeStrip kind={strip} />
-      <PageList portals={Rex.getHomePortals()} navigation={navigation} globalConfigOverride={config} />
+      <PageList portals={Rex.getHomePortals()} globalConfigOverride={config} />
     </HomeFrame>
   )
 }

@@ -2,14 +2,13 @@ import {type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
 import type {Pages} from '#/blocks/portals/PageScroller'
-import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import type {OnUpdatePortal} from '#/core/routes'
 import {Waiting} from '#/ui/Waiting'
 import {EmptyHome} from './EmptyHome'
 import {HomePaginationDots} from './HomePaginationDots'
 import type {useHome} from './useHome'
 
 type Props = {
-  navigation: Navigation
   home: ReturnType<typeof useHome>
   /** The home screen's tiles, or what a search has found. */
   shown: FoundPortal[]
@@ -24,7 +23,7 @@ type Props = {
 }
 
 /** Everything below the strip. */
-export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
+export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
   const foot = useRef<Pages>(null)
   const pages = useRef<Pages>(null)
   if (!home.isLoaded) return <Waiting wait={home.wait} />
@@ -40,7 +39,6 @@ export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCus
         />
       ) : null}
       <PageList
-        navigation={navigation}
         portals={shown}
         isSearch={shown !== home.portals}
         isEditing={isEditing}

@@ -1,24 +1,24 @@
 import type {Customer} from '#/core/paymentRecords'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
+import {useNavigation} from '#/ui/useNavigation'
 import type {barButton} from './barButton'
 
 type Props = {
   kind: ReturnType<typeof barButton>
   /** While the app has no screens, there is nothing to arrange. */
   isFaint: boolean
-  navigation?: Navigation
   customer?: Customer
   onCustomize?: () => void
   onFinish?: () => void
 }
 
 /** The home bar's own button: to arrange the tiles, or to pay. */
-export function RightButton({kind, isFaint, navigation, customer, onCustomize, onFinish}: Props) {
+export function RightButton({kind, isFaint, customer, onCustomize, onFinish}: Props) {
+  const navigation = useNavigation()
   const pay = () => {
     Analytics.logEvent('touch_settings_paymentsCustomerDashboard')
-    navigation?.push('paymentsCustomerDashboard', {stripeCustomer: customer})
+    navigation.push('paymentsCustomerDashboard', {stripeCustomer: customer})
   }
   const buttons = {
     check: {label: 'Done', onPress: onFinish},

@@ -3,7 +3,7 @@ import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {mayArrangeHome} from '#/core/portals'
 import type {GlobalConfig, Portal} from '#/core/records'
-import type {Navigation, OnUpdatePortal, ScreenProps} from '#/core/routes'
+import type {OnUpdatePortal, ScreenProps} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -13,6 +13,7 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
 import {useClosedByBack} from '#/ui/useClosedByBack'
 import {useIsOutdated} from '#/ui/useIsOutdated'
+import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {barButton} from './barButton'
@@ -37,18 +38,14 @@ import {useNoteVisits} from './useNoteVisits'
 import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
 
-type Props = ScreenProps<'root'> & {
+type Props = Partial<ScreenProps<'root'>> & {
   /** Only shows how the home screen would look. */
   isFromMiniScreen?: boolean
   globalConfigOverride?: GlobalConfig
 }
 
-export const Root = ({navigation, isFromMiniScreen, globalConfigOverride}: Props) =>
-  isFromMiniScreen ? (
-    <HomePreview navigation={navigation} config={globalConfigOverride} />
-  ) : (
-    <Home navigation={navigation} />
-  )
+export const Root = ({isFromMiniScreen, globalConfigOverride}: Props) =>
+  isFromMiniScreen ? <HomePreview config={globalConfigOverride} /> : <Home />
 
 /** Escape and a phone's back key end the arranging. */
 function LeftByBack({leave}: {leave: () => void}) {
@@ -59,7 +56,8 @@ function LeftByBack({leave}: {leave: () => void}) {
 const noPortals: Portal[] = []
 
 /** The home screen of a joined app. It is left forwards only. */
-function Home({navigation}: {navigation: Navigation}) {
+function Home() {
+  const navigation = useNavigation()
   useNoteVisits()
   useOpenedPushes(navigation)
 
@@ -155,7 +153,6 @@ function Home({navigation}: {navigation: Navigation}) {
   return (
     <HomeFrame color={config.colors?.background}>
       <HomeHeader
-        navigation={navigation}
         member={member}
         isEditing={isEditing}
         isDemoAccount={isDemoAccount}
@@ -169,16 +166,13 @@ function Home({navigation}: {navigation: Navigation}) {
           <RightButton
             kind={button}
             isFaint={home.appIsEmpty}
-            navigation={navigation}
             customer={customer.value}
             onCustomize={home.isLoaded ? () => customize() : undefined}
             onFinish={finish}
           />
         }
       />
-      {shownBanner && !isEditing ? (
-        <BannerMessage {...shownBanner} navigation={navigation} onPressClose={banner.close} />
-      ) : null}
+      {shownBanner && !isEditing ? <BannerMessage {...shownBanner} onPressClose={banner.close} /> : null}
       <HomeStrip
         kind={home.isLoaded ? strip : null}
         onSearch={search.find}
@@ -187,7 +181,6 @@ function Home({navigation}: {navigation: Navigation}) {
         onCloseTutorial={() => setHasTutorial(false)}
       />
       <HomeTiles
-        navigation={navigation}
         home={home}
         shown={search.shown}
         isEditing={isEditing}
@@ -203,9 +196,7 @@ function Home({navigation}: {navigation: Navigation}) {
         <BottomSheetModal
           fullStyle
           onClose={() => setIsAdding(false)}
-          content={
-            <AddPortalsToHomeScreen navigation={navigation} checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />
-          }
+          content={<AddPortalsToHomeScreen checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />}
         />
       ) : null}
       {isEditing ? <LeftByBack leave={finish} /> : null}

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
@@ -13,14 +12,13 @@ import type {Scheduled} from './scheduled'
 
 type Props = {
   event: Scheduled
-  navigation: Navigation
   onViewRecipients: () => void
   onEdit: () => void
   onDelete: () => void
 }
 
 /** One notification that waits for its time. */
-export function ScheduledCard({event, navigation, onViewRecipients, onEdit, onDelete}: Props) {
+export function ScheduledCard({event, onViewRecipients, onEdit, onDelete}: Props) {
   const {timestamp, failure, notification: {title, body, url} = {}} = event
   const time = dayjs(timestamp)
   return (
@@ -41,7 +39,7 @@ export function ScheduledCard({event, navigation, onViewRecipients, onEdit, onDe
       {url ? (
         <View style={styles.link}>
           <Icon icon="link" size={16} color="gray" />
-          <TouchableLink type="web" link={url} text={url} navigation={navigation} textStyle={styles.address} />
+          <TouchableLink type="web" link={url} text={url} textStyle={styles.address} />
         </View>
       ) : null}
       <View style={styles.controls}>

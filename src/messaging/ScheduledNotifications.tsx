@@ -85,7 +85,6 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
 
   return (
     <ListScreen
-      navigation={navigation}
       title="Scheduled Notifications"
       wait={events}
       style={styles.list}
@@ -105,7 +104,6 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
         ) : (
           <ScheduledCard
             event={event}
-            navigation={navigation}
             onViewRecipients={() => showRecipients(event)}
             onEdit={onSteady(() => edit(event))}
             onDelete={onSteady(() => askToDelete(event))}

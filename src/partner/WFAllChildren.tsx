@@ -75,7 +75,6 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   )
   return (
     <ListScreen
-      navigation={navigation}
       title="All Children"
       rows={isLoading ? [] : found}
       rowKey={rowKey}

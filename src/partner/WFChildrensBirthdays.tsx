@@ -60,7 +60,6 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
   }
   return (
     <ListScreen
-      navigation={navigation}
       title="Upcoming Birthdays"
       outerStyle={styles.page}
       wait={children.failure ? children : []}

@@ -1,7 +1,6 @@
 import {type ComponentRef, useRef} from 'react'
 import {ActivityIndicator, type ImageSourcePropType, StyleSheet} from 'react-native'
 import type {Invitation} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
@@ -12,13 +11,13 @@ import {InputBox} from '#/ui/InputBox'
 import {asTextOnWhite} from '#/ui/readable'
 import type {TextInput} from '#/ui/TextInput'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useNavigation} from '#/ui/useNavigation'
 import {AccountNote} from './AccountNote'
 import {AuthScreenHeader} from './AuthScreenHeader'
 import {isComplete, markEmail, markPassword} from './credentials'
 import {type InputFieldOptions, SignUpFields} from './SignUpFields'
 
 type Props = {
-  navigation: Navigation
   title?: string
   subtitle?: string
   topImage?: ImageSourcePropType
@@ -48,7 +47,6 @@ const {height} = Glob.get('dimensions')
 
 /** Signs people in and up. Its caller holds what is typed, and does the signing in. */
 export function SignInForm({
-  navigation,
   title,
   subtitle,
   topImage,
@@ -66,6 +64,7 @@ export function SignInForm({
   userInvitation,
   userIsAlreadyLoggedIn,
 }: Props) {
+  const navigation = useNavigation()
   const emailField = useRef<Field>(null)
   const passwordField = useRef<Field>(null)
   const isReady = isComplete(email, password, inputFieldOptions) && !isLoading

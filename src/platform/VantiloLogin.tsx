@@ -41,9 +41,8 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   })
 
   return (
-    <ScreenContainer navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} style={authBody}>
+    <ScreenContainer backgroundColor="white" buttonColor={vantiloColor} style={authBody}>
       <SignInForm
-        navigation={navigation}
         email={email}
         setEmail={setEmail}
         password={password}

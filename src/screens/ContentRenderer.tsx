@@ -3,20 +3,20 @@ import {ContentList} from '#/blocks/ContentList'
 import {useSearch} from '#/blocks/feed/useFeedFilters'
 import {Shop} from '#/blocks/product/Shop'
 import {SurroundingsContext} from '#/blocks/surroundings'
-import type {Navigation, PortalParams, Routes} from '#/core/routes'
+import type {PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
 import {useBusy} from '#/ui/useBusy'
+import {useNavigation} from '#/ui/useNavigation'
 import {ContentEditor} from './ContentEditor'
 import {EditScreenButton} from './EditScreenButton'
 import {openSettings} from './openSettings'
 import type {Content} from './useContent'
 
 type Props = {
-  navigation?: Navigation
   /** What the screen was opened with. */
   params?: Partial<PortalParams>
   content: Content
@@ -30,14 +30,15 @@ type Props = {
 }
 
 /** A screen that is made of blocks, to be read and, by those who may, to be edited. */
-export function ContentRenderer({navigation, params, content, title, mayEdit, updateContent, FormSubmitButton}: Props) {
+export function ContentRenderer({params, content, title, mayEdit, updateContent, FormSubmitButton}: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const {value, editor, setEditor} = content
   const {title: storedTitle, backgroundColor, member} = value ?? {}
   const onUpdatePortal = params?.onUpdatePortal
   const surroundings = useMemo(
-    () => ({navigation, user: member, backgroundColor, onUpdatePortal}),
-    [navigation, member, backgroundColor, onUpdatePortal],
+    () => ({user: member, backgroundColor, onUpdatePortal}),
+    [member, backgroundColor, onUpdatePortal],
   )
   const search = useSearch()
   const isEditing = editor === 'open' && value !== undefined
@@ -70,12 +71,9 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
       <SurroundingsContext value={surroundings}>
         {isEditing ? null : (
           <ScreenFrame
-            navigation={navigation}
             title={title ?? storedTitle}
             RightButtonSecondary={
-              mayEdit ? (
-                <EditScreenButton navigation={navigation} params={params} event="touch_dynamic_settingsButton" />
-              ) : null
+              mayEdit ? <EditScreenButton params={params} event="touch_dynamic_settingsButton" /> : null
             }
             RightButton={
               edit.isBusy ? (
@@ -98,9 +96,8 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
             ) : null}
           </ScreenFrame>
         )}
-        {editor && value && navigation ? (
+        {editor && value ? (
           <ContentEditor
-            navigation={navigation}
             navName={params?.navName ?? ''}
             frame={value.stored ?? {}}
             content={value}

@@ -7,14 +7,13 @@ import {useMayEdit} from './useMayEdit'
 type Props = Partial<ScreenProps<'dynamic'>> & {portalOverride?: Routes['dynamic']['portalOverride']}
 
 /** A screen that the app's own admins have put together. */
-export function Dynamic({navigation, route, portalOverride}: Props) {
+export function Dynamic({route, portalOverride}: Props) {
   const params = route?.params
   const override = params?.portalOverride ?? portalOverride
   const content = useContent(params?.navName, override)
   const mayEdit = useMayEdit(params?.navName ?? '') && !override
   return (
     <ContentRenderer
-      navigation={navigation}
       params={params}
       content={content}
       title={override?.title}

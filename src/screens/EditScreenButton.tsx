@@ -1,13 +1,13 @@
 import {use} from 'react'
 import {icons} from '#/core/icons'
-import type {Navigation, PortalParams} from '#/core/routes'
+import type {PortalParams} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {IsPreview} from '#/ui/previews'
+import {useNavigation} from '#/ui/useNavigation'
 import {openSettings} from './openSettings'
 
 type Props = {
-  navigation?: Navigation
   /** What the screen was opened with. */
   params?: Partial<PortalParams>
   /** Name of the event that tells of the press. */
@@ -15,8 +15,9 @@ type Props = {
 }
 
 /** Leads from a screen to its settings. */
-export const EditScreenButton = ({navigation, params, event}: Props) =>
-  use(IsPreview) ? null : (
+export function EditScreenButton({params, event}: Props) {
+  const navigation = useNavigation()
+  return use(IsPreview) ? null : (
     <NavBarButton
       data={{icon: icons.settings}}
       label="Edit this screen"
@@ -27,3 +28,4 @@ export const EditScreenButton = ({navigation, params, event}: Props) =>
       }}
     />
   )
+}

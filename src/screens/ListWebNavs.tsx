@@ -1,4 +1,3 @@
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -6,12 +5,12 @@ import {LinkRows, type Links} from './LinkRows'
 import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
 /** Titles that open web pages. */
-export function ListWebNavs({navigation, ...opened}: LinkScreenProps & {navigation?: Navigation}) {
+export function ListWebNavs(opened: LinkScreenProps) {
   const {name, title} = useLinkScreen(opened)
   const links = useRead(() => Database.fetchValueOnce<Links>(`content/${name}`), [name])
   return (
-    <ScreenContainer navigation={navigation} title={title} wait={links}>
-      <LinkRows links={links.value} navigation={navigation} />
+    <ScreenContainer title={title} wait={links}>
+      <LinkRows links={links.value} />
     </ScreenContainer>
   )
 }

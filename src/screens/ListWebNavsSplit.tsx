@@ -1,5 +1,4 @@
 import {useState} from 'react'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {ButtonSwitches} from '#/ui/ButtonSwitches'
@@ -9,7 +8,7 @@ import {LinkRows, type Links} from './LinkRows'
 import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
 /** Two lists of links, one behind each half of a switch. */
-export function ListWebNavsSplit({navigation, ...opened}: LinkScreenProps & {navigation?: Navigation}) {
+export function ListWebNavsSplit(opened: LinkScreenProps) {
   const {name, title} = useLinkScreen(opened)
   const tabs = useRead(
     async () => Object.keys((await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`)) ?? {}),
@@ -28,11 +27,11 @@ export function ListWebNavsSplit({navigation, ...opened}: LinkScreenProps & {nav
   const show = (tab: number) => () => setPress({tab, count: press.count + 1})
   const [left, right] = tabs.value ?? []
   return (
-    <ScreenContainer navigation={navigation} title={title} wait={[tabs, {...links, isLoading: false}]}>
+    <ScreenContainer title={title} wait={[tabs, {...links, isLoading: false}]}>
       {left === undefined ? null : (
         <>
           <ButtonSwitches leftOption={left} rightOption={right} leftAction={show(0)} rightAction={show(1)} />
-          <LinkRows links={links.value} navigation={navigation} />
+          <LinkRows links={links.value} />
         </>
       )}
     </ScreenContainer>

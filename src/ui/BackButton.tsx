@@ -1,28 +1,31 @@
 import {StyleSheet} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {buttonIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
+import {useNavigation} from './useNavigation'
 
-type BackButtonProps = {navigation?: Navigation; type?: string; onPress?: () => void; color?: string}
+type BackButtonProps = {type?: string; onPress?: () => void; color?: string}
 
 const size = buttonIconSize(Glob.get('dimensions').fullWidth)
 
 /** Does what its screen asks and always goes back. */
-export const BackButton = ({navigation, type, onPress, color = 'white'}: BackButtonProps) => (
-  <Touchable
-    activeOpacity={1}
-    accessibilityLabel="Go back"
-    style={styles.area}
-    onPress={() => {
-      onPress?.()
-      navigation?.goBack()
-    }}
-  >
-    <Icon set="Ionicons" name={type === 'down' ? 'chevron-down' : 'chevron-back'} size={size} color={color} />
-  </Touchable>
-)
+export function BackButton({type, onPress, color = 'white'}: BackButtonProps) {
+  const navigation = useNavigation()
+  return (
+    <Touchable
+      activeOpacity={1}
+      accessibilityLabel="Go back"
+      style={styles.area}
+      onPress={() => {
+        onPress?.()
+        navigation.goBack()
+      }}
+    >
+      <Icon set="Ionicons" name={type === 'down' ? 'chevron-down' : 'chevron-back'} size={size} color={color} />
+    </Touchable>
+  )
+}
 
 const styles = StyleSheet.create({
   area: {width: '100%', height: '100%', paddingLeft: 10, alignItems: 'flex-start', justifyContent: 'center'},

@@ -1,15 +1,16 @@
 import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {NavBarButton} from './NavBarButton'
+import {useNavigation} from './useNavigation'
 
 export type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 
-type Props = {help: Help; color: string; navigation?: Navigation}
+type Props = {help: Help; color: string}
 
-/** Explains a screen. The way on from there needs `navigation`. */
-export function HelpButton({help, color, navigation}: Props) {
+/** Explains a screen. */
+export function HelpButton({help, color}: Props) {
+  const navigation = useNavigation()
   const {title = '', message, url, isContactUs, isSchool} = help
   const answer = (text: string, action: string, then?: () => void) => ({
     text,
@@ -20,9 +21,9 @@ export function HelpButton({help, color, navigation}: Props) {
   })
   const show = () => {
     const buttons = [answer('Done', 'Done')]
-    if (navigation && url) {
+    if (url) {
       buttons.push(answer('Learn More', 'LearnMore', () => navigation.push('webNav', {title, url})))
-    } else if (navigation && isContactUs) {
+    } else if (isContactUs) {
       buttons.push(answer('Contact Us', 'ContactUs', () => navigation.push('help', {isSchool})))
     }
     Util.alert(title, message, buttons)

@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Child} from '#/core/partnerRecords'
-import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import type {OnUpdatePortal} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
@@ -20,9 +20,9 @@ import {readableOn} from './readable'
 import {Skeleton} from './Skeleton'
 import {Touchable} from './Touchable'
 import {useAppPicture} from './useAppPicture'
+import {useNavigation} from './useNavigation'
 
 export type HomeBarProps = {
-  navigation?: Navigation
   onPressBackButton?: () => void
   checkRefresh?: () => void
   onUpdatePortal?: OnUpdatePortal
@@ -70,14 +70,8 @@ const isVisiting = () => Util.appIsStandalone() && !School.isBuildsOwnApp()
 
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
 
-function MemberButtons({
-  navigation,
-  onPressBackButton,
-  checkRefresh,
-  onUpdatePortal,
-  adminPrivileges,
-  ...props
-}: PartProps) {
+function MemberButtons({onPressBackButton, checkRefresh, onUpdatePortal, adminPrivileges, ...props}: PartProps) {
+  const navigation = useNavigation()
   const {color, unopenedNotification, unopenedNotificationInAnotherJoinedApp} = props
   return (
     <>
@@ -87,7 +81,7 @@ function MemberButtons({
           set="Ionicons"
           name="chevron-back"
           color={color}
-          onPress={() => navigation?.push('vantiloJoin', {navigateToApp: {key: build.databaseAppID}})}
+          onPress={() => navigation.push('vantiloJoin', {navigateToApp: {key: build.databaseAppID}})}
         />
       ) : null}
       {Util.appIsStandalone() ? (
@@ -96,7 +90,7 @@ function MemberButtons({
           set="Ionicons"
           name="person"
           color={color}
-          onPress={() => navigation?.push('settings', {type: 'down', checkRefresh})}
+          onPress={() => navigation.push('settings', {type: 'down', checkRefresh})}
         />
       ) : (
         <HomeButton
@@ -114,14 +108,15 @@ function MemberButtons({
         name="chat"
         color={color}
         hasNews={unopenedNotification}
-        onPress={() => navigation?.push('notifications', {type: 'down', adminPrivileges, checkRefresh, onUpdatePortal})}
+        onPress={() => navigation.push('notifications', {type: 'down', adminPrivileges, checkRefresh, onUpdatePortal})}
       />
     </>
   )
 }
 
 /** The way to the admin menu, or to a parent's children. */
-function OwnSlot({navigation, color, ...props}: PartProps) {
+function OwnSlot({color, ...props}: PartProps) {
+  const navigation = useNavigation()
   const {adminPrivileges, checkRefresh, onUpdatePortal, turnOffAdminPrivileges, hideUnopenedTutorialTask} = props
 
   switch (homeBarSlot(props)) {
@@ -135,7 +130,7 @@ function OwnSlot({navigation, color, ...props}: PartProps) {
           hasNews={props.unopenedTutorialTask}
           onPress={() => {
             hideUnopenedTutorialTask?.()
-            navigation?.push('admin', {
+            navigation.push('admin', {
               type: 'down',
               checkRefresh,
               onUpdatePortal,
@@ -157,14 +152,15 @@ function OwnSlot({navigation, color, ...props}: PartProps) {
         </View>
       )
     case 'children':
-      return <ChildrenButton {...props} navigation={navigation} />
+      return <ChildrenButton {...props} />
     default:
       return null
   }
 }
 
 /** Opens an only child's screen, or the choice among several. */
-function ChildrenButton({navigation, wfChildren = [], onChildDropdownToggle}: HomeBarProps) {
+function ChildrenButton({wfChildren = [], onChildDropdownToggle}: HomeBarProps) {
+  const navigation = useNavigation()
   const [first, second] = wfChildren
   if (!first) return null
   if (!second) {
@@ -172,7 +168,7 @@ function ChildrenButton({navigation, wfChildren = [], onChildDropdownToggle}: Ho
       <Touchable
         style={styles.children}
         accessibilityLabel={first.first_name}
-        onPress={() => navigation?.push('wfChildDashboard', {child: first})}
+        onPress={() => navigation.push('wfChildDashboard', {child: first})}
       >
         <ChildAvatar child={first} size={barIconSize} />
       </Touchable>

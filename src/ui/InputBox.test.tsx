@@ -1,5 +1,6 @@
+import {NavigationContext} from '@react-navigation/native'
 import {fireEvent, render, screen} from '@testing-library/react-native'
-import type {Navigation} from '#/core/routes'
+import type {ContextType} from 'react'
 import {InputBox} from './InputBox'
 
 jest.mock('#/data/backend', () => ({}))
@@ -22,7 +23,9 @@ test('browsing for a link needs somewhere to go', async () => {
   expect(screen.queryByText('Browse for link')).toBeNull()
 
   await screen.rerender(
-    <InputBox value="" browseForLinkOptions={options} navigation={{push} as unknown as Navigation} />,
+    <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>
+      <InputBox value="" browseForLinkOptions={options} />
+    </NavigationContext>,
   )
   await fireEvent.press(screen.getByText('Browse for link'))
   const {originalURL: url, onPickURL} = options

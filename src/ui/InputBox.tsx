@@ -1,6 +1,5 @@
 import {useId, useState} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {build} from '#build/build'
 import {ColorField} from './ColorField'
 import {FieldButton} from './FieldButton'
@@ -9,6 +8,7 @@ import {FieldLine, type FieldLineProps} from './FieldLine'
 import {NewerText} from './NewerText'
 import {palette} from './palette'
 import {Text} from './Text'
+import {useNavigation} from './useNavigation'
 
 type InputBoxProps = FieldLineProps & {
   header?: string
@@ -23,8 +23,6 @@ type InputBoxProps = FieldLineProps & {
   style?: StyleProp<ViewStyle>
   /** A button in the colour itself, which opens a picker. */
   colorPicker?: boolean
-  /** With `browseForLinkOptions.show`, an address can be found by browsing. */
-  navigation?: Navigation
   browseForLinkOptions?: {
     show?: boolean
     originalURL?: string
@@ -44,10 +42,10 @@ export function InputBox({
   newer,
   style,
   colorPicker,
-  navigation,
   browseForLinkOptions: browsing,
   ...given
 }: InputBoxProps) {
+  const navigation = useNavigation()
   const name = fieldName(header, showAsOptional) || given.placeholder
   const [wasLeft, setWasLeft] = useState(false)
   const mistakeID = useId()

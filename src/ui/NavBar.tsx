@@ -1,5 +1,4 @@
 import {use, useEffect} from 'react'
-import type {Navigation} from '#/core/routes'
 import {showScreenTitle} from '#/core/screenTitles'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -11,7 +10,6 @@ import {ScreenBar, type ScreenBarProps} from './ScreenBar'
 import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
 
 type Props = {
-  navigation?: Navigation
   /** "root" is the home screen's bar, "rootCustomize" the same while its tiles are rearranged. */
   screenType?: 'root' | 'rootCustomize' | 'webNav' | 'share'
   text?: string
@@ -47,7 +45,7 @@ export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...
   return (
     <>
       {bar()}
-      {isPreview ? null : <NewMessageBanner navigation={rest.navigation} color={barColor} />}
+      {isPreview ? null : <NewMessageBanner color={barColor} />}
     </>
   )
 }

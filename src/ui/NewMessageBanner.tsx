@@ -3,7 +3,6 @@ import {BlurView} from 'expo-blur'
 import {use, useCallback, useEffect, useRef, useState} from 'react'
 import {Animated, StyleSheet, useColorScheme} from 'react-native'
 import type {InboxEntry} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {truncate} from '#/core/text'
 import {useNativeDriver} from '#/device/animation'
 import {haptics} from '#/device/haptics'
@@ -14,6 +13,7 @@ import {Icon} from './icons/Icon'
 import {isShownBy, openMessage} from './openMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
+import {useNavigation} from './useNavigation'
 
 const away = -(barHeight + statusPadding)
 /** Long lists would wait for these animations to end before they draw more rows. */
@@ -21,7 +21,8 @@ const calm = {useNativeDriver, isInteraction: false}
 const Glass = Animated.createAnimatedComponent(BlurView)
 
 /** Slides in over the screen in use when a message arrives. */
-export function NewMessageBanner({navigation, color}: {navigation?: Navigation; color?: string}) {
+export function NewMessageBanner({color}: {color?: string}) {
+  const navigation = useNavigation()
   // The message stays drawn until it has slid out.
   const [entry, setEntry] = useState<InboxEntry | null>(null)
   const [open, setOpen] = useState(false)
@@ -73,7 +74,7 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
 
   const openOnce = () => {
     setOpen(false)
-    if (open && navigation) void openMessage(entry, navigation)
+    if (open) void openMessage(entry, navigation)
   }
   const ink = isDark ? 'white' : 'black'
   return (

@@ -1,6 +1,5 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
@@ -12,7 +11,6 @@ import {type Help, HelpButton} from './HelpButton'
 import {Picture} from './Picture'
 
 export type ScreenBarProps = {
-  navigation?: Navigation
   onPressBackButton?: () => void
   /** "down" for a screen that came up from below. */
   type?: string
@@ -28,11 +26,11 @@ export type ScreenBarProps = {
   isVantilo?: boolean
 }
 
-export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenBarProps & BarLook) {
+export function ScreenBar({text, color, barColor, ...props}: ScreenBarProps & BarLook) {
   const {LeftButton, RightButton, help, LeftButtonSecondary, RightButtonSecondary, isVantilo} = props
   const hasSecondary = Boolean(LeftButtonSecondary || RightButtonSecondary)
   const back = props.cannotNavigateBack ? null : (
-    <BackButton navigation={navigation} type={props.type} onPress={props.onPressBackButton} color={color} />
+    <BackButton type={props.type} onPress={props.onPressBackButton} color={color} />
   )
   return (
     <Bar barColor={barColor}>
@@ -40,7 +38,7 @@ export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenB
       {hasSecondary ? <BarSlot>{LeftButtonSecondary}</BarSlot> : null}
       {isVantilo ? <ProductTitle /> : <BarTitle text={text} color={color} placesBeside={hasSecondary ? 4 : 2} />}
       {hasSecondary ? <BarSlot>{RightButtonSecondary}</BarSlot> : null}
-      <BarSlot>{help ? <HelpButton {...{help, color, navigation}} /> : RightButton}</BarSlot>
+      <BarSlot>{help ? <HelpButton help={help} color={color} /> : RightButton}</BarSlot>
     </Bar>
   )
 }

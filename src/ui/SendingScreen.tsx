@@ -1,6 +1,5 @@
 import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import sending from '#resources/animations/sending.json'
 import {Button} from './Button'
@@ -9,7 +8,6 @@ import {ScreenContainer} from './ScreenContainer'
 import {Text} from './Text'
 
 type Props = {
-  navigation: Navigation
   /** In the bar. */
   title: string
   heading?: string
@@ -22,16 +20,8 @@ type Props = {
 }
 
 /** Stands in place of a form whose message is on its way. */
-export const SendingScreen = ({
-  navigation,
-  title,
-  heading = 'Sending now!',
-  text,
-  recipients,
-  button,
-  isLate,
-}: Props) => (
-  <ScreenContainer navigation={navigation} title={title} style={styles.body}>
+export const SendingScreen = ({title, heading = 'Sending now!', text, recipients, button, isLate}: Props) => (
+  <ScreenContainer title={title} style={styles.body}>
     <Lottie source={sending} autoPlay loop style={styles.picture} />
     <View role="status">
       <Text role="heading" style={styles.heading}>

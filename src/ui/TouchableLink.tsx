@@ -1,7 +1,6 @@
 import {use} from 'react'
 import type {StyleProp, TextStyle} from 'react-native'
 import {openURL} from '#/core/openURL'
-import type {Navigation} from '#/core/routes'
 import {dialled, truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
 import {textTouch} from '#/device/textTouch'
@@ -9,6 +8,7 @@ import {formatWebLinkTitle} from './formatWebLinkTitle'
 import {Ground, useAccent} from './ground'
 import {visibleOn} from './readable'
 import {Text} from './Text'
+import {useNavigation} from './useNavigation'
 
 type Props = {
   type?: 'phone' | 'email' | 'web' | 'button'
@@ -21,8 +21,6 @@ type Props = {
   isWhole?: boolean
   /** Opens web links where there is no `navigation`. */
   navigate?: (title: string, url: string) => void
-  /** Web links open inside the app. */
-  navigation?: Navigation
   openExternally?: boolean
   /** What a "button" does. */
   onPress?: () => void
@@ -37,10 +35,10 @@ export function TouchableLink({
   isWhole,
   textStyle,
   navigate,
-  navigation,
   openExternally,
   onPress,
 }: Props) {
+  const navigation = useNavigation()
   const accent = useAccent()
   const color = visibleOn(use(Ground), accent)
   // In the colour of the text, a line tells it from the rest.

@@ -1,6 +1,5 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {BackButton} from './BackButton'
 import {Bar, type BarLook, BarSlot} from './Bar'
@@ -9,7 +8,7 @@ import {barIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
-type BackProps = {navigation?: Navigation; onPressBackButton?: () => void}
+type BackProps = {onPressBackButton?: () => void}
 
 export type ShareBarProps = BackProps & {onShare?: () => void}
 
@@ -75,10 +74,10 @@ export const ShareBar = ({onShare, ...props}: ShareBarProps & BarLook) => (
 type BackBarProps = BarLook & BackProps & {children: ReactNode}
 
 /** The way back, the title, and one thing to do. */
-const BackBar = ({text, color, barColor, navigation, onPressBackButton, children}: BackBarProps) => (
+const BackBar = ({text, color, barColor, onPressBackButton, children}: BackBarProps) => (
   <Bar barColor={barColor}>
     <BarSlot>
-      <BackButton navigation={navigation} onPress={onPressBackButton} color={color} />
+      <BackButton onPress={onPressBackButton} color={color} />
     </BarSlot>
     <BarTitle text={text} color={color} />
     <View style={styles.right}>{children}</View>

@@ -1,10 +1,8 @@
 import {type ComponentType, createContext} from 'react'
 import type {GlobalConfig} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 
 /** A screen with values that aren't stored yet. */
 export type PreviewedScreen = {
-  navigation: Navigation
   portalType?: string
   navName?: string
   contentTitle?: string

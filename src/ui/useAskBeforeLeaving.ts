@@ -1,8 +1,8 @@
 import {usePreventRemove} from '@react-navigation/native'
 import {useEffect, useRef} from 'react'
-import type {Navigation} from '#/core/routes'
 import {askBeforeClosing} from '#/device/leaving'
 import {Util} from '#/services/Util'
+import {useNavigation} from './useNavigation'
 
 /** While something isn't stored yet, a browser asks before the page is closed or reloaded. */
 export function useAskBeforeClosing(isUnsaved: boolean) {
@@ -10,7 +10,8 @@ export function useAskBeforeClosing(isUnsaved: boolean) {
 }
 
 /** A screen with typed text that isn't stored yet closes only if that is meant. Gives what closes it without a question. */
-export function useAskBeforeLeaving(navigation: Navigation, isUnsaved: boolean) {
+export function useAskBeforeLeaving(isUnsaved: boolean) {
+  const navigation = useNavigation()
   useAskBeforeClosing(isUnsaved)
   const isMeant = useRef(false)
   usePreventRemove(isUnsaved, ({data}) => {

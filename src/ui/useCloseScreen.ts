@@ -1,12 +1,13 @@
 import {StackActions} from '@react-navigation/native'
 import {useEffect, useRef} from 'react'
-import type {Navigation} from '#/core/routes'
+import {useNavigation} from './useNavigation'
 
 /**
  * Gives what closes the screen that this navigation belongs to, even below another one, where `goBack` would close that.
  * Once somebody has left the screen, it does nothing.
  */
-export function useCloseScreen(navigation: Navigation) {
+export function useCloseScreen() {
+  const navigation = useNavigation()
   const isGone = useRef(false)
   useEffect(() => {
     isGone.current = false

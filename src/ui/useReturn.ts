@@ -1,9 +1,10 @@
 import {useEffect, useEffectEvent} from 'react'
 import {AppState} from 'react-native'
-import type {Navigation} from '#/core/routes'
+import {useNavigation} from './useNavigation'
 
 /** Calls `onReturn` when somebody is back: from a screen that this one opened, from another app, or the next morning. */
-export function useReturn(navigation: Navigation, onReturn: () => void) {
+export function useReturn(onReturn: () => void) {
+  const navigation = useNavigation()
   const returned = useEffectEvent(onReturn)
   useEffect(() => {
     let wasLeft = false

@@ -1,9 +1,10 @@
 import {useEffect} from 'react'
-import type {Navigation} from '#/core/routes'
 import {fillWindow} from '#/device/frame'
+import {useNavigation} from './useNavigation'
 
 /** On a computer, a screen that holds wide things takes the whole window while it is the one in view. */
-export function useWholeWindow(navigation: Navigation, isWanted: boolean) {
+export function useWholeWindow(isWanted: boolean) {
+  const navigation = useNavigation()
   useEffect(() => {
     if (!isWanted) return
     fillWindow(navigation.isFocused())

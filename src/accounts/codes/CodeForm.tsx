@@ -1,7 +1,6 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, View} from 'react-native'
 import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
 import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
@@ -10,7 +9,6 @@ import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 
 type Props = {
-  navigation: Navigation
   cannotNavigateBack?: boolean
   title: string
   subtitle: string
@@ -29,7 +27,6 @@ type Props = {
 
 /** Asks for a code, which only the server knows. */
 export const CodeForm = ({
-  navigation,
   cannotNavigateBack,
   title,
   subtitle,
@@ -43,7 +40,7 @@ export const CodeForm = ({
   hint,
   children,
 }: Props) => (
-  <ScreenContainer navigation={navigation} cannotNavigateBack={cannotNavigateBack} style={authBody}>
+  <ScreenContainer cannotNavigateBack={cannotNavigateBack} style={authBody}>
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox
       openStyle

@@ -14,7 +14,6 @@ export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLock
 
   return (
     <PasscodeForm
-      navigation={navigation}
       subtitle={`${title} is a secure account type, so you need a code in order to join this app as ${withArticle(title).toLowerCase()}. If you have the code, please enter it here.`}
       check={passcode => Database.tryToUnlockAccountType(key, passcode)}
       onUnlock={() => {

@@ -19,7 +19,6 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
 
   return (
     <PasscodeForm
-      navigation={navigation}
       cannotNavigateBack={!hasWayBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
       // An invitation's code opens this door too, unless it has just been refused.

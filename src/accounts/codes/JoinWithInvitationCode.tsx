@@ -94,7 +94,6 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
 
   return (
     <CodeForm
-      navigation={navigation}
       cannotNavigateBack={!hasWayBack}
       title={isRidgecombe ? 'Enter member invitation code' : 'Enter invitation code (optional)'}
       subtitle={

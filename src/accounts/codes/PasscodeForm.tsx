@@ -1,11 +1,10 @@
 import {type ReactNode, useState} from 'react'
-import type {Navigation} from '#/core/routes'
 import {Util} from '#/services/Util'
 import {useBusy} from '#/ui/useBusy'
+import {useNavigation} from '#/ui/useNavigation'
 import {CodeForm} from './CodeForm'
 
 type Props = {
-  navigation: Navigation
   cannotNavigateBack?: boolean
   subtitle: string
   /** The text that the field begins with. */
@@ -18,13 +17,14 @@ type Props = {
 
 /** A locked door. Nothing remembers the passcode: whoever comes again gives it again. */
 export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
+  const navigation = useNavigation()
   const [passcode, setPasscode] = useState(known)
 
   const submit = useBusy(async () => {
     if (!passcode) return
     const reply = await check(passcode).catch(() => null)
     // The person has gone back meanwhile.
-    if (!form.navigation.isFocused()) return
+    if (!navigation.isFocused()) return
     if (reply?.success) onUnlock()
     else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')
     else Util.alert('Something went wrong, sorry!', 'Double-check your passcode and try again.')

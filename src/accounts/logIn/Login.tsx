@@ -51,9 +51,8 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   })
 
   return (
-    <ScreenContainer navigation={navigation} style={authBody}>
+    <ScreenContainer style={authBody}>
       <SignInForm
-        navigation={navigation}
         {...(isPartner
           ? {
               topImage: Glob.get('wrenfieldLogoHorizontal'),

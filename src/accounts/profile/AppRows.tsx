@@ -1,6 +1,5 @@
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {CommonRows} from '#/people/CommonRows'
 import {ProfileRow} from '#/people/ProfileRow'
 import {Database} from '#/services/Database'
@@ -10,13 +9,15 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {needsSetupGuide} from './setupNotice'
 
-type Props = {navigation: Navigation; member?: Member | null}
+type Props = {member?: Member | null}
 
 /** The app itself, other apps, and who made it all. */
-export function AppRows({navigation, member}: Props) {
+export function AppRows({member}: Props) {
+  const navigation = useNavigation()
   const edition = useRead(() => Database.fetchPrimaryMetaApp(), []).value
   const tasks = useLive(show => Database.subscribeToTasks(show), []).value
 

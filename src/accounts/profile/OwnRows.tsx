@@ -2,7 +2,6 @@ import {useIsFocused} from '@react-navigation/native'
 import {icons} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {Member} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {fetchOwnOrders} from '#/people/ownOrders'
 import {ProfileRow} from '#/people/ProfileRow'
 import {useOwnChildren} from '#/people/useOwnChildren'
@@ -12,18 +11,19 @@ import {ChildAvatar} from '#/ui/ChildAvatar'
 import {HelpText} from '#/ui/HelpText'
 import {useRead} from '#/ui/reading'
 import {SettingsItem} from '#/ui/SettingsItem'
+import {useNavigation} from '#/ui/useNavigation'
 import {EvaluationCardTop} from './EvaluationCardTop'
 import {fetchEvaluationLink} from './evaluationLink'
 
 type Props = {
-  navigation: Navigation
   member?: Member | null
   checkRefresh?: () => void
   onSignOut: () => void
 }
 
 /** What is the member's own in this app. Each row comes when its answer is there. */
-export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
+export function OwnRows({member, checkRefresh, onSignOut}: Props) {
+  const navigation = useNavigation()
   const {type, firstName, lastName} = member ?? {}
   const {wfChildren, wfChildrenLoading, wfRefusal} = useOwnChildren(member, useIsFocused())
   const profilePhoto = useRead(() => Database.wfFetchProfilePhoto(), []).value?.data

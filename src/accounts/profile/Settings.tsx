@@ -31,10 +31,10 @@ import {whatIsUnsent} from './whatIsUnsent'
 const {width, height} = Glob.get('dimensions')
 
 /** The member's own place in an app. It shows at once, and fills as the answers come. */
-export function Settings({navigation, route}: ScreenProps<'settings'>) {
+export function Settings({route}: ScreenProps<'settings'>) {
   const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAllUserData(), [])
-  useReturn(navigation, () => void reading.refresh())
+  useReturn(() => void reading.refresh())
   const member = reading.value
   const mayBeRemoved = member !== undefined && !member?.email
   useWhen(mayBeRemoved, () => tellIfRemoved())
@@ -63,7 +63,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   const heading = [styles.heading, {color: headingColor()}]
 
   return (
-    <ScreenContainer navigation={navigation} title="Profile" outerStyle={{backgroundColor: sky}} style={styles.page}>
+    <ScreenContainer title="Profile" outerStyle={{backgroundColor: sky}} style={styles.page}>
       <View style={styles.scene}>
         <HeaderAnimation time={time} width={width} onPress={() => Analytics.logEvent('touch_settings_headerImage')} />
       </View>
@@ -72,18 +72,13 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
           {member?.firstName ? `${greeting}, ${member.firstName}` : greeting}
         </Text>
         <View style={styles.divider} />
-        <OwnRows
-          navigation={navigation}
-          member={member}
-          checkRefresh={route?.params?.checkRefresh}
-          onSignOut={confirmSignOut}
-        />
+        <OwnRows member={member} checkRefresh={route?.params?.checkRefresh} onSignOut={confirmSignOut} />
         <Text role="heading" style={heading}>
           {Util.appIsStandalone() ? `${capitalize(withThe(appName))} App` : `You're in ${appName}`}
         </Text>
         <View style={styles.divider} />
-        <AppRows navigation={navigation} member={member} />
-        <PrivacyAndTerms navigation={navigation} style={styles.terms} />
+        <AppRows member={member} />
+        <PrivacyAndTerms style={styles.terms} />
         <VersionLine />
       </View>
     </ScreenContainer>

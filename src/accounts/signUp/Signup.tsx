@@ -125,15 +125,8 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   }
 
   return (
-    <ScreenContainer
-      navigation={navigation}
-      backgroundColor="white"
-      buttonColor={color}
-      wait={questions}
-      style={authBody}
-    >
+    <ScreenContainer backgroundColor="white" buttonColor={color} wait={questions} style={authBody}>
       <SignInForm
-        navigation={navigation}
         title={isSignedIn ? 'Get started' : 'Create an account'}
         subtitle={`Join ${names?.full ?? ''} as ${withArticle(accountType?.title || accountType?.key || 'user').toLowerCase()}.`}
         buttonText={isSignedIn ? 'Join this app' : 'Sign up'}
@@ -159,11 +152,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         onEmailAuth={submit}
       />
       <View style={styles.terms}>
-        <PrivacyAndTerms
-          navigation={navigation}
-          message="By joining this app, you agree to our"
-          style={styles.termsText}
-        />
+        <PrivacyAndTerms message="By joining this app, you agree to our" style={styles.termsText} />
       </View>
       {isSignedIn ? (
         <NotYou />

@@ -1,6 +1,5 @@
 import {type ComponentRef, useEffect, useRef, useState} from 'react'
 import {type ScrollView, StyleSheet, View} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
 import {isSchoolConnected} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
@@ -26,7 +25,7 @@ const templates = Glob.getAllAccountTypes()
   .sort((a, b) => (a.buttonText < b.buttonText ? -1 : 1))
 
 /** The kinds of members that people join as. */
-export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) {
+export function EditAccountTypes() {
   const showDialog = useDialog()
   const {granularSecurityEnabled, wrenfieldIntegrationEnabled} = Rex.getConfig() ?? {}
   const mayEditSecurity = granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
@@ -85,7 +84,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="Account Types" scroller={scroller} wait={[types, passcodes]}>
+    <ScreenContainer title="Account Types" scroller={scroller} wait={[types, passcodes]}>
       <SectionHeading isFirst>Edit which account types users can be</SectionHeading>
       <Text style={Style.get('subheaderText')}>
         When new users join your app, they select an account type. This affects their default portal configuration and

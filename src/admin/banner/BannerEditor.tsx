@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native'
 import {EditableBanner} from '#/blocks/EditableBanner'
 import {withArrivedFile} from '#/blocks/files'
 import type {Banner} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {capitalize} from '#/core/text'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
@@ -33,14 +32,13 @@ import {SavedBanner} from './SavedBanner'
 const types = Object.keys(buttonColors).map(type => ({value: type as BannerType, text: capitalize(type)}))
 
 type Props = {
-  navigation: Navigation
   stored: Banner
   mayNotifyAll: boolean
   onSaved?: () => void
 }
 
 /** Edits the banner on the home screen. Nothing is stored before "Save". */
-export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props) {
+export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
   const [atFirst] = useState(() => editedBanner(stored))
   const [banner, setBanner] = useState(atFirst)
   const [isSaved, setIsSaved] = useState(false)
@@ -49,7 +47,7 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
   /** Changes when another banner takes the place of this one, so that its editors start afresh. */
   const [generation, setGeneration] = useState(0)
   const isActive = banner.active === 'yes'
-  useAskBeforeLeaving(navigation, banner !== atFirst && !isSaved)
+  useAskBeforeLeaving(banner !== atFirst && !isSaved)
 
   const keep = async () => {
     if (isActive && !banner.showButton && !banner.text?.trim()) {
@@ -72,10 +70,9 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
     onSaved?.()
   }
 
-  if (isSaved) return <SavedBanner navigation={navigation} banner={banner} mayNotifyAll={mayNotifyAll} />
+  if (isSaved) return <SavedBanner banner={banner} mayNotifyAll={mayNotifyAll} />
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Banner Message"
       help={{
         title: 'Banner Message',
@@ -101,13 +98,7 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
           <SectionHeading>Banner Message</SectionHeading>
           <Text style={styles.hint}>Touch the text{banner.showButton ? ' or button' : ''} below to edit</Text>
           <View style={[styles.banner, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
-            <EditableBanner
-              key={generation}
-              banner={banner}
-              change={setBanner}
-              navigation={navigation}
-              showTools={setTools}
-            />
+            <EditableBanner key={generation} banner={banner} change={setBanner} showTools={setTools} />
           </View>
           <SectionHeading>Button</SectionHeading>
           <Checkbox

@@ -1,7 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Banner} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -12,10 +11,10 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
-type Props = {navigation: Navigation; banner: Banner; mayNotifyAll: boolean}
+type Props = {banner: Banner; mayNotifyAll: boolean}
 
 /** Tells what members see from now on, and can tell it to those who don't look. */
-export function SavedBanner({navigation, banner: {active, text: title = ''}, mayNotifyAll}: Props) {
+export function SavedBanner({banner: {active, text: title = ''}, mayNotifyAll}: Props) {
   const [isSent, setIsSent] = useState(false)
   const isActive = active === 'yes'
   const quote = <Text style={styles.quote}>"{title}"</Text>
@@ -32,7 +31,7 @@ export function SavedBanner({navigation, banner: {active, text: title = ''}, may
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="Banner Message">
+    <ScreenContainer title="Banner Message">
       {isSent ? (
         <>
           <StatusMessage

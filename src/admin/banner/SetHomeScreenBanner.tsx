@@ -10,23 +10,16 @@ import {BannerEditor} from './BannerEditor'
 const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))?.PushNotifications === true
 
 /** The message on top of everybody's home screen. */
-export function SetHomeScreenBanner({navigation, route}: ScreenProps<'setBannerMessage'>) {
+export function SetHomeScreenBanner({route}: ScreenProps<'setBannerMessage'>) {
   const stored = useRead(() => Database.getHomescreenBanner(), [])
   const {value: mayNotifyAll = false} = useRead(readMayNotifyAll, [])
   useOpened('setBannerMessage')
 
   if (stored.value) {
-    return (
-      <BannerEditor
-        navigation={navigation}
-        stored={stored.value}
-        mayNotifyAll={mayNotifyAll}
-        onSaved={route?.params?.checkRefresh}
-      />
-    )
+    return <BannerEditor stored={stored.value} mayNotifyAll={mayNotifyAll} onSaved={route?.params?.checkRefresh} />
   }
   return (
-    <ScreenContainer navigation={navigation} title="Banner Message" wait={stored}>
+    <ScreenContainer title="Banner Message" wait={stored}>
       <NotSetUp missing="It looks like you don't yet have Banner Messages set up." />
     </ScreenContainer>
   )

@@ -1,7 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {fullName} from '#/core/names'
-import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -21,7 +20,7 @@ import picture from '#resources/animations/homeScreen.json'
 import {HomeOfAccountType} from './HomeOfAccountType'
 
 /** What new members find on their home screen: what one member has, or a list for each account type. */
-export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals'>) {
+export function EditDefaultPortals() {
   const showDialog = useDialog()
   const live = useLive(show => Database.subscribeToDefaultPortalsConfig(show), [])
   const {trackOneHomeScreenForAllDefaults: isTracking = false, userToTrack} = live.value ?? {}
@@ -56,7 +55,6 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
 
   const hasOwnChoice = Boolean(live.value) && !tracksOther
   const bar = {
-    navigation,
     title: 'Home Screen Arrangement',
     help: {
       title: 'Configuring Default Portals',
@@ -65,7 +63,7 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
       url: build.helpVideos.defaultHomeScreens,
     },
   }
-  if (isByType) return <HomeOfAccountType navigation={navigation} bar={bar} />
+  if (isByType) return <HomeOfAccountType bar={bar} />
   return (
     <ScreenContainer {...bar} wait={live}>
       <Lottie source={picture} autoPlay loop={false} style={styles.picture} />

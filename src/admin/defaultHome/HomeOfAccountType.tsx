@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {PageList} from '#/blocks/portals/PageList'
 import type {Portal} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {capitalize} from '#/core/text'
 import {withArticle} from '#/core/withArticle'
 import {Analytics} from '#/services/Analytics'
@@ -34,7 +33,7 @@ async function readPortals() {
 }
 
 /** The home screen that new members of one account type start with, arranged as they will see it. */
-export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; bar: FrameProps}) {
+export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   const stored = useLive(show => Database.subscribeToAccountTypes(show), [])
   const types = stored.value ?? {}
   const [chosen, setChosen] = useState<string>()
@@ -72,7 +71,6 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
       onClose={() => setIsAdding(false)}
       content={
         <AddPortalsToHomeScreen
-          navigation={navigation}
           accountType={type}
           initialTitle="Add to this default home screen"
           initialSubtitle={`Touch any screen below to add it to the default ${title} home screen arrangement.`}
@@ -121,7 +119,6 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
               <PageList
                 // Each account type has tiles of its own: none move from one to the other.
                 key={type}
-                navigation={navigation}
                 portals={portals}
                 isEditing
                 viewHeight={gridHeight}

@@ -55,7 +55,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const [isRestarting, setIsRestarting] = useState(false)
   const isStaff = Database.userIsSuperAdmin()
   const isChanged = Object.keys(changes).length > 0 || newPhone !== undefined || newLinks !== undefined
-  useAskBeforeLeaving(navigation, isChanged)
+  useAskBeforeLeaving(isChanged)
 
   useOpened('editGlobalConfig', {task: 'viewAppDesign'})
 
@@ -89,7 +89,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const {colors} = config
   if (!colors || !('navbar' in colors && 'primary' in colors)) {
     return (
-      <ScreenContainer navigation={navigation} title={title}>
+      <ScreenContainer title={title}>
         <NotSetUp missing="It looks like you don't yet have the ability to update the overall app design & settings." />
       </ScreenContainer>
     )
@@ -97,7 +97,6 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const barText = colors.navbarText ?? '#ffffff'
   return (
     <ScreenContainer
-      navigation={navigation}
       title={title}
       backgroundColor={colors.navbar}
       buttonColor={barText}
@@ -117,7 +116,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         </Text>
         <Button text="Help Me" small onPress={() => navigation.push('help')} />
         <HelpText text="Make sure to save your changes by pressing the button at the very bottom of the screen." />
-        <Look config={config} change={change} navigation={navigation} />
+        <Look config={config} change={change} />
         <Joining config={config} change={change} phone={newPhone ?? storedPhone.value} onChangePhone={setNewPhone} />
         <Button text="Save Changes" style={styles.save} onPress={submit} />
         {isStaff ? (

@@ -2,30 +2,21 @@ import {memo, useDeferredValue} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {MiniScreen} from '#/blocks/MiniScreen'
 import type {GlobalConfig} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {shadow} from '#/ui/Style'
 
-type Props = {navigation: Navigation; config: GlobalConfig}
+type Props = {config: GlobalConfig}
 
 /** The home screen with settings that aren't saved yet. Letters show at once, and it follows. */
-export const HomeInMiniature = ({navigation, config}: Props) => (
-  <Miniature navigation={navigation} config={useDeferredValue(config)} />
-)
+export const HomeInMiniature = ({config}: Props) => <Miniature config={useDeferredValue(config)} />
 
-const Miniature = memo(({navigation, config}: Props) => (
+const Miniature = memo(({config}: Props) => (
   <View style={styles.card}>
     <FieldHeading text="Preview" />
     <View style={styles.place}>
       <View style={styles.phone}>
-        <MiniScreen
-          navigation={navigation}
-          portalType="root"
-          navName="root"
-          contentTitle="Test Title"
-          globalConfigOverride={config}
-        />
+        <MiniScreen portalType="root" navName="root" contentTitle="Test Title" globalConfigOverride={config} />
       </View>
     </View>
   </View>

@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import type {GlobalConfig} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {InputBox} from '#/ui/InputBox'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 import {AppPicture} from './AppPicture'
@@ -10,10 +9,8 @@ import {HomeInMiniature} from './HomeInMiniature'
 
 type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessage'>
 
-type Props = Editing & {navigation: Navigation}
-
 /** The settings for the app's names, colours and pictures. */
-export function Look({config, change, navigation}: Props) {
+export function Look({config, change}: Editing) {
   const {names, colors, portalShape} = config
   /** Redraws the small home screen, which reads its pictures only once. */
   const [generation, setGeneration] = useState(0)
@@ -74,7 +71,7 @@ export function Look({config, change, navigation}: Props) {
         off="Hide"
         on="Show"
       />
-      <HomeInMiniature key={generation} navigation={navigation} config={config} />
+      <HomeInMiniature key={generation} config={config} />
     </>
   )
 }

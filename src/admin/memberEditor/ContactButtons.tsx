@@ -1,7 +1,6 @@
 import {type ComponentProps, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Member} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {isPhoneNumber} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -9,18 +8,19 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {useUnsentAddress} from './useUnsentAddress'
 
 type Props = {
   user: Member
   /** The number in the text field, stored or not. */
   phoneNumber: string
-  navigation: Navigation
   isInvitation: boolean
   isFromChat: boolean
 }
 
-export function ContactButtons({user, phoneNumber, navigation, isInvitation, isFromChat}: Props) {
+export function ContactButtons({user, phoneNumber, isInvitation, isFromChat}: Props) {
+  const navigation = useNavigation()
   const {uid, email} = user
   const mayChat = Rex.getConfig()?.chatEnabled && !isFromChat
 

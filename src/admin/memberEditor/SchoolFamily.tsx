@@ -1,19 +1,20 @@
 import {View} from 'react-native'
 import {Refused} from '#/core/outcomes'
-import type {Navigation} from '#/core/routes'
 import {schoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {ChildCard} from '#/ui/ChildCard'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {Waiting} from '#/ui/Waiting'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
-type Props = {wfUserID: string | number; navigation: Navigation}
+type Props = {wfUserID: string | number}
 
 /** The member's children at the connected school. */
-export function SchoolFamily({wfUserID, navigation}: Props) {
+export function SchoolFamily({wfUserID}: Props) {
+  const navigation = useNavigation()
   const everybody = useRead(schoolChildren, [])
   const classrooms = useRead(schoolClassrooms, [])
   const isLoading = everybody.isLoading || classrooms.isLoading

@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import type {DeliveryPreferences, DeviceData, Member} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {FramedButton} from './FramedButton'
 import type {Change, Edit} from './useEditedMember'
@@ -12,7 +12,6 @@ import type {Change, Edit} from './useEditedMember'
 type Props = {
   user: Member
   edit: Edit
-  navigation: Navigation
   isEditable: boolean
   allowEditing: () => void
 }
@@ -26,7 +25,8 @@ const preferenceNames: {[Key in keyof Required<DeliveryPreferences>]: string} = 
 const preferenceKeys = Object.keys(preferenceNames) as (keyof DeliveryPreferences)[]
 
 /** For the platform's staff, who help with members of every app. */
-export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: Props) {
+export function StaffPanel({user, edit, isEditable, allowEditing}: Props) {
+  const navigation = useNavigation()
   const {uid, devices, pushToken, notifications} = user
   const preferences = notifications?.preferences
 
@@ -50,12 +50,7 @@ export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: P
       <Text>🕶 Top Secret! Everything in this box is only visible to super admins:</Text>
       {uid ? (
         <>
-          <TouchableLink
-            type="web"
-            text="📈 Amplitude Link"
-            link={`${build.analyticsMemberURL}/${uid}`}
-            navigation={navigation}
-          />
+          <TouchableLink type="web" text="📈 Amplitude Link" link={`${build.analyticsMemberURL}/${uid}`} />
           <FramedButton text="App Progress" onPress={() => navigation.push('tutorial', {userID: uid})} />
         </>
       ) : null}

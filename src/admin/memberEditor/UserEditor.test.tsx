@@ -34,8 +34,7 @@ async function open(
   const limited = jest.spyOn(Database, 'limitUserNotifications').mockResolvedValue()
   const storedAll = jest.spyOn(Database, 'setUserPrivileges').mockResolvedValue()
   const told = jest.fn<void, [Member]>()
-  const navigation = {} as ComponentProps<typeof UserEditor>['navigation']
-  await render(<UserEditor user={user} navigation={navigation} onUserUpdated={told} {...more} />)
+  await render(<UserEditor user={user} onUserUpdated={told} {...more} />)
   /** What a colleague makes of the member's rights meanwhile. */
   const changeElsewhere = (privileges: Privileges) => act(async () => Object(following.mock.lastCall)[2](privileges))
   return {stored, limited, storedAll, told, changeElsewhere}

@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import type {AccountType, Member} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {managesMembers} from '#/people/managesMembers'
 import {namedGroups} from '#/people/namedGroups'
 import {Database} from '#/services/Database'
@@ -58,7 +57,6 @@ type Props<User> = {
   onUserUpdated?: (user: User) => void
   /** Called as the removal begins, with its promise. */
   onUserDeleted?: (uid: string, removal?: Promise<unknown>) => void
-  navigation: Navigation
   isFromChat?: boolean
   isInvitation?: boolean
   /** Stores nothing: `onUserUpdated` collects what new invitations will carry. */
@@ -104,7 +102,6 @@ function Form<User extends Member>({
   onUserUpdated = () => {},
   onUserDeleted = () => {},
   onGone,
-  navigation,
   isFromChat = false,
   isInvitation = false,
   isNewInvitation = false,
@@ -113,7 +110,7 @@ function Form<User extends Member>({
   const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated, onGone})
   const {field, isUnsaved} = useTypedTexts(user)
   const [isEditable, setIsEditable] = useState(!disableEditing && managesMembers())
-  const leave = useAskBeforeLeaving(navigation, isUnsaved)
+  const leave = useAskBeforeLeaving(isUnsaved)
 
   const {accountTypes, groups, whole, asksForPhone, questions} = app
   const {commerceEnabled, commerceBillingEnabled, granularSecurityEnabled} = Rex.getConfig() ?? {}
@@ -123,11 +120,9 @@ function Form<User extends Member>({
 
   return (
     <>
-      {isNewInvitation ? null : (
-        <Contact {...edited} {...{field, asksForPhone, navigation, isInvitation, isFromChat}} />
-      )}
+      {isNewInvitation ? null : <Contact {...edited} {...{field, asksForPhone, isInvitation, isFromChat}} />}
       <MoreInfo user={user} questions={questions} />
-      {user.wfIDs?.wfUserID ? <SchoolFamily wfUserID={user.wfIDs.wfUserID} navigation={navigation} /> : null}
+      {user.wfIDs?.wfUserID ? <SchoolFamily wfUserID={user.wfIDs.wfUserID} /> : null}
       {seesPayments && user.uid && user.commerce?.stripeCustomerID ? <DefaultPayment userID={user.uid} /> : null}
 
       {accountTypes ? <AccountTypeChoice {...edited} {...{isInvitation, isNewInvitation, accountTypes}} /> : null}
@@ -151,7 +146,7 @@ function Form<User extends Member>({
         <RemoveMember {...{user, isInvitation, onUserDeleted, leave}} onRefused={() => onUserUpdated(user)} />
       )}
       {!isNewInvitation && Database.userIsSuperAdmin() ? (
-        <StaffPanel {...edited} navigation={navigation} allowEditing={() => setIsEditable(true)} />
+        <StaffPanel {...edited} allowEditing={() => setIsEditable(true)} />
       ) : null}
     </>
   )

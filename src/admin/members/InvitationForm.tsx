@@ -1,5 +1,4 @@
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {platformOS} from '#/device/platform'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -22,22 +21,20 @@ import {useInvitees} from './useInvitees'
 const newInvitation = {type: anyAccountType, groups: {}, privileges: {}}
 
 type Props = {
-  navigation: Navigation
   draft: Draft
   setDraft: (change: (draft: Draft) => Draft) => void
   onSend: (emails: string[]) => void
 }
 
-export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
+export function InvitationForm({draft, setDraft, onSend}: Props) {
   const {emailsText, message, account} = draft
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
   const {emails, ...skipped} = useInvitees(emailsText)
   const {unfinished, field} = useLastEntry(emailsText, text => change({emailsText: text}))
-  useAskBeforeLeaving(navigation, Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
+  useAskBeforeLeaving(Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Invite Members"
       footer={
         <SubmitBar
@@ -83,7 +80,6 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
         isInvitation
         isNewInvitation
         onUserUpdated={chosen => change({account: chosen})}
-        navigation={navigation}
       />
     </ScreenContainer>
   )

@@ -38,10 +38,9 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     if (reply) setEmails(reply.invited ?? invited)
   }
 
-  if (!isSent) return <InvitationForm navigation={navigation} draft={draft} setDraft={setDraft} onSend={invite} />
+  if (!isSent) return <InvitationForm draft={draft} setDraft={setDraft} onSend={invite} />
   return (
     <SendingScreen
-      navigation={navigation}
       title="Sending Invitations"
       text={
         emails.length === 1

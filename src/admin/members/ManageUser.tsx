@@ -7,14 +7,14 @@ import {UserEditor} from '../memberEditor/UserEditor'
 import {MemberStatus} from './MemberStatus'
 
 /** One member, or somebody who was invited. */
-export function ManageUser({navigation, route}: ScreenProps<'manageUser'>) {
+export function ManageUser({route}: ScreenProps<'manageUser'>) {
   const {user, onUserUpdated, onUserDeleted, isFromChat, disableUserEditing, renderCustomTopContent} =
     route?.params ?? {}
   const {uid, email} = user ?? {}
   useOpened('manageUser', {details: {email, uid}})
 
   return (
-    <ScreenContainer navigation={navigation} title={fullName(user) || 'Manage Member'}>
+    <ScreenContainer title={fullName(user) || 'Manage Member'}>
       {user ? (
         <>
           {renderCustomTopContent ? renderCustomTopContent(user) : <MemberStatus user={user} />}
@@ -22,7 +22,6 @@ export function ManageUser({navigation, route}: ScreenProps<'manageUser'>) {
             user={user}
             onUserUpdated={onUserUpdated}
             onUserDeleted={onUserDeleted}
-            navigation={navigation}
             isFromChat={isFromChat}
             isInvitation={user.isInvitation}
             disableEditing={disableUserEditing || uid === Glob.get('demoAccountUserID')}

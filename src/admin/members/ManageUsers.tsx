@@ -47,7 +47,6 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
     <View style={styles.screen}>
       <UserList
         generation={generation}
-        navigation={navigation}
         navBarTitle="All Members"
         navBarRightButton={
           isConnected ? <LinkButton isLinking={linking.isBusy} onPress={() => linking.run(true)} /> : null

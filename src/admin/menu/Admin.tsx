@@ -33,7 +33,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
   const {payments, checkPayments} = usePayments()
   // The payment account may have been set up on a screen that this menu opened.
-  useReturn(navigation, () => {
+  useReturn(() => {
     if (payments !== 'DONE') checkPayments()
   })
   const editsScreens = privileges.includes('EditAllPortals')
@@ -78,7 +78,6 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Superpowers"
       help={{
         title: 'Your Superpowers',

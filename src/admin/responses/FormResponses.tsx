@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {counted} from '#/core/text'
 import type {FormResponse} from '#/data/forms'
 import {Glob} from '#/services/Glob'
@@ -17,7 +16,7 @@ import {subscribeToFilledForms} from './filledForms'
 type Row = {key: string; form: FilledForm; response?: FormResponse}
 
 /** What people answered, form by form. */
-export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
+export function FormResponses() {
   const forms = useLive(show => subscribeToFilledForms(show), [])
   const [open, setOpen] = useState<Record<string, boolean>>({})
   const [search, setSearch] = useState('')
@@ -31,7 +30,6 @@ export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
 
   return (
     <ListScreen
-      navigation={navigation}
       title="Form Responses"
       wait={forms}
       header={all.length > 0 ? <SearchBar placeholder="Search all" onChangeText={setSearch} /> : null}

@@ -57,7 +57,6 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
   const isDone = ({key}: TutorialStep) => !hideProgress && (key === 'makeApp' || Boolean(done && key in done))
   return (
     <ScreenContainer
-      navigation={navigation}
       title={hideProgress ? 'Tutorials' : 'Tutorial'}
       wait={tasks}
       footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}

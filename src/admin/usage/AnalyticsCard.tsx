@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Button} from '#/ui/Button'
 import {CircularProgress} from '#/ui/CircularProgress'
 import {HelpText} from '#/ui/HelpText'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
+import {useNavigation} from '#/ui/useNavigation'
 import {type Period, periods, rate} from './activity'
 
 const ratings = {
@@ -20,10 +20,11 @@ const ratings = {
 }
 const quietDay = 'That retention rate is a bit low, but daily usage can fluctuate dramatically on any given day.'
 
-type Props = {timePeriod: Period; users: string[]; percentOfUsers: number; navigation: Navigation}
+type Props = {timePeriod: Period; users: string[]; percentOfUsers: number}
 
 /** How many opened the app in a period, and whether that is many. */
-export function AnalyticsCard({timePeriod, users, percentOfUsers, navigation}: Props) {
+export function AnalyticsCard({timePeriod, users, percentOfUsers}: Props) {
+  const navigation = useNavigation()
   const {label, window, thresholds} = periods[timePeriod]
   const rating = rate(percentOfUsers, thresholds)
   const {color, advice} = ratings[rating]

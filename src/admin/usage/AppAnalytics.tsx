@@ -30,9 +30,9 @@ export function AppAnalytics({navigation}: ScreenProps<'appAnalytics'>) {
   const {thisYear = 0, cards = []} = activity.value ?? {}
 
   return (
-    <ScreenContainer navigation={navigation} title="App Usage" wait={activity}>
+    <ScreenContainer title="App Usage" wait={activity}>
       {cards.map(card => (
-        <AnalyticsCard key={card.timePeriod} {...card} navigation={navigation} />
+        <AnalyticsCard key={card.timePeriod} {...card} />
       ))}
       <TitledCard title="This Year">
         <Text style={styles.count}>{thisYear.toLocaleString()}</Text>

@@ -3,7 +3,7 @@ import {UserList} from '#/people/memberList/UserList'
 import {useOpened} from '#/ui/useOpened'
 
 /** Who used the app in a period. */
-export function AppAnalyticsViewUsers({navigation, route}: ScreenProps<'analyticsViewUsers'>) {
+export function AppAnalyticsViewUsers({route}: ScreenProps<'analyticsViewUsers'>) {
   useOpened('analyticsViewUsers')
-  return <UserList navigation={navigation} navBarTitle="App Users" {...route?.params} />
+  return <UserList navBarTitle="App Users" {...route?.params} />
 }

@@ -1,4 +1,6 @@
+import {NavigationContext} from '@react-navigation/native'
 import {fireEvent, render, screen, waitFor} from '@testing-library/react-native'
+import type {ContextType} from 'react'
 import type {ButtonBlock} from '#/core/blocks'
 import {showAlert} from '#/device/alert'
 import {Database} from '#/services/Database'
@@ -13,9 +15,11 @@ const push = jest.fn()
 const user = {uid: 'u1', firstName: 'Ada', lastName: 'Reed'}
 const draw = (item: ButtonBlock, more?: Partial<Surroundings>) =>
   render(
-    <SurroundingsContext value={{navigation: {push} as unknown as Surroundings['navigation'], user, ...more}}>
-      <ButtonView item={{title: 'Press', ...item}} />
-    </SurroundingsContext>,
+    <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>
+      <SurroundingsContext value={{user, ...more}}>
+        <ButtonView item={{title: 'Press', ...item}} />
+      </SurroundingsContext>
+    </NavigationContext>,
   )
 
 beforeEach(() => {

@@ -5,11 +5,9 @@ import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import type {Edit} from '../editing/contract'
-import {useSurroundings} from '../surroundings'
 
 /** What has to be typed in, or uploaded, for a button to lead somewhere. */
 export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: Edit<ButtonBlock>}) {
-  const {navigation} = useSurroundings()
   switch (item.type) {
     case 'button_web':
       return (
@@ -19,7 +17,6 @@ export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: E
             keyboardType="url"
             value={item.url}
             onChangeText={url => change({url})}
-            navigation={navigation}
             browseForLinkOptions={{show: true, onPickURL: url => change({url})}}
           />
           <FieldHeading text="Embedding" style={{marginTop: 20}} />

@@ -24,23 +24,23 @@ const openPage: Follow = ({title, openExternally}, {target, fill, navigation}) =
   const url = Util.webAddress(target)
   // Reviewers of the app stores see pages outside the app.
   if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(url)
-  navigation?.push('webNav', {title: fill(title), url})
+  navigation.push('webNav', {title: fill(title), url})
 }
 
 const openScreen: Follow = async (_, {target, navigation, onUpdatePortal}) => {
   Database.readPortalAhead(target)
   const metadata = await Database.getPortalMetadata(target)
-  if (metadata) return navigation && openPortal(navigation, {...metadata, navName: target}, {onUpdatePortal})
+  if (metadata) return openPortal(navigation, {...metadata, navName: target}, {onUpdatePortal})
   explain("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
 }
 
 const openChat: Follow = ({title}, {target, fill, navigation}) =>
-  navigation?.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: target}})
+  navigation.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: target}})
 
 const switchApp: Follow = async ({type}, {target, navigation, user}) => {
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[target]
   if (!app) return explain(buttonTargets[type]?.missing)
-  navigation?.push('vantiloJoin', {
+  navigation.push('vantiloJoin', {
     navigatedFromProfile: true,
     navigateToApp: {...app, key: target},
     fullName: user ? fullName(user) : undefined,

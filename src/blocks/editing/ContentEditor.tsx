@@ -3,7 +3,7 @@ import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMe
 import {View} from 'react-native'
 import type {StoredBlock} from '#/core/blocks'
 import {icons} from '#/core/icons'
-import type {Navigation, Routes} from '#/core/routes'
+import type {Routes} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -11,6 +11,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useNavigation} from '#/ui/useNavigation'
 import type {ContentList} from '../ContentList'
 import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
 import {tellOfBoth} from '../tellOfBoth'
@@ -24,7 +25,6 @@ import {useDraft} from './useDraft'
 type Shown = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
 
 type Props = {
-  navigation: Navigation
   navName: string
   /** The other fields of the stored content, which saving keeps. */
   frame: {title?: string; backgroundColor?: string; [field: string]: unknown}
@@ -44,7 +44,6 @@ type Props = {
 
 /** Changes the blocks of a screen where they stand. */
 export function ContentEditor({
-  navigation,
   navName,
   frame,
   content,
@@ -56,6 +55,7 @@ export function ContentEditor({
   updateContent,
   FormSubmitButton,
 }: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const {title, backgroundColor} = frame
   const {sheets} = content
@@ -148,13 +148,7 @@ export function ContentEditor({
   const check = <NavBarButton data={{icon: 'check'}} label="Done editing" onPress={finish} />
   if (mode === 'code') {
     return (
-      <ScreenFrame
-        navigation={navigation}
-        title={title}
-        cannotNavigateBack
-        RightButton={check}
-        outerStyle={{backgroundColor: 'black'}}
-      >
+      <ScreenFrame title={title} cannotNavigateBack RightButton={check} outerStyle={{backgroundColor: 'black'}}>
         <RawMode blocks={blocks} replace={replace} save={finish} />
       </ScreenFrame>
     )
@@ -167,7 +161,6 @@ export function ContentEditor({
   }
   return (
     <ScreenFrame
-      navigation={navigation}
       title={title}
       cannotNavigateBack
       LeftButton={
@@ -212,7 +205,6 @@ export function ContentEditor({
             list={list}
             dispatch={dispatch}
             conversation={conversation}
-            navigation={navigation}
             isForm={FormSubmitButton !== undefined}
             scrolled={scrolled}
             editAsText={() => setMode('code')}

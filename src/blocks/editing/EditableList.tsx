@@ -10,7 +10,6 @@ import {
 } from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
-import type {Navigation} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -22,6 +21,7 @@ import {DraggableList} from '#/ui/DraggableList'
 import {ScrollsAway} from '#/ui/floating'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
 import {upload} from '#/ui/uploads'
+import {useNavigation} from '#/ui/useNavigation'
 import {ShopContext} from '../product/Shop'
 import {AIImageGenerationModal} from './ai/AIImageGenerationModal'
 import {AIPanel} from './ai/AIPanel'
@@ -38,7 +38,6 @@ type Props = {
   list: EditedList
   dispatch: Dispatch<ListAction>
   conversation: Conversation
-  navigation: Navigation
   isForm: boolean
   /** How far the list is scrolled: it returns there after a preview. */
   scrolled: RefObject<number>
@@ -54,7 +53,8 @@ const easierOnComputer = (what: string) => ({
 })
 
 /** The blocks of a screen, each of them under edit, and all that can be added to them. */
-export function EditableList({list, dispatch, conversation, navigation, isForm, scrolled, editAsText}: Props) {
+export function EditableList({list, dispatch, conversation, isForm, scrolled, editAsText}: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const {blocks, open} = list
   const {products} = use(ShopContext)

@@ -10,7 +10,6 @@ import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {withBold} from '#/ui/withBold'
 import type {EditorProps} from '../editing/contract'
-import {useSurroundings} from '../surroundings'
 import {canBeFilter} from './feeds'
 
 type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
@@ -20,16 +19,9 @@ type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
 
 /** Which spreadsheet a feed repeats for, and what members may search it by. */
 export function FeedSettings({item, edit, columns}: Props) {
-  const {navigation} = useSurroundings()
   const {googleSheetID = '', googleSheetName = '', filters = {}, showFiltersOpenByDefault} = item
   const link = (text: string) => (
-    <TouchableLink
-      type="web"
-      link={sheetPage(googleSheetID)}
-      text={text}
-      textStyle={styles.link}
-      navigation={navigation}
-    />
+    <TouchableLink type="web" link={sheetPage(googleSheetID)} text={text} textStyle={styles.link} />
   )
   const toggle = (column: string, isOn: boolean) =>
     edit.change(now => ({

@@ -17,7 +17,7 @@ type Row = NonNullable<LinkListBlock['rows']>[number]
 
 /** A list of links whose titles and addresses are written below each other. */
 export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) {
-  const {navigation, fill} = useSurroundings()
+  const {fill} = useSurroundings()
   const onSteady = useSteadyRows(item.rows?.length ?? 0)
   const [added, setAdded] = useState<number>()
   if (state !== 'open') {
@@ -61,7 +61,6 @@ export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) 
                 keyboardType="url"
                 value={url}
                 onChangeText={setURL}
-                navigation={navigation}
                 browseForLinkOptions={{show: true, onPickURL: setURL}}
               />
             </View>

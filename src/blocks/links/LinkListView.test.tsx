@@ -1,7 +1,9 @@
+import {NavigationContext} from '@react-navigation/native'
 import {fireEvent, render, screen} from '@testing-library/react-native'
+import type {ContextType} from 'react'
 import type {LinkListBlock} from '#/core/blocks'
 import {showAlert} from '#/device/alert'
-import {type Surroundings, SurroundingsContext} from '../surroundings'
+import {SurroundingsContext} from '../surroundings'
 import {LinkListView} from './LinkListView'
 
 jest.mock('#/data/backend', () => ({}))
@@ -16,14 +18,12 @@ test.each<[Row, string, string | null]>([
   [{title: 'Nowhere', url: '{{Missing}}'}, 'Nowhere', null],
 ])('%j is called %s and leads to %s', async (row, title, url) => {
   const push = jest.fn()
-  const surroundings = {
-    navigation: {push} as unknown as Surroundings['navigation'],
-    dataSourceRow: {Name: 'Priya', Page: 'priya.example.org'},
-  }
   await render(
-    <SurroundingsContext value={surroundings}>
-      <LinkListView item={{type: 'link_list', rows: [row]}} />
-    </SurroundingsContext>,
+    <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>
+      <SurroundingsContext value={{dataSourceRow: {Name: 'Priya', Page: 'priya.example.org'}}}>
+        <LinkListView item={{type: 'link_list', rows: [row]}} />
+      </SurroundingsContext>
+    </NavigationContext>,
   )
   await fireEvent.press(screen.getByText(title))
   if (url) expect(push).toHaveBeenCalledWith('webNav', {title, url})

@@ -13,14 +13,12 @@ import {build} from '#build/build'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
 import {useFileOf} from '../files'
-import {useSurroundings} from '../surroundings'
 import {MediaView} from './MediaView'
 
 const services: Record<string, string | undefined> = {youtube: 'YouTube', vimeo: 'Vimeo'}
 
 /** A picture or video with its size and where it comes from. */
 export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
-  const {navigation} = useSurroundings()
   const running = useFileOf(item)
   const {type, mediaToUpload, small, uploaded, loop} = item
   const isOpen = state === 'open'
@@ -73,7 +71,6 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
               keyboardType="url"
               value={address}
               onChangeText={link}
-              navigation={navigation}
               browseForLinkOptions={{show: true, originalURL: build.imageSearchURL, onPickURL: link}}
             />
           )}

@@ -1,7 +1,6 @@
 import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import type {Portal} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -16,7 +15,6 @@ import {byTitle} from './byTitle'
 import {PortalRow} from './PortalRow'
 
 type Props = {
-  navigation?: Navigation
   checkRefresh?: () => void
   /** By `navName`. */
   portalsToHide?: string[]
@@ -32,7 +30,6 @@ type Props = {
 
 /** The screens that aren't on a home screen yet; a tap adds one. */
 export function AddPortalsToHomeScreen({
-  navigation,
   checkRefresh,
   portalsToHide = [],
   accountType,
@@ -71,13 +68,7 @@ export function AddPortalsToHomeScreen({
       </Text>
       <ScrollView contentContainerStyle={{paddingBottom}}>
         {offered.map(portal => (
-          <PortalRow
-            key={portal.navName}
-            type="pressable"
-            portal={portal}
-            navigation={navigation}
-            onPressProp={onSteady(() => add(portal))}
-          />
+          <PortalRow key={portal.navName} type="pressable" portal={portal} onPressProp={onSteady(() => add(portal))} />
         ))}
       </ScrollView>
     </View>

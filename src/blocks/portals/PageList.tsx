@@ -2,7 +2,7 @@ import {Fragment, type Ref} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {GlobalConfig, Portal} from '#/core/records'
-import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import type {OnUpdatePortal} from '#/core/routes'
 import {movable} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -10,6 +10,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {onDemand} from '#/ui/onDemand'
 import {openPortal, preparePortal} from '#/ui/openPortal'
+import {useNavigation} from '#/ui/useNavigation'
 import {arrangeHome, type HomeOwner} from './arrangeHome'
 import {PageScroller, type Pages} from './PageScroller'
 import {PortalTile} from './PortalTile'
@@ -19,7 +20,6 @@ import {Tile} from './Tile'
 export type FoundPortal = Portal & {isInactivePortal?: boolean}
 
 type Props = HomeOwner & {
-  navigation: Navigation
   portals: FoundPortal[]
   /** The portals are the result of a search. */
   isSearch?: boolean
@@ -45,6 +45,7 @@ const TileSorter = onDemand(() => import('./TileSorter'))
 
 /** A home screen's tiles: in pages to open them, or in one grid to arrange them. */
 export function PageList({portals, globalConfigOverride, ...props}: Props) {
+  const navigation = useNavigation()
   const config = globalConfigOverride ?? Rex.getConfig()
 
   if (props.isEditing) {
@@ -71,7 +72,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
     )
   }
 
-  const {navigation, onUpdatePortal, toggleCustomizingHomeScreen} = props
+  const {onUpdatePortal, toggleCustomizingHomeScreen} = props
   const drawn = (portal: FoundPortal) => {
     const add = portal.isInactivePortal ? () => addToHome(portal, props.checkRefresh) : undefined
     const {restrictedToFeedSubscribers, allowedAccountTypes} = portal

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {isHiddenFromAll} from '#/core/portals'
 import type {Portal} from '#/core/records'
-import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import type {OnUpdatePortal} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
@@ -12,6 +12,7 @@ import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 
 type MoveableProps = {
   portal?: Portal
@@ -24,7 +25,6 @@ type MoveableProps = {
 }
 
 type Props = MoveableProps & {
-  navigation?: Navigation
   /** What a tap does: open the editor, call `onPressProp`, or make a new screen. "move" is for rows to be reordered. */
   type?: 'edit' | 'pressable' | 'add' | 'move' | 'inactiveHeader'
   onUpdatePortal?: OnUpdatePortal
@@ -32,10 +32,11 @@ type Props = MoveableProps & {
 }
 
 /** One screen of the app in a list. */
-export function PortalRow({navigation, type = 'edit', onUpdatePortal, onPressProp, ...props}: Props) {
+export function PortalRow({type = 'edit', onUpdatePortal, onPressProp, ...props}: Props) {
+  const navigation = useNavigation()
   const {portal, showPortalType} = props
   if (type === 'add') {
-    const make = () => navigation?.push('editPortal', {isNew: true, portalTypeName: 'Web', onUpdatePortal})
+    const make = () => navigation.push('editPortal', {isNew: true, portalTypeName: 'Web', onUpdatePortal})
     return <AddPortalButton onPress={make} />
   }
   if (type === 'move' || type === 'inactiveHeader') return <MoveablePortalRow {...props} />
@@ -44,7 +45,7 @@ export function PortalRow({navigation, type = 'edit', onUpdatePortal, onPressPro
   const isHidden = isHiddenFromAll(portal)
   const edit = () => {
     const portalTypeName = Util.portalTypeToDetails(portal.portalType).name
-    navigation?.push('editPortal', {portalMetadata: {...portal}, portalTypeName, onUpdatePortal})
+    navigation.push('editPortal', {portalMetadata: {...portal}, portalTypeName, onUpdatePortal})
   }
   return (
     <Touchable

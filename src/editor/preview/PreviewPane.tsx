@@ -1,7 +1,6 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {MiniScreen} from '#/blocks/MiniScreen'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
@@ -11,7 +10,6 @@ import type {Draft} from '../draft'
 import {TileStatic} from './TileStatic'
 
 type PreviewProps = {
-  navigation: Navigation
   draft: Draft
   /** Counts up to start the preview afresh. */
   renewals: number
@@ -54,7 +52,7 @@ export function PreviewPane({isShown, onToggle, ...preview}: Props) {
   )
 }
 
-function Preview({navigation, draft, renewals}: PreviewProps) {
+function Preview({draft, renewals}: PreviewProps) {
   const [shown, setShown] = useState({draft, renewals})
   // Waits for a pause in typing, not to start the preview afresh at each letter.
   const renew = useEffectEvent(() => setShown({draft, renewals}))
@@ -70,7 +68,6 @@ function Preview({navigation, draft, renewals}: PreviewProps) {
   return (
     <MiniScreen
       key={shown.renewals}
-      navigation={navigation}
       portalType={metadata.portalType}
       navName={navName}
       contentTitle={content.title || metadata.txtName}

@@ -1,4 +1,3 @@
-import type {Navigation} from '#/core/routes'
 import {UserList} from '#/people/memberList/UserList'
 import {Glob} from '#/services/Glob'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
@@ -7,12 +6,12 @@ import type {Draft} from '../draft'
 import {nounOf} from '../editing'
 import type {Editors} from './useEditors'
 
-type Props = {navigation: Navigation; draft: Draft; editors: Editors}
+type Props = {draft: Draft; editors: Editors}
 
 /** The privilege that makes somebody an editor of every screen. */
 export const superpower = `"${Glob.get('allAdminPrivileges').EditAllPortals.name}"`
 
-export function EditorsSheet({navigation, draft, editors}: Props) {
+export function EditorsSheet({draft, editors}: Props) {
   const {title} = draft.content
   const noun = nounOf(draft)
   return (
@@ -27,7 +26,6 @@ export function EditorsSheet({navigation, draft, editors}: Props) {
             text={`Selected members are allowed to edit this ${title ? `"${title}" ` : ''}${noun}. Note that admins with the ${superpower} superpower can always edit this ${noun}.`}
           />
           <UserList
-            navigation={navigation}
             hideInvitations
             hideTopSummary
             disableUserEditing

@@ -8,6 +8,7 @@ import {InputBox} from '#/ui/InputBox'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useNavigation} from '#/ui/useNavigation'
 import {withBold} from '#/ui/withBold'
 import {build} from '#build/build'
 import type {Content} from '../draft'
@@ -32,7 +33,7 @@ export function KindSettings(props: Props) {
   }
 }
 
-const PageSettings = ({navigation, draft, change}: Editing) => (
+const PageSettings = ({draft, change}: Editing) => (
   <InputBox
     openStyle
     flexibleWidth
@@ -40,7 +41,6 @@ const PageSettings = ({navigation, draft, change}: Editing) => (
     keyboardType="url"
     value={draft.content.url}
     onChangeText={url => change({content: {url}})}
-    navigation={navigation}
     browseForLinkOptions={{show: true, onPickURL: url => change({content: {url}})}}
   />
 )
@@ -61,7 +61,7 @@ const DocumentSettings = ({draft, change}: Editing) => (
   </>
 )
 
-const CalendarSettings = ({navigation, draft, change}: Editing) => (
+const CalendarSettings = ({draft, change}: Editing) => (
   <>
     <InputBox
       openStyle
@@ -82,7 +82,6 @@ const CalendarSettings = ({navigation, draft, change}: Editing) => (
       link={build.googleCalendarHelpURL}
       text="How do I find a Google Calendar ID?"
       textStyle={styles.link}
-      navigation={navigation}
     />
   </>
 )
@@ -98,7 +97,8 @@ const BackgroundColor = ({draft, change}: Editing) => (
 )
 
 function FeedSettings(props: Props) {
-  const {navigation, draft, change, showsSavedEditors} = props
+  const navigation = useNavigation()
+  const {draft, change, showsSavedEditors} = props
   const {feedType, feedTopic, disableLikes, disableComments, activityFeed = ''} = draft.content
   const isChat = feedType === 'chat'
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})

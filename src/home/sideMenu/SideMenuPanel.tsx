@@ -14,13 +14,13 @@ import {FitText} from '#/ui/FitText'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {useRead} from '#/ui/reading'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {useNavigation} from '#/ui/useNavigation'
 import {useOpened} from '#/ui/useOpened'
 import {useClock} from '#/ui/useToday'
 import {mayMakeApps} from './mayMakeApps'
 import {SideMenuSpots} from './SideMenuSpots'
 
 export type SideMenuPanelProps = {
-  navigation: Navigation
   closeMenu: () => void
   checkRefresh: () => void
   appsJoined: string[]
@@ -34,7 +34,6 @@ export const panelWidth = 0.85 * width
 
 /** Greets the member, and leads to the other apps and to what is the member's own. */
 export function SideMenuPanel({
-  navigation,
   closeMenu,
   checkRefresh,
   appsJoined,
@@ -42,6 +41,7 @@ export function SideMenuPanel({
   adminPrivileges,
   userIsDemoAccount,
 }: SideMenuPanelProps) {
+  const navigation = useNavigation()
   const member = useRead(Database.fetchAllUserData, []).value ?? {}
   useOpened('rootMenu')
 

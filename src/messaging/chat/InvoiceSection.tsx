@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native'
 import {Refused} from '#/core/outcomes'
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
@@ -11,15 +10,17 @@ import {Skeleton} from '#/ui/Skeleton'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {useReturn} from '#/ui/useReturn'
 import {invoiceCard} from './invoiceCard'
 
 /** The bill that came with a message; nothing where the app knows none of that number. */
-export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navigation: Navigation}) {
+export function InvoiceSection({invoiceID}: {invoiceID: string}) {
+  const navigation = useNavigation()
   const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
   const reload = () => void reading.again()
   // The bill may have been paid or canceled on its own page.
-  useReturn(navigation, () => void reading.refresh())
+  useReturn(() => void reading.refresh())
 
   if (reading.isLoading) {
     return (

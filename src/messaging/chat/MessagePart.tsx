@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {Video} from '#/blocks/media/Video'
 import type {Portal} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {videosIn} from '#/core/videoLinks'
 import type {NotificationDetails} from '#/data/inbox'
 import {Analytics} from '#/services/Analytics'
@@ -14,6 +13,7 @@ import {LinkedText} from '#/ui/LinkedText'
 import {openFromNews, openPortal} from '#/ui/openPortal'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {useFriendlyDate} from '#/ui/useToday'
 import {build} from '#build/build'
 import {InvoiceSection} from './InvoiceSection'
@@ -21,14 +21,14 @@ import {InvoiceSection} from './InvoiceSection'
 type Props = {
   message?: NotificationDetails
   invoiceID?: string
-  navigation: Navigation
   isExpanded: boolean
   /** Missing where the message can't be answered. */
   onReply?: () => void
 }
 
 /** What was sent, with all that it leads to. */
-export function MessagePart({message = {}, invoiceID, navigation, isExpanded, onReply}: Props) {
+export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Props) {
+  const navigation = useNavigation()
   const {title, body, url, timestamp, portalID, sender} = message
   const linked = useLinkedScreen(portalID)
   const friendlyDate = useFriendlyDate()
@@ -59,7 +59,7 @@ export function MessagePart({message = {}, invoiceID, navigation, isExpanded, on
         {linked ? <Button text={linked.txtName} onPress={() => open(navigation, linked)} /> : null}
         {url ? <Button text="Open Link" icon="link" onPress={() => openLink(url)} /> : null}
       </View>
-      {invoiceID ? <InvoiceSection invoiceID={invoiceID} navigation={navigation} /> : null}
+      {invoiceID ? <InvoiceSection invoiceID={invoiceID} /> : null}
       {onReply ? <Button text="Reply" outline onPress={onReply} /> : null}
       {[...new Set(videosIn([title, body, url].join(' ')))].map(video => (
         <Video key={video} source={{uri: video}} />

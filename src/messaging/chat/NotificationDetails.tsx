@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
@@ -14,6 +14,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {Bubble} from './Bubble'
 import {Composer} from './Composer'
 import {darkAccent} from './darkAccent'
@@ -23,10 +24,10 @@ import {type Opened, useChat} from './useChat'
 import {useMessage} from './useMessage'
 
 /** A message from the inbox with the chat that belongs to it, a chat with somebody, or notes to oneself. */
-export function NotificationDetails({navigation, route}: ScreenProps<'notificationDetails'>) {
-  if (Rex.getLoginStatus()) return <Message navigation={navigation} opened={route?.params ?? {}} />
+export function NotificationDetails({route}: ScreenProps<'notificationDetails'>) {
+  if (Rex.getLoginStatus()) return <Message opened={route?.params ?? {}} />
   return (
-    <ScreenContainer navigation={navigation} title="Message">
+    <ScreenContainer title="Message">
       <Text style={styles.signedOut}>You're not signed in.</Text>
       <Text style={styles.hint}>
         To use this feature, please go back and log into this app (the button in the top left corner).
@@ -35,7 +36,8 @@ export function NotificationDetails({navigation, route}: ScreenProps<'notificati
   )
 }
 
-function Message({navigation, opened}: {navigation: Navigation; opened: Opened}) {
+function Message({opened}: {opened: Opened}) {
+  const navigation = useNavigation()
   const {notification: entry, chatRecipient} = opened
   const chat = useChat(opened)
   const message = useMessage(entry, chat)
@@ -75,7 +77,6 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const title = fullName(chatRecipient) || entry?.title || fullName(other) || 'Message'
   return (
     <ScreenFrame
-      navigation={navigation}
       title={title}
       RightButton={
         other ? (
@@ -93,7 +94,6 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
           <MessagePart
             message={message.value}
             invoiceID={invoiceID}
-            navigation={navigation}
             isExpanded={showsChat && isExpanded}
             onReply={mayReply && !showsChat ? () => setIsAnswering(true) : undefined}
           />

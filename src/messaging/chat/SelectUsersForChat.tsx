@@ -17,7 +17,6 @@ export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsers
 
   return (
     <UserList
-      navigation={navigation}
       navBarTitle="New Message"
       hideInvitations
       hideTopSummary

@@ -1,5 +1,4 @@
 import {ActivityIndicator} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
 import {save} from '#/ui/save'
@@ -9,7 +8,6 @@ import type {Notification} from './notification'
 import {SectionButton} from './SectionButton'
 
 type Props = {
-  navigation: Navigation
   notification: Notification
   write: (fields: Partial<Notification>) => void
   showsLink: boolean
@@ -22,7 +20,7 @@ type Props = {
 export type Drafting = {title: boolean; body: boolean}
 
 /** What a notification says. The app's AI helps with what is still missing. */
-export function MessageFields({navigation, notification, write, showsLink, addLink, isDrafting, setIsDrafting}: Props) {
+export function MessageFields({notification, write, showsLink, addLink, isDrafting, setIsDrafting}: Props) {
   const {title, body, url} = notification
 
   const addTitle = async () => {
@@ -81,7 +79,6 @@ export function MessageFields({navigation, notification, write, showsLink, addLi
           keyboardType="url"
           value={url}
           onChangeText={text => write({url: text})}
-          navigation={navigation}
           browseForLinkOptions={{show: true, onPickURL: picked => write({url: picked})}}
         />
       ) : (

@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
 import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
@@ -28,7 +27,6 @@ import {useIsPast} from './useIsPast'
 import type {Recipients as Found} from './useRecipients'
 
 type Props = {
-  navigation: Navigation
   title: string
   draft: Draft
   setDraft: (change: (draft: Draft) => Draft) => void
@@ -42,7 +40,6 @@ type Props = {
 
 /** Everything that makes a notification, and how it will look. */
 export function NotificationForm({
-  navigation,
   title,
   draft,
   setDraft,
@@ -77,7 +74,6 @@ export function NotificationForm({
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title={title}
       help={help}
       footer={
@@ -94,7 +90,6 @@ export function NotificationForm({
     >
       <SectionHeading style={[styles.section, {marginTop: 10}]}>Message</SectionHeading>
       <MessageFields
-        navigation={navigation}
         notification={notification}
         write={write}
         showsLink={open.link}

@@ -47,7 +47,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   const isGone =
     isChange && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
   useOpened('sendPushNotification')
-  useAskBeforeLeaving(navigation, !isSent && hasOtherTexts(notification, params?.originalNotification))
+  useAskBeforeLeaving(!isSent && hasOtherTexts(notification, params?.originalNotification))
 
   const tellSchool = async () => {
     const isPosted = await announce(notification.title ?? '', announcementOf(notification))
@@ -76,7 +76,6 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   if (!isSent) {
     return (
       <NotificationForm
-        navigation={navigation}
         title={isChange ? 'Edit Notification' : 'Send Notification'}
         draft={draft}
         setDraft={setDraft}
@@ -91,7 +90,6 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   if (!sendTime) {
     return (
       <SendingScreen
-        navigation={navigation}
         title="Sending Notification"
         isLate={isLate}
         text={`Over the next few minutes, your message will be sent to ${recipients.sentence}`}
@@ -101,7 +99,6 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   }
   return (
     <SendingScreen
-      navigation={navigation}
       title="Notification Scheduled"
       isLate={isLate}
       heading="Notification scheduled!"

@@ -28,7 +28,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
   const onSteady = useSteadyRows((entries.value ?? []).map(keyOf).join())
   const isInSight = useInSight()
-  const feeds = useFeeds(navigation, entries.value)
+  const feeds = useFeeds(entries.value)
   const school = useChildActivity()
   const permission = useChatPermission()
 
@@ -88,7 +88,6 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 
   return (
     <ListScreen
-      navigation={navigation}
       title="Messages"
       RightButton={
         isReady && items.length > 0 ? (
@@ -124,11 +123,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
         ) : undefined
       }
       empty={items.length > 0 ? undefined : <EmptyInbox />}
-      footer={
-        isReady ? (
-          <WriteMenu navigation={navigation} privileges={adminPrivileges || []} permission={permission} />
-        ) : undefined
-      }
+      footer={isReady ? <WriteMenu privileges={adminPrivileges || []} permission={permission} /> : undefined}
       style={styles.rows}
     />
   )

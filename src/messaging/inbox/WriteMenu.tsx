@@ -1,15 +1,16 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
+import {useNavigation} from '#/ui/useNavigation'
 import {FloatingMenu} from './FloatingMenu'
 import type {useChatPermission} from './useChatPermission'
 
-type Props = {navigation: Navigation; privileges: PrivilegeKey[]; permission: ReturnType<typeof useChatPermission>}
+type Props = {privileges: PrivilegeKey[]; permission: ReturnType<typeof useChatPermission>}
 
 /** Whom the member may write to from here: everybody may ask for help. */
-export function WriteMenu({navigation, privileges, permission}: Props) {
+export function WriteMenu({privileges, permission}: Props) {
+  const navigation = useNavigation()
   const managesUsers = privileges.includes('ManageUsers')
   const maySend = privileges.includes('PushNotifications')
   const mayChat = managesUsers || permission !== undefined

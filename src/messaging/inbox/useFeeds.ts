@@ -1,6 +1,5 @@
 import {useEffect, useEffectEvent, useRef} from 'react'
 import type {InboxEntry} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {useLate} from '#/ui/useLate'
@@ -14,13 +13,13 @@ const none: InboxItem[] = []
  * A row for each feed that the member follows. Rows that come late push the others from under the finger, so the inbox
  * waits for them, but not for ever.
  */
-export function useFeeds(navigation: Navigation, entries?: InboxEntry[]) {
+export function useFeeds(entries?: InboxEntry[]) {
   const reading = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),
     [],
   )
   // Posts are written, and feeds left, on the screens that the inbox opens.
-  useReturn(navigation, () => void reading.refresh())
+  useReturn(() => void reading.refresh())
 
   // The message that tells of a post also comes and goes with it.
   const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')

@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
 import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {AudienceLines} from '../AudienceLines'
 import {audienceNames, type KnownNames} from '../audienceNames'
 import {type ListedMessage, people, timeText} from './messages'
@@ -20,14 +20,14 @@ const channels = [
 
 type Props = {
   msg: ListedMessage
-  navigation: Navigation
   isNotifications?: boolean
   justUpdated?: boolean
   known?: KnownNames
 }
 
 /** One sent message: when, on which ways, to how many, and what it said. */
-export function Message({msg, navigation, isNotifications, justUpdated, known = {}}: Props) {
+export function Message({msg, isNotifications, justUpdated, known = {}}: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const {title, url, timestamp, message, numberUsersSentTo, phoneNumbers} = msg
   const count = (isNotifications ? numberUsersSentTo : phoneNumbers?.length) ?? 0

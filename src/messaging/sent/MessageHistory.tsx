@@ -1,6 +1,5 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {LongList} from '#/ui/LongList'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -10,7 +9,6 @@ import {Message} from './Message'
 import {type History, type ListedMessage, listed} from './messages'
 
 type Props = {
-  navigation: Navigation
   /** The rest of the screen, which scrolls away above the list. */
   top: ReactNode
   /** Undefined while it is still loading. */
@@ -22,7 +20,7 @@ type Props = {
 }
 
 /** All that was sent, newest first. It takes the room that its screen leaves. */
-export function MessageHistory({navigation, top, history, latestMessageJustUpdated, ...shared}: Props) {
+export function MessageHistory({top, history, latestMessageJustUpdated, ...shared}: Props) {
   const rows = listed(history ?? {})
   const newest = rows[0]?.key
   return (
@@ -42,12 +40,7 @@ export function MessageHistory({navigation, top, history, latestMessageJustUpdat
       rows={rows}
       rowKey={keyOf}
       renderRow={(msg: ListedMessage) => (
-        <Message
-          {...shared}
-          msg={msg}
-          navigation={navigation}
-          justUpdated={latestMessageJustUpdated && msg.key === newest}
-        />
+        <Message {...shared} msg={msg} justUpdated={latestMessageJustUpdated && msg.key === newest} />
       )}
       empty={history ? <Text style={styles.none}>{'No messages sent yet.\nTry sending one!'}</Text> : undefined}
     />

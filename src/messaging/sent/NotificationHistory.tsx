@@ -1,5 +1,4 @@
 import {StyleSheet} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -13,7 +12,7 @@ import {SendingAnimation} from './SendingAnimation'
 import {useJustUpdated} from './useJustUpdated'
 
 /** Every notification of the app, and how far it has got. */
-export function NotificationHistory({navigation}: ScreenProps<'notificationHistory'>) {
+export function NotificationHistory() {
   const sent = useLive(show => Database.subscribeToGlobalNotifications(show), [])
   const known = useKnownNames(
     Object.values(sent.value?.all ?? {}).flatMap(({audience}) => Object.keys(audience?.users ?? {})),
@@ -26,9 +25,8 @@ export function NotificationHistory({navigation}: ScreenProps<'notificationHisto
   const delivered = entries.reduce((sum, {numberUsersSentTo = 0}) => sum + numberUsersSentTo, 0)
 
   return (
-    <ScreenFrame navigation={navigation} title="Notification History">
+    <ScreenFrame title="Notification History">
       <MessageHistory
-        navigation={navigation}
         top={
           <>
             <SendingAnimation />

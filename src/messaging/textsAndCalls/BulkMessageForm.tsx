@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native'
 import {fullName} from '#/core/names'
-import type {Navigation} from '#/core/routes'
 import {counted} from '#/core/text'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -20,14 +19,13 @@ import {asTextMessage} from '../textMessage'
 import {type Draft, isReady, lengthStyle, withNumbers} from './bulkMessage'
 
 type Props = {
-  navigation: Navigation
   credits: number
   draft: Draft
   setDraft: (change: (draft: Draft) => Draft) => void
   onSend: () => void
 }
 
-export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: Props) {
+export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
   const {unfinished, field} = useLastEntry(numbersText, text => setDraft(now => withNumbers(now, text)))
   const invalidCount = draft.invalidCount - Util.parsePhoneNumberList(unfinished)[1]
@@ -39,7 +37,6 @@ export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: 
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Send Texts & Calls"
       footer={
         <SubmitBar

@@ -21,7 +21,7 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
 
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
   const hasTyped = message.trim() !== '' || numbersText !== firstDraft(savedPhoneNumbers).numbersText
-  useAskBeforeLeaving(navigation, !isSent && hasTyped)
+  useAskBeforeLeaving(!isSent && hasTyped)
 
   const submit = () => {
     Analytics.logEvent('touch_sendTextsAndCalls_send', {message, shouldText, shouldCall})
@@ -32,13 +32,10 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
   }
 
   if (!isSent) {
-    return (
-      <BulkMessageForm navigation={navigation} credits={credits} draft={draft} setDraft={setDraft} onSend={submit} />
-    )
+    return <BulkMessageForm credits={credits} draft={draft} setDraft={setDraft} onSend={submit} />
   }
   return (
     <SendingScreen
-      navigation={navigation}
       title="Sending Messages"
       text={
         numbers.length === 1

@@ -30,9 +30,8 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
   const isLoaded = account.value !== undefined
 
   return (
-    <ScreenFrame navigation={navigation} title="Texting & Calling">
+    <ScreenFrame title="Texting & Calling">
       <MessageHistory
-        navigation={navigation}
         history={isLoaded ? history : undefined}
         top={
           <>

@@ -2,7 +2,6 @@ import {useMemo, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {range} from '#/core/lists'
 import type {ClassroomPost} from '#/core/partnerRecords'
-import type {Navigation} from '#/core/routes'
 import {classroomPills} from '#/people/chooseChildren'
 import {accentColor} from '#/ui/accentColor'
 import {LongList} from '#/ui/LongList'
@@ -10,6 +9,7 @@ import {Pills} from '#/ui/Pills'
 import {palette} from '#/ui/palette'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {Waiting} from '#/ui/Waiting'
 import {SoftButton} from '../SoftButton'
 import {PostPlaceholder} from './PostPlaceholder'
@@ -18,7 +18,6 @@ import {useActivity} from './useActivity'
 import {WFActivityPost} from './WFActivityPost'
 
 type Props = {
-  navigation: Navigation
   /** One child's posts, if the caller has them. Another array is read anew. */
   activityData?: ClassroomPost[]
   /** The child whose posts these are; without both the whole school's are shown. */
@@ -41,7 +40,6 @@ const postKey = ({id}: FeedPost) => String(id)
 
 /** What happened in the classrooms of a school, or to one child there. */
 export function WFActivityContainer({
-  navigation,
   activityData,
   childId,
   childName,
@@ -55,6 +53,7 @@ export function WFActivityContainer({
   listStyle,
   itemStyle,
 }: Props) {
+  const navigation = useNavigation()
   const {posts, known} = useActivity({activityData, childId})
   const [classroom, setClassroom] = useState('all')
   const [choice, setChoice] = useState({classroom, query: ''})

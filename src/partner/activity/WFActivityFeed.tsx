@@ -5,18 +5,13 @@ import {useOpened} from '#/ui/useOpened'
 import {WFActivityContainer} from './WFActivityContainer'
 
 /** Everything that happened to one child, or in all classrooms of the connected school. */
-export function WFActivityFeed({navigation, route}: ScreenProps<'wfActivityFeed'>) {
+export function WFActivityFeed({route}: ScreenProps<'wfActivityFeed'>) {
   const {childActivity, childName} = route?.params ?? {}
   useOpened(childActivity ? 'wfChildActivityFeed' : 'wfActivityFeed', {details: childActivity && {childName}})
 
   return (
-    <ScreenFrame
-      navigation={navigation}
-      title={childActivity ? `${childName}'s Activity` : 'Activity Feed'}
-      outerStyle={styles.page}
-    >
+    <ScreenFrame title={childActivity ? `${childName}'s Activity` : 'Activity Feed'} outerStyle={styles.page}>
       <WFActivityContainer
-        navigation={navigation}
         activityData={childActivity}
         childName={childName}
         showFilters={!childActivity}

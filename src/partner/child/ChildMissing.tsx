@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native'
 import {NoAnswer, Refused, reasonOf} from '#/core/outcomes'
-import type {Navigation} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
@@ -10,9 +9,9 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 
 /** The page while a child's record loads, or after it failed to. */
-export function ChildMissing({navigation, wait: {isLoading, failure, again}}: {navigation: Navigation; wait: Wait}) {
+export function ChildMissing({wait: {isLoading, failure, again}}: {wait: Wait}) {
   return (
-    <ScreenFrame navigation={navigation} title="Child Details">
+    <ScreenFrame title="Child Details">
       {isLoading ? (
         <SchoolLoading text="Loading child details..." />
       ) : (

@@ -4,7 +4,6 @@ import {icons} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {PartnerUser} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
@@ -15,6 +14,7 @@ import {type Reading, useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {Waiting} from '#/ui/Waiting'
 import {PartnerAvatar} from '../PartnerAvatar'
 import {childParents} from './childParents'
@@ -23,11 +23,11 @@ type Props = {
   childID: number
   parentIDs?: number[]
   members: Reading<ListedMember[]>
-  navigation: Navigation
 }
 
 /** The child's parents. Those who are members of the app open their page there. */
-export function ParentList({childID, parentIDs, members, navigation}: Props) {
+export function ParentList({childID, parentIDs, members}: Props) {
+  const navigation = useNavigation()
   const parents = useRead(() => childParents(parentIDs), [parentIDs])
 
   const open = (parent: PartnerUser, user: ListedMember) => {

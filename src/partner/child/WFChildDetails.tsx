@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {fullName, sortByName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {schoolClassrooms} from '#/people/connectedSchool'
 import {managesMembers} from '#/people/managesMembers'
 import {Analytics} from '#/services/Analytics'
@@ -30,7 +30,7 @@ import {useChild} from './useChild'
 import {useCorrections} from './useCorrections'
 
 /** One child of the connected school, for its office: the record, to be corrected, and who pays. */
-export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'>) {
+export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const {childID, onUpdateChild, onUpdatePaymentProfile} = route?.params ?? {}
   useOpened('wfChildDetails')
 
@@ -38,9 +38,9 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
   const classrooms = useRead(schoolClassrooms, [])
   const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
   const {typed, newer, ...correcting} = useCorrections(child, reading.refresh)
-  useAskBeforeLeaving(navigation, Boolean(child && typed && correctionsOf(child, typed).changed.length > 0))
+  useAskBeforeLeaving(Boolean(child && typed && correctionsOf(child, typed).changed.length > 0))
 
-  if (!child) return <ChildMissing navigation={navigation} wait={reading} />
+  if (!child) return <ChildMissing wait={reading} />
 
   const startEditing = () => {
     Analytics.logEvent('touch_wfChildDetails_startEditing')
@@ -87,18 +87,17 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
 
   return (
     <ScreenContainer
-      navbar={<ChildBar navigation={navigation} onEdit={typed || !managesMembers() ? undefined : startEditing} />}
+      navbar={<ChildBar onEdit={typed || !managesMembers() ? undefined : startEditing} />}
       outerStyle={styles.page}
       top={<ChildHeader child={shown} onChange={onChange} />}
       pinned={typed ? <EndEditing onCancel={cancel} onSave={saveChild} /> : null}
       onRefresh={refresh}
     >
-      <ParentList childID={child.id} parentIDs={child.parent_ids} members={members} navigation={navigation} />
+      <ParentList childID={child.id} parentIDs={child.parent_ids} members={members} />
       {mayBill() ? (
         <BillingSection
           child={child}
           members={members}
-          navigation={navigation}
           onUpdateChild={onUpdateChild}
           onUpdatePaymentProfile={onUpdatePaymentProfile}
         />
@@ -129,9 +128,8 @@ const tellKept = (fields: string[]) =>
     `Wrenfield keeps what a field held when it is emptied here: ${fields.join(', ')}. To change that, write something else, such as "None".`,
   )
 
-const ChildBar = ({navigation, onEdit}: {navigation: Navigation; onEdit?: () => void}) => (
+const ChildBar = ({onEdit}: {onEdit?: () => void}) => (
   <NavBar
-    navigation={navigation}
     text="Child Details"
     RightButton={onEdit ? <NavBarButton data={{icon: icons.edit}} label="Edit" onPress={onEdit} /> : undefined}
   />

@@ -2,7 +2,6 @@ import {useState} from 'react'
 import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {childToBill} from '#/money/childToBill'
 import {MessageBox} from '#/money/MessageBox'
 import {asRecord} from '#/money/purchases'
@@ -11,11 +10,13 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
+import {useNavigation} from '#/ui/useNavigation'
 
-type Props = {child: Child; payer: ListedMember; navigation: Navigation; onBilled: () => void}
+type Props = {child: Child; payer: ListedMember; onBilled: () => void}
 
 /** Bills whoever pays for a child. */
-export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
+export function BillChild({child, payer: {uid}, onBilled}: Props) {
+  const navigation = useNavigation()
   const [isBilled, setIsBilled] = useState(false)
 
   const bill = async () => {

@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native'
 import {NoAnswer, Refused} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {useChildPayers} from '#/people/useChildPayers'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -12,6 +11,7 @@ import {palette} from '#/ui/palette'
 import {allOf, type OneTime} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {Waiting} from '#/ui/Waiting'
 import {ChildBills} from './ChildBills'
 import {ChildPayer} from './ChildPayer'
@@ -19,7 +19,6 @@ import {ChildPayer} from './ChildPayer'
 type Props = {
   child: Child
   members: OneTime<ListedMember[]>
-  navigation: Navigation
   /** After a bill was written. */
   onUpdateChild?: () => void
   onUpdatePaymentProfile?: (userID: string) => void
@@ -35,7 +34,8 @@ async function makeCustomer(userID: string) {
 }
 
 /** Who pays for a child, and all that was billed for it. */
-export function BillingSection({child, members, navigation, onUpdateChild, onUpdatePaymentProfile}: Props) {
+export function BillingSection({child, members, onUpdateChild, onUpdatePaymentProfile}: Props) {
+  const navigation = useNavigation()
   const childID = child.id
   const payers = useChildPayers(members)
   const [assigning, setAssigning] = useState<'saving' | 'saved' | null>(null)
@@ -80,7 +80,6 @@ export function BillingSection({child, members, navigation, onUpdateChild, onUpd
         child={child}
         payer={needed.isLoading || needed.failure ? undefined : (payer ?? null)}
         canBill={!assigning}
-        navigation={navigation}
         onUpdate={onUpdateChild}
       />
       <View style={styles.note}>

@@ -2,11 +2,11 @@ import {icons} from '#/core/icons'
 import type {Child} from '#/core/partnerRecords'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import type {EntryTexts} from '#/money/EntryRow'
 import {dueEntry, paidEntry, planEntry} from '#/money/entries'
 import {openPayment} from '#/money/openPayment'
 import {Analytics} from '#/services/Analytics'
+import {useNavigation} from '#/ui/useNavigation'
 import {useReturn} from '#/ui/useReturn'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
@@ -18,12 +18,12 @@ type Props = {
   /** Who pays for the child: null for nobody, nothing until that is known. */
   payer?: ListedMember | null
   canBill: boolean
-  navigation: Navigation
   onUpdate?: () => void
 }
 
 /** What is owed, what comes again and what was paid for a child, and a way to bill more. */
-export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props) {
+export function ChildBills({child, payer, canBill, onUpdate}: Props) {
+  const navigation = useNavigation()
   const childID = child.id
   const {due, subscriptions, payments} = useChildBills(childID)
   const log = (what: string, details: Record<string, unknown>) =>
@@ -34,7 +34,7 @@ export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props)
     void Promise.all([due.again(), payments.again(), subscriptions.again()])
   }
   // Families pay while the office has this page open.
-  useReturn(navigation, () => void Promise.all([due.refresh(), payments.refresh(), subscriptions.refresh()]))
+  useReturn(() => void Promise.all([due.refresh(), payments.refresh(), subscriptions.refresh()]))
   const textsWith =
     <Kind extends Invoice | Subscription>(textsOf: (record: Kind) => EntryTexts) =>
     (record: Kind) =>
@@ -46,7 +46,7 @@ export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props)
 
   return (
     <>
-      {payer && canBill ? <BillChild child={child} payer={payer} navigation={navigation} onBilled={reload} /> : null}
+      {payer && canBill ? <BillChild child={child} payer={payer} onBilled={reload} /> : null}
       <BillList<Invoice>
         icon={icons['file-document-outline']}
         title="Invoices Due"

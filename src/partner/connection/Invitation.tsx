@@ -1,6 +1,5 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {staffInvitationPage} from '#/core/wrenfieldPages'
 import {Util} from '#/services/Util'
 import {accentColor} from '#/ui/accentColor'
@@ -8,37 +7,41 @@ import {Button} from '#/ui/Button'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 
-type Props = {navigation: Navigation; schoolID?: string | number; accept: () => void}
+type Props = {schoolID?: string | number; accept: () => void}
 
 /** The school invites the platform's account, and the admin confirms that here. */
-export const Invitation = ({navigation, schoolID, accept}: Props) => (
-  <>
-    <TitledCard title="One More Step">
-      <Text style={styles.text}>Authentication with Wrenfield was successful, but one more step is required.</Text>
-      <Text style={styles.text}>
-        To finish linking the two systems, log into Wrenfield and invite{' '}
-        <Text style={[styles.text, {fontWeight: 'bold'}]}>{build.supportEmail}</Text> as an admin account.
-      </Text>
-    </TitledCard>
-    <Step number={1} title="Watch Instructions">
-      <Button
-        text="Instructions"
-        style={styles.button}
-        onPress={() => navigation.push('webNav', {title: 'Invite Vantilo', url: build.wrenfieldInvitationVideoURL})}
-      />
-    </Step>
-    {schoolID ? (
-      <Step number={2} title="Invite Vantilo as an Admin">
-        <Button text="Wrenfield" style={styles.button} onPress={() => Util.openURL(staffInvitationPage(schoolID))} />
+export function Invitation({schoolID, accept}: Props) {
+  const navigation = useNavigation()
+  return (
+    <>
+      <TitledCard title="One More Step">
+        <Text style={styles.text}>Authentication with Wrenfield was successful, but one more step is required.</Text>
+        <Text style={styles.text}>
+          To finish linking the two systems, log into Wrenfield and invite{' '}
+          <Text style={[styles.text, {fontWeight: 'bold'}]}>{build.supportEmail}</Text> as an admin account.
+        </Text>
+      </TitledCard>
+      <Step number={1} title="Watch Instructions">
+        <Button
+          text="Instructions"
+          style={styles.button}
+          onPress={() => navigation.push('webNav', {title: 'Invite Vantilo', url: build.wrenfieldInvitationVideoURL})}
+        />
       </Step>
-    ) : null}
-    <Step number={3} title="Complete & Link Platforms">
-      <Button text="Enable Integration" style={styles.button} onPress={accept} />
-    </Step>
-  </>
-)
+      {schoolID ? (
+        <Step number={2} title="Invite Vantilo as an Admin">
+          <Button text="Wrenfield" style={styles.button} onPress={() => Util.openURL(staffInvitationPage(schoolID))} />
+        </Step>
+      ) : null}
+      <Step number={3} title="Complete & Link Platforms">
+        <Button text="Enable Integration" style={styles.button} onPress={accept} />
+      </Step>
+    </>
+  )
+}
 
 function Step({number, title, children}: {number: number; title: string; children: ReactNode}) {
   const backgroundColor = accentColor('#222')

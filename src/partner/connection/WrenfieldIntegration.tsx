@@ -20,7 +20,7 @@ import {Invitation} from './Invitation'
 const {width, height} = Glob.get('dimensions')
 
 /** Connects the app to its school at Wrenfield, in three steps, and keeps that connection's one setting. */
-export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfieldIntegration'>) {
+export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'>) {
   const first = useRead(Database.wfCheckIntegrationStatus, [])
   const [hasConfetti, setHasConfetti] = useState(false)
   const tagline = useTaglineFont()
@@ -44,12 +44,11 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
     if (reply?.status === 'CONNECTED') tellOpener()
   })
 
-  if (accept.isBusy || first.isLoading) return <Accepting navigation={navigation} />
+  if (accept.isBusy || first.isLoading) return <Accepting />
   return (
     <ScreenContainer
       // The next step is read from its top.
       key={status}
-      navigation={navigation}
       title="WF Integration"
       wait={first}
       outerStyle={styles.ground}
@@ -67,7 +66,7 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
       {status === 'CONNECTED' ? (
         <Connected />
       ) : status === 'NO_INVITATION_ACCEPTED' ? (
-        <Invitation navigation={navigation} schoolID={schoolID} accept={accept.run} />
+        <Invitation schoolID={schoolID} accept={accept.run} />
       ) : (
         <Credentials onConnected={checkAgain} />
       )}
@@ -75,9 +74,9 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
   )
 }
 
-const Accepting = ({navigation}: Pick<ScreenProps<'wrenfieldIntegration'>, 'navigation'>) => (
+const Accepting = () => (
   <View style={[styles.ground, {flex: 1}]}>
-    <NavBar navigation={navigation} text="WF Integration" />
+    <NavBar text="WF Integration" />
     <View role="status" style={styles.accepting}>
       <WFLogoIcon spinning size={40} color="#333" />
       <Text style={styles.acceptingText}>Accepting invitation...</Text>

@@ -1,10 +1,10 @@
 import {wfFullName} from '#/core/names'
 import type {Child, ConferenceReport} from '#/core/partnerRecords'
-import type {Navigation} from '#/core/routes'
 import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {Reading} from '#/ui/reading'
+import {useNavigation} from '#/ui/useNavigation'
 import {InfoCard} from './InfoCard'
 import {PaperList, PaperShape} from './PaperList'
 
@@ -16,11 +16,11 @@ type Props = {
    * reports.
    */
   onReturn: () => void
-  navigation: Navigation
 }
 
 /** A child's reports. Many children have none: then there is no card at all. */
-export function ConferenceReports({child, reports, onReturn, navigation}: Props) {
+export function ConferenceReports({child, reports, onReturn}: Props) {
+  const navigation = useNavigation()
   const goOutside = useComingBack(onReturn)
   if (reports.value?.length === 0) return null
 

@@ -4,7 +4,6 @@ import {getSuperLightColor} from '#/core/colors'
 import {icons} from '#/core/icons'
 import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
@@ -12,6 +11,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {accent} from '../accent'
 import {SoftButton} from '../SoftButton'
 import {dayLog, type Entry} from './careLog'
@@ -19,10 +19,11 @@ import {DayChooser} from './DayChooser'
 import {InfoCard, Nothing, Part} from './InfoCard'
 import type {useCareLog} from './useCareLog'
 
-type Props = {child: Child; careLog: ReturnType<typeof useCareLog>; navigation: Navigation}
+type Props = {child: Child; careLog: ReturnType<typeof useCareLog>}
 
 /** What staff wrote down about the child on one day: hour by hour, then notes and meals. */
-export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftToday}, navigation}: Props) {
+export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftToday}}: Props) {
+  const navigation = useNavigation()
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)

@@ -2,14 +2,14 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Child, ClassroomPost} from '#/core/partnerRecords'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import type {Reading} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
+import {useNavigation} from '#/ui/useNavigation'
 import {WFActivityContainer} from '../activity/WFActivityContainer'
 import {InfoCard, Nothing} from './InfoCard'
 
-type Props = {child: Child; navigation: Navigation}
+type Props = {child: Child}
 
 /** The newest that concerns the child in its classrooms. */
 export const RecentActivity = ({activity, ...props}: Props & {activity: Reading<ClassroomPost[]>}) => (
@@ -21,14 +21,14 @@ export const RecentActivity = ({activity, ...props}: Props & {activity: Reading<
 const most = 3
 
 /** Posts with their pictures are heavy, so turning the days below leaves them alone. */
-const Posts = memo(({posts, child, navigation}: Props & {posts: ClassroomPost[]}) => {
+const Posts = memo(({posts, child}: Props & {posts: ClassroomPost[]}) => {
+  const navigation = useNavigation()
   const openAll = () => {
     Analytics.logEvent('touch_wfChildDashboard_viewAllActivity', {childID: child.id})
     navigation.push('wfActivityFeed', {childActivity: posts, childName: wfFullName(child)})
   }
   return (
     <WFActivityContainer
-      navigation={navigation}
       activityData={posts}
       childId={child.id}
       maxItems={most}

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {longAge} from '#/core/childAge'
 import {wfFullName} from '#/core/names'
 import type {Child, Classroom} from '#/core/partnerRecords'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {ChildAvatar} from '#/ui/ChildAvatar'
@@ -24,7 +24,7 @@ import {RecentActivity} from './RecentActivity'
 import {useCareLog} from './useCareLog'
 
 /** What the connected school tells a parent about one of their own children. */
-export function WFChildDashboard({navigation, route}: ScreenProps<'wfChildDashboard'>) {
+export function WFChildDashboard({route}: ScreenProps<'wfChildDashboard'>) {
   const child = route?.params?.child
   useOpened('wfChildDashboard')
   const classrooms = useRead(() => classroomsOf(child), [child])
@@ -33,19 +33,19 @@ export function WFChildDashboard({navigation, route}: ScreenProps<'wfChildDashbo
 
   if (!child) {
     return (
-      <ScreenContainer navigation={navigation} title="Child Dashboard" outerStyle={styles.page}>
+      <ScreenContainer title="Child Dashboard" outerStyle={styles.page}>
         <NothingHere />
       </ScreenContainer>
     )
   }
   if (!isOpen) {
     return (
-      <ScreenFrame navigation={navigation} title={wfFullName(child)} outerStyle={styles.page}>
+      <ScreenFrame title={wfFullName(child)} outerStyle={styles.page}>
         <SchoolLoading text={`Loading ${child.first_name ?? ''}'s dashboard...`} />
       </ScreenFrame>
     )
   }
-  return <Dashboard child={child} classrooms={classrooms} navigation={navigation} />
+  return <Dashboard child={child} classrooms={classrooms} />
 }
 
 async function classroomsOf({classroom_ids: ids = []}: Partial<Child> = {}) {
@@ -54,16 +54,16 @@ async function classroomsOf({classroom_ids: ids = []}: Partial<Child> = {}) {
   return data.filter(({id}) => ids.includes(id))
 }
 
-type Props = {child: Child; classrooms: Reading<Classroom[]>; navigation: Navigation}
+type Props = {child: Child; classrooms: Reading<Classroom[]>}
 
-function Dashboard({child, classrooms, navigation}: Props) {
+function Dashboard({child, classrooms}: Props) {
   const {id} = child
   const activity = useRead(async () => (await Database.wfFetchOwnChildActivity(id)).data, [id])
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
   // Whoever looks again after lunch wants to know whether the child still sleeps.
-  useReturn(navigation, () => void careLog.log.refresh())
+  useReturn(() => void careLog.log.refresh())
 
   /** One tap reads again everything that failed. */
   const again = async () => {
@@ -75,7 +75,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
     for (const section of [activity, forms, reports, careLog.log]) void section.again()
   }
   return (
-    <ScreenContainer navigation={navigation} title={wfFullName(child)} outerStyle={styles.page} onRefresh={refresh}>
+    <ScreenContainer title={wfFullName(child)} outerStyle={styles.page} onRefresh={refresh}>
       <View style={[Style.get('card'), styles.header]}>
         <ChildAvatar child={child} size={80} />
         <View style={styles.words}>
@@ -85,15 +85,10 @@ function Dashboard({child, classrooms, navigation}: Props) {
           <Text style={styles.age}>{longAge(child.birth_date)}</Text>
         </View>
       </View>
-      <RecentActivity child={child} activity={{...activity, again}} navigation={navigation} />
+      <RecentActivity child={child} activity={{...activity, again}} />
       <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} />
-      <ConferenceReports
-        child={child}
-        reports={{...reports, again}}
-        onReturn={() => void reports.again()}
-        navigation={navigation}
-      />
-      <DailyTracking child={child} careLog={{...careLog, log: {...careLog.log, again}}} navigation={navigation} />
+      <ConferenceReports child={child} reports={{...reports, again}} onReturn={() => void reports.again()} />
+      <DailyTracking child={child} careLog={{...careLog, log: {...careLog.log, again}}} />
       <ClassroomInformation classrooms={{...classrooms, again}} />
       <BasicInformation child={child} />
       <HealthInformation allergies={child.allergies} />

@@ -17,14 +17,14 @@ import {LessonSection} from './LessonSection'
 import {type LessonDetails, parseLessonDetails} from './parseLessonDetails'
 
 /** What a lesson at the connected school is about, and how a family can help with it. */
-export function WFLessonDetails({navigation, route}: ScreenProps<'wfLessonDetails'>) {
+export function WFLessonDetails({route}: ScreenProps<'wfLessonDetails'>) {
   useOpened('wfLessonDetails')
   const {lessonID = '', childID, lessonSetID} = route?.params ?? {}
   const {value, again} = useRead(() => readLesson({lessonID, childID, lessonSetID}), [lessonID, childID, lessonSetID])
   const {lesson, error} = value ?? {}
 
   return (
-    <ScreenContainer navigation={navigation} title="Lesson Details" onRefresh={again}>
+    <ScreenContainer title="Lesson Details" onRefresh={again}>
       {value ? null : <SchoolLoading text="Loading lesson details..." />}
       {error ? (
         <View role="alert" style={styles.message}>

@@ -21,7 +21,7 @@ export function WFConferenceReport({navigation, route}: ScreenProps<'wfConferenc
     navigation.push('wfLessonDetails', {lessonID: id, childID: report?.child_id ?? ''})
   }
   return (
-    <ScreenContainer navigation={navigation} title="Conference Report" outerStyle={styles.page}>
+    <ScreenContainer title="Conference Report" outerStyle={styles.page}>
       {report ? (
         <>
           <View style={[Style.get('card'), styles.card, styles.header]}>

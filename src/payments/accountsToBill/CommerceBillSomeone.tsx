@@ -33,7 +33,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const choice = tab === 'children' ? children : members
   const {chosen, noun, searchHint, query, onSearch, filters} = choice
 
-  const close = useCloseScreen(navigation)
+  const close = useCloseScreen()
 
   const open = (next: Tab) => {
     log(next === 'children' ? 'viewChildren' : 'viewUsers')
@@ -75,7 +75,6 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   }
   return (
     <ListScreen
-      navigation={navigation}
       title="Bill Someone"
       top={
         <View

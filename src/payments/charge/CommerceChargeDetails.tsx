@@ -15,13 +15,13 @@ import {purchaseName} from './purchase'
 import {useCheckoutSession} from './useCheckoutSession'
 
 /** One payment that belongs to no bill, for whoever received it. */
-export function CommerceChargeDetails({navigation, route}: ScreenProps<'commerceChargeDetails'>) {
+export function CommerceChargeDetails({route}: ScreenProps<'commerceChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)
   useOpened('commerceChargeDetails')
 
   return (
-    <DetailScreen navigation={navigation} title="Payment Details" help={questions('payments', 'payment tracking')}>
+    <DetailScreen title="Payment Details" help={questions('payments', 'payment tracking')}>
       {charge ? (
         <>
           <ChargeSummary

@@ -12,14 +12,14 @@ import {purchaseName} from './purchase'
 import {useCheckoutSession} from './useCheckoutSession'
 
 /** One payment that belongs to no bill, for whoever made it. */
-export function PaymentsCustomerChargeDetails({navigation, route}: ScreenProps<'paymentsCustomerChargeDetails'>) {
+export function PaymentsCustomerChargeDetails({route}: ScreenProps<'paymentsCustomerChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)
   useOpened('paymentsCustomerChargeDetails')
   const receipt = charge?.receipt_url
 
   return (
-    <DetailScreen navigation={navigation} title="Purchase Details">
+    <DetailScreen title="Purchase Details">
       {charge ? (
         <>
           <ChargeSummary charge={charge} purchase={purchaseName(charge, purchase.session)}>

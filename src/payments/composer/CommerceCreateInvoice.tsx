@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
 import {MessageBox} from '#/money/MessageBox'
 import {NavBar} from '#/ui/NavBar'
@@ -11,6 +11,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useCloseScreen} from '#/ui/useCloseScreen'
+import {useNavigation} from '#/ui/useNavigation'
 import {useOpened} from '#/ui/useOpened'
 import {missedDiscount} from '../fees'
 import {mustBeOffice} from '../forOffice'
@@ -40,17 +41,16 @@ type Props = ScreenProps<'commerceCreateInvoice'>
 
 /** Puts together one bill, for one account or for many. */
 export function CommerceCreateInvoice(props: Props) {
-  const {navigation} = props
   useOpened('commerceCreateInvoice')
   const office = useRead(mustBeOffice, [])
-  if (office.isLoading) return <Loading navigation={navigation} />
+  if (office.isLoading) return <Loading />
   if (!office.failure) return <NewInvoice {...props} />
-  return <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page} wait={office} />
+  return <ScreenContainer title="Create Invoice" outerStyle={styles.page} wait={office} />
 }
 
-const Loading = ({navigation}: {navigation?: Navigation}) => (
+const Loading = () => (
   <View style={[styles.page, styles.loading]}>
-    <NavBar navigation={navigation} text="Create Invoice" />
+    <NavBar text="Create Invoice" />
     <ActivityIndicator
       accessibilityLabel="Loading"
       size="large"
@@ -60,9 +60,10 @@ const Loading = ({navigation}: {navigation?: Navigation}) => (
   </View>
 )
 
-function NewInvoice({navigation, route}: Props) {
+function NewInvoice({route}: Props) {
+  const navigation = useNavigation()
   const {selectedAccounts = [], interrupted, onInvoiceCreated} = route?.params ?? {}
-  const close = useCloseScreen(navigation)
+  const close = useCloseScreen()
   const billing = useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone: close})
   const {bills, isSubmitting, rows} = billing
   const accounts = bills.map(({account}) => account)
@@ -72,8 +73,8 @@ function NewInvoice({navigation, route}: Props) {
   const composer = useComposer(canCharge, interrupted?.draft)
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
-  const {products, coupons, fees} = useOffers(navigation, composer.openSheet === 'items' || isSubmitting)
-  useAskBeforeLeaving(navigation, items.length > 0 && !isSubmitting)
+  const {products, coupons, fees} = useOffers(composer.openSheet === 'items' || isSubmitting)
+  useAskBeforeLeaving(items.length > 0 && !isSubmitting)
 
   const [first] = accounts
   const payer = first && payers[first.userID]?.user
@@ -82,12 +83,12 @@ function NewInvoice({navigation, route}: Props) {
 
   if (!first) {
     return (
-      <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page}>
+      <ScreenContainer title="Create Invoice" outerStyle={styles.page}>
         <NothingHere text="There's nobody to bill here. Please go back and choose an account." />
       </ScreenContainer>
     )
   }
-  if (!loaded) return <Loading navigation={navigation} />
+  if (!loaded) return <Loading />
 
   const isSingle = accounts.length === 1
   const total = calculateDiscountedTotal(items, coupon)
@@ -102,7 +103,6 @@ function NewInvoice({navigation, route}: Props) {
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Create Invoice"
       outerStyle={styles.page}
       header={isSingle ? null : <AccountBar accounts={accounts} payers={payers} amount={total} />}

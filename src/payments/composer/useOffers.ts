@@ -1,6 +1,5 @@
 import {useEffect} from 'react'
 import {Refused} from '#/core/outcomes'
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {notify} from '#/ui/Notice'
 import {useRead} from '#/ui/reading'
@@ -22,7 +21,7 @@ async function readProducts() {
 }
 
 /** What can be put on a bill, and the fees that the app adds. Undefined while it is on its way. */
-export function useOffers(navigation: Navigation, isNeeded: boolean) {
+export function useOffers(isNeeded: boolean) {
   const products = useRead(readProducts, [])
   const coupons = useRead(readCoupons, [])
   const commerce = useRead(() => Database.fetchCommerce(), [])
@@ -31,7 +30,7 @@ export function useOffers(navigation: Navigation, isNeeded: boolean) {
   useWhen(isNeeded, () => void products.refresh())
 
   // Where discounts are made, there may be a new one.
-  useReturn(navigation, () => void coupons.refresh())
+  useReturn(() => void coupons.refresh())
   const hasNone = coupons.value?.length === 0
   const {failure} = coupons
   useEffect(() => {

@@ -3,7 +3,6 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {type Outcome, outcomeOf} from '#/core/outcomes'
 import type {Coupon} from '#/core/paymentRecords'
-import type {ScreenProps} from '#/core/routes'
 import {busyWhile} from '#/device/busyWhile'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -37,7 +36,7 @@ function tell(outcome: Outcome<unknown>, done: string, failed: string) {
 }
 
 /** What can be taken off bills. A discount is made and deleted, never changed. */
-export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>) {
+export function CommerceDiscounts() {
   const showDialog = useDialog()
   const discounts = useDiscounts()
   const [fields, setFields] = useState(emptyDiscount)
@@ -73,7 +72,6 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
   const openForm = () => setIsFormOpen(true)
   return (
     <CardList
-      navigation={navigation}
       title="Discount Management"
       style={styles.list}
       wait={failure && !isLoading ? discounts : []}

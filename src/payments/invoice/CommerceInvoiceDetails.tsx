@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Coupon, Invoice} from '#/core/paymentRecords'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, timeOf} from '#/money/dates'
@@ -13,6 +13,7 @@ import {useTaggedChild} from '#/people/useTaggedChild'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {useOpened} from '#/ui/useOpened'
 import {DetailAction} from '../details/DetailAction'
 import {DetailCard} from '../details/DetailCard'
@@ -24,15 +25,15 @@ import {InvoiceLines} from './InvoiceLines'
 import {SettleInvoice} from './SettleInvoice'
 
 /** One bill, for whoever sent it: whom it went to, how it stands, and a way to settle it by hand. */
-export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerceInvoiceDetails'>) {
+export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDetails'>) {
   const [invoice, setInvoice] = useState(route?.params?.invoice)
   useOpened('commerceInvoiceDetails')
 
   return (
-    <DetailScreen navigation={navigation} title="Invoice Details">
+    <DetailScreen title="Invoice Details">
       {invoice ? (
         <>
-          <BilledCustomer invoice={invoice} navigation={navigation} />
+          <BilledCustomer invoice={invoice} />
           <Summary invoice={invoice} />
           <InvoiceDiscounts invoice={invoice} color={purple} mark={Duration}>
             <Savings invoice={invoice} />
@@ -41,12 +42,7 @@ export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerc
           <DetailAction text="View Invoice Online" icon={receipt} onPress={open(invoice.hosted_invoice_url)} />
           <DetailAction text="View PDF" icon={pdf} onPress={open(invoice.invoice_pdf)} />
           {isPaid(invoice) || invoice.status === 'void' || chargingState(invoice) === 'processing' ? null : (
-            <SettleInvoice
-              invoice={invoice}
-              navigation={navigation}
-              onFound={setInvoice}
-              onInvoiceUpdated={route?.params?.onInvoiceUpdated}
-            />
+            <SettleInvoice invoice={invoice} onFound={setInvoice} onInvoiceUpdated={route?.params?.onInvoiceUpdated} />
           )}
         </>
       ) : null}
@@ -60,7 +56,8 @@ const purple = '#805AD5'
 
 const open = (address?: string | null) => () => (address ? Util.openURL(address) : undefined)
 
-function BilledCustomer({invoice, navigation}: {invoice: Invoice; navigation: Navigation}) {
+function BilledCustomer({invoice}: {invoice: Invoice}) {
+  const navigation = useNavigation()
   const tagged = useTaggedChild(invoice.metadata?.wfChildID)
   const showChild = () => {
     if (tagged.child) navigation.push('wfChildDetails', {childID: tagged.child.id, onUpdateChild: tagged.again})

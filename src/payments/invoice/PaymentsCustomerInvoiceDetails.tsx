@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {reasonOf} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
-import type {Navigation, Routes, ScreenProps} from '#/core/routes'
+import type {Routes, ScreenProps} from '#/core/routes'
 import {useComingBack} from '#/device/useComingBack'
 import {actionColor} from '#/money/actionColor'
 import {exactAmount} from '#/money/amounts'
@@ -38,20 +38,14 @@ import {amountOf, isSettled, mayPay, type PayerView, payerLook, payerState, savi
 import {usePayment} from './usePayment'
 
 /** One bill, for whoever pays it: here it is paid. */
-export function PaymentsCustomerInvoiceDetails({navigation, route}: ScreenProps<'paymentsCustomerInvoiceDetails'>) {
+export function PaymentsCustomerInvoiceDetails({route}: ScreenProps<'paymentsCustomerInvoiceDetails'>) {
   useOpened('paymentsCustomerInvoiceDetails')
   const params = route?.params
-  if (params?.invoice) return <Bill navigation={navigation} {...params} />
-  return (
-    <DetailScreen navigation={navigation} title="Invoice Details">
-      {null}
-    </DetailScreen>
-  )
+  if (params?.invoice) return <Bill {...params} />
+  return <DetailScreen title="Invoice Details">{null}</DetailScreen>
 }
 
-type Props = Routes['paymentsCustomerInvoiceDetails'] & {navigation: Navigation}
-
-function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Props) {
+function Bill({invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Routes['paymentsCustomerInvoiceDetails']) {
   const payment = usePayment(invoice, onPaymentSuccess)
   const accent = actionColor()
   const {status, isUnderWay} = payment
@@ -60,7 +54,6 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
 
   return (
     <DetailScreen
-      navigation={navigation}
       title="Invoice Details"
       footer={
         payment.isCelebrating ? (

@@ -1,21 +1,21 @@
 import {useState} from 'react'
 import {noteCause} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
+import {useNavigation} from '#/ui/useNavigation'
 import {AskingAction} from '../details/AskingAction'
 
 type Props = {
   invoice: Invoice
-  navigation: Navigation
   /** Hears how the bill stands now when it couldn't be settled. */
   onFound: (invoice: Invoice) => void
   onInvoiceUpdated?: () => void
 }
 
 /** Ends an unpaid bill by hand: its money came another way, or isn't wanted any more. */
-export function SettleInvoice({invoice: {id}, navigation, onFound, onInvoiceUpdated}: Props) {
+export function SettleInvoice({invoice: {id}, onFound, onInvoiceUpdated}: Props) {
+  const navigation = useNavigation()
   const [isSettling, setIsSettling] = useState(false)
 
   const settle = async (settling: Promise<unknown>, sentence: string) => {

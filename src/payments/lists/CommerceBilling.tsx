@@ -95,7 +95,6 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   ]
   return (
     <CardPage
-      navigation={navigation}
       title={wrenfieldIsConnected ? 'Billing – Legacy' : 'Billing & Invoices'}
       help={questions('billing', 'billing')}
       parts={parts}

@@ -14,7 +14,6 @@ export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   useAccountSession()
   return (
     <RecordList
-      navigation={navigation}
       title="Open Invoices"
       help={questions('open invoices', 'billing')}
       top={<FlaggedPayments screen="openInvoices" />}

@@ -15,7 +15,6 @@ export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   useAccountSession()
   return (
     <RecordList
-      navigation={navigation}
       title="Payment History"
       help={questions('payment history', 'payment tracking')}
       top={

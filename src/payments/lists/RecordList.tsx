@@ -1,5 +1,4 @@
 import type {ReactElement} from 'react'
-import type {Navigation} from '#/core/routes'
 import {useSchoolChildren} from '#/people/useSchoolChildren'
 import {Analytics} from '#/services/Analytics'
 import type {Help} from '#/ui/HelpButton'
@@ -9,7 +8,6 @@ import {recordCard, type Sum} from './recordCard'
 import {useRecords} from './useRecords'
 
 type Props<Entry> = {
-  navigation: Navigation
   title: string
   help: Help
   /** Stands above the list. */
@@ -27,7 +25,6 @@ const pageSize = 10
 
 /** All records of one kind, for whoever bills. */
 export function RecordList<Entry extends {id: string}>({
-  navigation,
   title,
   help,
   top,
@@ -53,5 +50,5 @@ export function RecordList<Entry extends {id: string}>({
       load({isWhole: true})
     },
   })
-  return <CardPage navigation={navigation} title={title} help={help} parts={parts} top={top} />
+  return <CardPage title={title} help={help} parts={parts} top={top} />
 }

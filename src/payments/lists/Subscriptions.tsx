@@ -9,7 +9,6 @@ export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
   useOpened('subscriptions', {task: 'viewAdminSubscriptions'})
   return (
     <RecordList
-      navigation={navigation}
       title="Subscriptions"
       cardTitle="Active Subscriptions"
       help={questions('subscriptions', 'subscription management')}

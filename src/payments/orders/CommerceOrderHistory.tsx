@@ -45,7 +45,6 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
 
   return (
     <CardList
-      navigation={navigation}
       title="Order History"
       wait={orders.failure ? orders : []}
       top={

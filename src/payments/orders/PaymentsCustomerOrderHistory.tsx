@@ -13,17 +13,16 @@ import {OwnOrderCard} from './OwnOrderCard'
 import {entryWords, type OwnEntry, withLaterPayments} from './ownEntries'
 
 /** What a member bought in this app without an invoice, and has paid for it since. */
-export function PaymentsCustomerOrderHistory({navigation, route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
+export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
   const [orders] = useState(route?.params?.commerceOrders ?? [])
   const [query, setQuery] = useState('')
   const entries = useRead(() => withLaterPayments(orders), [orders])
   useOpened('paymentsCustomerOrderHistory')
   // Subscriptions are ended on the processor's page.
-  useReturn(navigation, () => void entries.refresh())
+  useReturn(() => void entries.refresh())
 
   return (
     <CardList
-      navigation={navigation}
       title="Payment History"
       wait={entries}
       top={

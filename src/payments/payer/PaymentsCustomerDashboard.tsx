@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {byDueDate, dueEntry, paidEntry, planEntry} from '#/money/entries'
 import {asRecord, childIDOf} from '#/money/purchases'
 import {isPaid} from '#/money/states'
@@ -11,6 +11,7 @@ import {Database} from '#/services/Database'
 import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useNavigation} from '#/ui/useNavigation'
 import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {DetailAction} from '../details/DetailAction'
@@ -23,7 +24,7 @@ import {useFirstPage} from './useFirstPage'
 import {useOwnFamily} from './useOwnFamily'
 
 /** What a member owes, pays regularly and has paid in this app. */
-export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paymentsCustomerDashboard'>) {
+export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const given = route?.params?.stripeCustomer
   // The home screen hands over what it read when it opened. There may be a new way to pay since.
   const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
@@ -31,13 +32,8 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
   useOpened('paymentsCustomerDashboard')
 
   return (
-    <ScreenContainer
-      navigation={navigation}
-      title="Billing & Payments"
-      outerStyle={styles.page}
-      wait={given ? undefined : newest}
-    >
-      <Billing customer={customer} refreshCustomer={newest.refresh} navigation={navigation} />
+    <ScreenContainer title="Billing & Payments" outerStyle={styles.page} wait={given ? undefined : newest}>
+      <Billing customer={customer} refreshCustomer={newest.refresh} />
     </ScreenContainer>
   )
 }
@@ -45,7 +41,6 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
 type Props = {
   customer: Customer | null
   refreshCustomer: () => Promise<void>
-  navigation: Navigation
 }
 
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
@@ -56,7 +51,8 @@ const payer = {isPayer: true}
 const firstInvoices = 20
 const firstPayments = 10
 
-function Billing({customer, refreshCustomer, navigation}: Props) {
+function Billing({customer, refreshCustomer}: Props) {
+  const navigation = useNavigation()
   const stripeCustomerID = customer?.id
   const family = useOwnFamily()
   const ownChildren = family.children.value ?? {}
@@ -86,7 +82,7 @@ function Billing({customer, refreshCustomer, navigation}: Props) {
     const readings = [invoices, subscriptions, payments, family.payers]
     void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refresh())])
   }
-  useReturn(navigation, refresh)
+  useReturn(refresh)
   useBillNews(refresh)
 
   const openInvoice = (invoice: Invoice) =>

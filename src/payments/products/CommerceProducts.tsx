@@ -5,7 +5,6 @@ import {Product} from '#/blocks/product/Product'
 import {type EditableProduct, editableFieldsOf} from '#/blocks/product/products'
 import {icons} from '#/core/icons'
 import type {Failure} from '#/core/outcomes'
-import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -33,7 +32,7 @@ async function fetchProducts() {
 }
 
 /** What the app sells on its screens and bills for. One product is edited at a time. */
-export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) {
+export function CommerceProducts() {
   const showDialog = useDialog()
   const products = useRead(fetchProducts, [])
   /** Without an id while it is new. */
@@ -48,7 +47,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   const edited = isNew || all.some(({productID}) => productID === chosen?.productID) ? chosen : null
   const {newer, store, forget} = useEditedProduct(chosen?.opened)
   useOpened('commerceProducts')
-  useAskBeforeLeaving(navigation, Boolean(edited) && isChanged && !isSending)
+  useAskBeforeLeaving(Boolean(edited) && isChanged && !isSending)
 
   const create = () => {
     log('startCreatingProduct')
@@ -102,7 +101,6 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Products & Services"
       wait={products}
       scroller={scroller}

@@ -1,5 +1,4 @@
 import {useState} from 'react'
-import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -16,7 +15,7 @@ import {watchPayments} from './watchPayments'
 const sentence = "We couldn't reach your Stripe account. Please try again."
 
 /** Where an owner connects the app to the payment processor, and sets what payers are charged beside the price. */
-export function CommerceSettings({navigation}: ScreenProps<'commerceSettings'>) {
+export function CommerceSettings() {
   const payments = useLive(watchPayments, [])
   const [page, setPage] = useState<string | null>(null)
   useOpened('commerceSettings')
@@ -38,7 +37,6 @@ export function CommerceSettings({navigation}: ScreenProps<'commerceSettings'>) 
 
   return (
     <ScreenContainer
-      navigation={navigation}
       title="Vantilo Payments"
       backgroundColor={Glob.get('vantiloColor')}
       buttonColor="white"
@@ -46,14 +44,9 @@ export function CommerceSettings({navigation}: ScreenProps<'commerceSettings'>) 
       footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}
     >
       {payments.value?.account?.charges_enabled ? (
-        <PaymentsOverview
-          navigation={navigation}
-          config={payments.value.config}
-          account={payments.value.account}
-          configure={configure}
-        />
+        <PaymentsOverview config={payments.value.config} account={payments.value.account} configure={configure} />
       ) : (
-        <PaymentsIntro navigation={navigation} hasAccount={Boolean(accountID)} configure={configure} />
+        <PaymentsIntro hasAccount={Boolean(accountID)} configure={configure} />
       )}
     </ScreenContainer>
   )

@@ -1,22 +1,23 @@
 import {StyleSheet, View} from 'react-native'
 import type {VantiloFees} from '#/core/paymentRequests'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {feeStatement, overallPercent, recommendedServiceFee} from '../fees'
 
-type Props = {navigation: Navigation; fees?: VantiloFees}
+type Props = {fees?: VantiloFees}
 type Line = {label: string; value: string}
 
 const color = Glob.get('vantiloColor')
 
 /** What the payment processor and the platform take of each payment. */
-export function FeeStatement({navigation, fees}: Props) {
+export function FeeStatement({fees}: Props) {
+  const navigation = useNavigation()
   const statement = feeStatement(fees)
   const isRecommended = Rex.getConfig()?.commerceBillingEnabled && overallPercent(fees) > 0
   const link = (text: string, url: string) => (

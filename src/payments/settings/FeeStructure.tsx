@@ -1,5 +1,4 @@
 import {useState} from 'react'
-import type {Navigation} from '#/core/routes'
 import type {CommerceConfig} from '#/data/commerce'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -16,12 +15,12 @@ import {FeeStatement} from './FeeStatement'
 import {changedFees, type FeeForm, feesOf, isMistaken, stillTyped, storedForm} from './feeForm'
 import {OffsetFees} from './OffsetFees'
 
-type Props = {navigation: Navigation; config: CommerceConfig}
+type Props = {config: CommerceConfig}
 
 const color = Glob.get('vantiloColor')
 
 /** What payments cost, and what the owner passes on to payers. */
-export function FeeStructure({navigation, config}: Props) {
+export function FeeStructure({config}: Props) {
   const [stored, setStored] = useState(config)
   const [typed, setTyped] = useState<Partial<FeeForm>>({})
   /** What was sent last. It counts as stored at once: the record comes back only if that has changed it. */
@@ -41,7 +40,7 @@ export function FeeStructure({navigation, config}: Props) {
   const isChanged = (Object.keys(before) as (keyof FeeForm)[]).some(
     field => form[field] !== before[field] && form[field] !== saved[field],
   )
-  useAskBeforeLeaving(navigation, maySave && isChanged)
+  useAskBeforeLeaving(maySave && isChanged)
 
   const offset = () => {
     setIsEditing(true)
@@ -68,7 +67,7 @@ export function FeeStructure({navigation, config}: Props) {
       title="Fee Structure"
       icon={<Icon set="FontAwesome5" name="money-bill-wave" size={20} color={color} />}
     >
-      <FeeStatement navigation={navigation} fees={config.vantiloFees} />
+      <FeeStatement fees={config.vantiloFees} />
       {isVisible ? <OffsetFees form={form} change={changes => setTyped(others => ({...others, ...changes}))} /> : null}
       {maySave ? (
         isVisible ? (

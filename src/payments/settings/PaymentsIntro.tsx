@@ -1,6 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
@@ -9,18 +8,20 @@ import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
+import {useNavigation} from '#/ui/useNavigation'
 import {ZoomPicture} from '#/ui/ZoomPicture'
 import {build} from '#build/build'
 import {SetupGuide} from './SetupGuide'
 
-type Props = {navigation: Navigation; hasAccount: boolean; configure: () => Promise<void>}
+type Props = {hasAccount: boolean; configure: () => Promise<void>}
 
 const {width, height} = Glob.get('dimensions')
 const pictureWidth = Math.min(width, height, 0.6 * height)
 const color = Glob.get('vantiloColor')
 
 /** What payments are, for an app whose account can't take any yet. */
-export function PaymentsIntro({navigation, hasAccount, configure}: Props) {
+export function PaymentsIntro({hasAccount, configure}: Props) {
+  const navigation = useNavigation()
   const configuring = useBusy(configure)
   return (
     <View style={styles.page}>
@@ -38,7 +39,7 @@ export function PaymentsIntro({navigation, hasAccount, configure}: Props) {
         Streamline transactions, reduce administrative burden, and provide an elegant payments solution for your whole
         community, all in Vantilo.
       </Text>
-      <SetupGuide text="Read the setup guide" navigation={navigation} />
+      <SetupGuide text="Read the setup guide" />
       <Button
         outline
         color={color}

@@ -1,5 +1,4 @@
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import type {CommerceConfig} from '#/data/commerce'
 import {MessageBox} from '#/money/MessageBox'
 import {Glob} from '#/services/Glob'
@@ -8,6 +7,7 @@ import {Button} from '#/ui/Button'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {DetailRow} from '../details/DetailRow'
 import {FeeStructure} from './FeeStructure'
@@ -15,7 +15,6 @@ import {SetupGuide} from './SetupGuide'
 import type {Payments} from './watchPayments'
 
 type Props = {
-  navigation: Navigation
   config: CommerceConfig
   account: NonNullable<Payments['account']>
   configure: () => Promise<void>
@@ -24,7 +23,8 @@ type Props = {
 const color = Glob.get('vantiloColor')
 
 /** An account that takes payments: its state, what they cost, and who bears that. */
-export function PaymentsOverview({navigation, config, account, configure}: Props) {
+export function PaymentsOverview({config, account, configure}: Props) {
+  const navigation = useNavigation()
   const {payouts_enabled, email, business_profile} = account
   const address = business_profile?.support_address
   return (
@@ -54,7 +54,7 @@ export function PaymentsOverview({navigation, config, account, configure}: Props
           onPress={configure}
         />
       </FoldingCard>
-      <FeeStructure navigation={navigation} config={config} />
+      <FeeStructure config={config} />
 
       <Button
         color={color}
@@ -62,9 +62,7 @@ export function PaymentsOverview({navigation, config, account, configure}: Props
         icon={{set: 'MaterialIcons', name: 'open-in-new'}}
         onPress={() => navigation.push('webNav', {title: 'Stripe Dashboard', url: build.stripeDashboardURL})}
       />
-      {Rex.getConfig()?.wrenfieldIntegrationEnabled ? (
-        <SetupGuide small flat text="Setup Guide" navigation={navigation} />
-      ) : null}
+      {Rex.getConfig()?.wrenfieldIntegrationEnabled ? <SetupGuide small flat text="Setup Guide" /> : null}
     </View>
   )
 }

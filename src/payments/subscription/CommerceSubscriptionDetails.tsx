@@ -25,7 +25,7 @@ import {UpcomingInvoice} from './UpcomingInvoice'
 const colors: Record<string, string | undefined> = {active: palette.green, past_due: palette.orange}
 
 /** One subscription, for whoever gets its money: who pays, when, and every bill that it made. */
-export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'commerceSubscriptionDetails'>) {
+export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscriptionDetails'>) {
   const [subscription, setSubscription] = useState(route?.params?.subscription)
   useOpened('commerceSubscriptionDetails')
 
@@ -36,23 +36,22 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
   }
   /** A bill that is settled may have been the one that it was behind with, and a new period may have begun. */
   const newest = async () => (subscription && (await refetched(subscription).catch(() => undefined))) ?? {}
-  useReturn(navigation, () => void newest().then(show))
+  useReturn(() => void newest().then(show))
   return (
-    <DetailScreen navigation={navigation} title="Subscription Details">
+    <DetailScreen title="Subscription Details">
       {subscription ? (
         <>
           <DetailCard title="Customer Information">
             <DetailRow label="Name" value={customerOf(subscription)?.name || 'Customer'} />
             <DetailRow label="Email" value={customerOf(subscription)?.email || 'No email'} />
             {isLeftBehind(subscription) ? <LeftBehind subscription={subscription} /> : null}
-            <LinkedChild subscription={subscription} navigation={navigation} onChange={change} />
+            <LinkedChild subscription={subscription} onChange={change} />
           </DetailCard>
           <Summary subscription={subscription} onChange={change} />
           <Fragment key={subscription.current_period_end}>
             <UpcomingInvoice subscription={subscription} />
             <SubscriptionInvoices
               subscriptionID={subscription.id}
-              navigation={navigation}
               onInvoiceUpdated={() => void newest().then(change)}
             />
           </Fragment>

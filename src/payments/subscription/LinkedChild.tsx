@@ -2,7 +2,6 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Subscription} from '#/core/paymentRecords'
-import type {Navigation} from '#/core/routes'
 import {TaggedChild} from '#/people/TaggedChild'
 import {useTaggedChild} from '#/people/useTaggedChild'
 import {Database} from '#/services/Database'
@@ -11,11 +10,13 @@ import {Dropdown} from '#/ui/Dropdown'
 import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
 import {useBusy} from '#/ui/useBusy'
+import {useNavigation} from '#/ui/useNavigation'
 
-type Props = {subscription: Subscription; navigation: Navigation; onChange: (news: Partial<Subscription>) => void}
+type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
 
 /** The child at the connected school that a subscription is for, or a way to say which one it is. */
-export function LinkedChild({subscription: {id, metadata}, navigation, onChange}: Props) {
+export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
+  const navigation = useNavigation()
   const [chosen, setChosen] = useState<number>()
   const childID = metadata?.wfChildID
   const tagged = useTaggedChild(childID, {needsAll: true})

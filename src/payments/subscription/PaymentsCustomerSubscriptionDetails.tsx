@@ -24,10 +24,7 @@ import {refetched} from './refetched'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 
 /** One of the member's own subscriptions. What they change, they change on the payment processor's page. */
-export function PaymentsCustomerSubscriptionDetails({
-  navigation,
-  route,
-}: ScreenProps<'paymentsCustomerSubscriptionDetails'>) {
+export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymentsCustomerSubscriptionDetails'>) {
   const {child} = route?.params ?? {}
   const [subscription, setSubscription] = useState(route?.params?.subscription)
   const [portal, setPortal] = useState<string>()
@@ -49,10 +46,9 @@ export function PaymentsCustomerSubscriptionDetails({
     lookAgain().catch(error => Util.alert("That didn't load", reasonOf(error)))
   }
   // It may have been renewed since.
-  useReturn(navigation, () => void lookAgain().catch(noteCause))
+  useReturn(() => void lookAgain().catch(noteCause))
   return (
     <DetailScreen
-      navigation={navigation}
       title="Subscription Details"
       footer={portal ? <BottomSheetModal url={portal} fullestStyleNative onClose={closePortal} /> : null}
     >

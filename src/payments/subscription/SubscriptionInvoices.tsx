@@ -1,7 +1,6 @@
 import {useState} from 'react'
 import {View} from 'react-native'
 import type {Invoice} from '#/core/paymentRecords'
-import type {Navigation} from '#/core/routes'
 import {exactAmount} from '#/money/amounts'
 import {nearDayOf} from '#/money/dates'
 import {EntryRow} from '#/money/EntryRow'
@@ -12,14 +11,16 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
+import {useNavigation} from '#/ui/useNavigation'
 import {isOfTrial, ownBillLook} from './bills'
 
 const shownAtFirst = 5
 
-type Props = {subscriptionID: string; navigation: Navigation; onInvoiceUpdated: () => void}
+type Props = {subscriptionID: string; onInvoiceUpdated: () => void}
 
 /** Every bill that a subscription has made; nothing before the first one. */
-export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdated}: Props) {
+export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) {
+  const navigation = useNavigation()
   const [isWhole, setIsWhole] = useState(false)
   const bills = useRead(async () => {
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({subscriptionID})

@@ -1,6 +1,6 @@
 import {memo, useCallback, useMemo, useRef, useState} from 'react'
 import type {FlatList} from 'react-native'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -31,8 +31,8 @@ const {width, height} = Glob.get('dimensions')
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
   useOpened('commerceBillingTable')
   const {data, loads, isStarting, reloadAll, refreshMoney} = useBillingData()
-  useReturn(navigation, refreshMoney)
-  useWholeWindow(navigation, !isNarrow)
+  useReturn(refreshMoney)
+  useWholeWindow(!isNarrow)
   const tasks = useLive(show => Database.subscribeToTasks(show), [])
   const {filters, change} = useFilters()
   const [query, setQuery] = useState('')
@@ -84,15 +84,15 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   }, [])
   // It is drawn only when something of it has changed: its texts measure themselves.
   const top = useMemo(
-    () => <TableTop {...{navigation, rows, data, loads, done, filters, change, reloadAll}} onSearch={search} />,
-    [navigation, rows, data, loads, done, filters, change, reloadAll, search],
+    () => <TableTop {...{rows, data, loads, done, filters, change, reloadAll}} onSearch={search} />,
+    [rows, data, loads, done, filters, change, reloadAll, search],
   )
   const isNew = !tasks.isLoading && !tasks.failure && !done?.viewAdminBilling
 
   return (
     <ScreenFrame
       outerStyle={{backgroundColor: '#F5F7FA'}}
-      navbar={<Bar navigation={navigation} />}
+      navbar={<Bar />}
       footer={
         <>
           {selectedAccounts.length > 0 ? (
@@ -126,9 +126,8 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   )
 }
 
-const Bar = memo(({navigation}: {navigation: Navigation}) => (
+const Bar = memo(() => (
   <NavBar
-    navigation={navigation}
     text="Billing"
     help={{
       title: 'Billing Help',

@@ -2,12 +2,12 @@ import dayjs from 'dayjs'
 import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {roundAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {isNarrow, red} from './layout'
 import {SummaryCard} from './SummaryCard'
 import type {Summary} from './summary'
@@ -22,13 +22,13 @@ type Props = {
   /** Missing while it is still being loaded. */
   summary?: Summary
   done?: Tasks['done']
-  navigation: Navigation
 }
 
 const purple = Glob.get('vantiloColor')
 
 /** What came in, what is open, and what is to come. */
-export const SummaryCards = memo(function SummaryCards({summary, done, navigation}: Props) {
+export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
+  const navigation = useNavigation()
   // One hint at a time, for the first list that the admin hasn't opened yet.
   const next = hints.findIndex(([task]) => !done?.[task])
   const hintOf = (card: number) => (card === next ? hints[card]?.[1] : undefined)

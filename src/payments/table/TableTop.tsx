@@ -1,12 +1,12 @@
 import {useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import {allOf} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {shadow} from '#/ui/Style'
+import {useNavigation} from '#/ui/useNavigation'
 import {Waiting} from '#/ui/Waiting'
 import type {BillingData, BillingRow} from './billingRows'
 import {FilterArea} from './FilterArea'
@@ -17,7 +17,6 @@ import {summaryOf} from './summary'
 import type {Loads} from './useBillingData'
 
 type Props = {
-  navigation: Navigation
   /** All of them, whatever is filtered. */
   rows: BillingRow[]
   data: BillingData
@@ -31,7 +30,8 @@ type Props = {
 }
 
 /** The sums, and by what the table below is searched. */
-export function TableTop({navigation, rows, data, loads, done, filters, change, onSearch, reloadAll}: Props) {
+export function TableTop({rows, data, loads, done, filters, change, onSearch, reloadAll}: Props) {
+  const navigation = useNavigation()
   const {subscriptions, unpaidInvoices, payments, classrooms} = loads
   const sums = allOf([subscriptions, unpaidInvoices, payments])
   const summary = useMemo(() => summaryOf(data), [data])
@@ -84,9 +84,7 @@ export function TableTop({navigation, rows, data, loads, done, filters, change, 
   )
   return (
     <View style={styles.top}>
-      {sums.failure ? null : (
-        <SummaryCards summary={sums.isLoading ? undefined : summary} done={done} navigation={navigation} />
-      )}
+      {sums.failure ? null : <SummaryCards summary={sums.isLoading ? undefined : summary} done={done} />}
       {failed.length > 0 ? (
         <View style={styles.failure}>
           <Waiting wait={allOf(failed)} isPart />

@@ -1,12 +1,12 @@
 import {type ReactNode, use, useCallback, useEffectEvent, useLayoutEffect, useMemo, useRef} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Ground} from '#/ui/ground'
 import {LongList} from '#/ui/LongList'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {Waiting} from '#/ui/Waiting'
 import type {Entry} from './chooseMembers'
@@ -16,7 +16,6 @@ import {useChosenMembers} from './useChosenMembers'
 import {useMembers, usePaymentMethods} from './useMembers'
 
 type Props = {
-  navigation: Navigation
   /** Makes it a whole screen with a bar. Without, it fills the room that its surroundings leave. */
   navBarTitle?: string
   navBarRightButton?: ReactNode
@@ -63,7 +62,6 @@ type Props = {
 
 /** The members of the app. It scrolls by itself: never put it into a `ScrollView`. */
 export function UserList({
-  navigation,
   navBarTitle,
   navBarRightButton,
   generation,
@@ -90,6 +88,7 @@ export function UserList({
   shouldCallProcessFilteredUsers,
   processFilteredUsers = () => {},
 }: Props) {
+  const navigation = useNavigation()
   const members = useMembers({generation, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   // Not everybody may see them.
@@ -195,7 +194,7 @@ export function UserList({
 
   if (navBarTitle === undefined) return body
   return (
-    <ScreenFrame navigation={navigation} title={navBarTitle} RightButton={navBarRightButton}>
+    <ScreenFrame title={navBarTitle} RightButton={navBarRightButton}>
       {body}
     </ScreenFrame>
   )

@@ -1,5 +1,4 @@
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Lottie} from '#/ui/Lottie'
@@ -8,18 +7,13 @@ import {Text} from '#/ui/Text'
 import animation from '#resources/animations/createApp.json'
 import {BigButton} from './BigButton'
 
-type Props = {navigation: Navigation; onStart: () => void}
+type Props = {onStart: () => void}
 
 /** Says what making an app is like. An edition has words of its own for it. */
-export function CreationIntro({navigation, onStart}: Props) {
+export function CreationIntro({onStart}: Props) {
   const {explanationHeader, explanationDescription} = Rex.getMetaApp()?.appCreation ?? {}
   return (
-    <ScreenContainer
-      navigation={navigation}
-      backgroundColor="white"
-      buttonColor={Glob.get('vantiloColor')}
-      style={styles.body}
-    >
+    <ScreenContainer backgroundColor="white" buttonColor={Glob.get('vantiloColor')} style={styles.body}>
       <Lottie source={animation} autoPlay loop style={styles.picture} />
       <View style={styles.text}>
         <Text role="heading" style={styles.header}>

@@ -28,7 +28,7 @@ export function VantiloCreateDetails({navigation, route}: ScreenProps<'vantiloCr
   const {open} = useWayIn(navigation, 'replace', route?.params?.fullName)
 
   useOpened('vantiloCreateDetails')
-  useAskBeforeLeaving(navigation, !isBuilding && Boolean(app.name || app.description))
+  useAskBeforeLeaving(!isBuilding && Boolean(app.name || app.description))
 
   if (appID) {
     const join = () => {
@@ -42,7 +42,6 @@ export function VantiloCreateDetails({navigation, route}: ScreenProps<'vantiloCr
     <ScreenContainer
       navbar={
         <CreationBar
-          navigation={navigation}
           name={app.name}
           color={app.color || primaryColor}
           help="You're almost done! After this screen, the basic structure of your app will be finished."

@@ -47,11 +47,7 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
 
   return (
     <ScreenContainer
-      navbar={
-        Boolean(communityTypeName) && (
-          <NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />
-        )
-      }
+      navbar={Boolean(communityTypeName) && <NavBar backgroundColor="white" buttonColor={vantiloColor} />}
       footer={appID ? <Confetti origin={{x: width / 2, y: (2 / 3) * height}} /> : null}
       style={styles.body}
     >

@@ -51,9 +51,9 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
     setStep('types')
   }
 
-  if (step === 'intro') return <CreationIntro navigation={navigation} onStart={start} />
+  if (step === 'intro') return <CreationIntro onStart={start} />
 
-  const bar = <CreationBar navigation={navigation} help={help} />
+  const bar = <CreationBar help={help} />
   if (step === 'website') {
     return (
       <ScreenContainer

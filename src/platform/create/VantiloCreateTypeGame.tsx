@@ -17,7 +17,7 @@ export function VantiloCreateTypeGame({navigation}: ScreenProps<'vantiloCreateTy
   useOpened('vantiloCreateTypeGame')
 
   return (
-    <ScreenContainer navigation={navigation} isVantilo title="Create a Game" buttonColor="white" style={styles.body}>
+    <ScreenContainer isVantilo title="Create a Game" buttonColor="white" style={styles.body}>
       <Text role="heading" style={[Style.get('headerText'), {color: primaryColor}]}>
         Vantilo doesn't yet support making games.
       </Text>

@@ -1,6 +1,5 @@
 import {useCallback, useDeferredValue, useMemo, useRef, useState} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -13,6 +12,7 @@ import {NavBarButton} from '#/ui/NavBarButton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {useWayIn} from '../useWayIn'
 import {DirectoryHeader} from './DirectoryHeader'
@@ -21,7 +21,7 @@ import {arrange, type Entry, type Row, suggestedApps, type Viewer, visibleApps} 
 import {isForSchools, subtitleFor, titleFor} from './directoryWords'
 import {MissingSchool} from './MissingSchool'
 
-type Props = {navigation: Navigation; comesFromAnApp?: boolean; fullName?: string; appsJoined?: string[]}
+type Props = {comesFromAnApp?: boolean; fullName?: string; appsJoined?: string[]}
 
 const {slug} = build
 
@@ -43,7 +43,8 @@ async function readApps() {
 }
 
 /** All apps that somebody may join. */
-export function Directory({navigation, comesFromAnApp, fullName, appsJoined}: Props) {
+export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
+  const navigation = useNavigation()
   const viewer = see()
   const directory = useRead(readApps, [])
   const apps = directory.value
@@ -78,7 +79,6 @@ export function Directory({navigation, comesFromAnApp, fullName, appsJoined}: Pr
 
   return (
     <ListScreen
-      navigation={navigation}
       isVantilo
       buttonColor="white"
       RightButton={isOpening ? <NavBarButton type="loading" /> : null}
@@ -89,7 +89,7 @@ export function Directory({navigation, comesFromAnApp, fullName, appsJoined}: Pr
           ) : null}
         </DirectoryHeader>
       }
-      footer={apps && asksForMissing ? <MissingSchool navigation={navigation} /> : null}
+      footer={apps && asksForMissing ? <MissingSchool /> : null}
       outerStyle={styles.screen}
       wait={directory}
       list={list}

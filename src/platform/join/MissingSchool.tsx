@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 
 const forms: {[slug: string]: string} = {
@@ -12,7 +12,8 @@ const forms: {[slug: string]: string} = {
 }
 
 /** What to do when the directory lacks one's school. */
-export function MissingSchool({navigation}: {navigation: Navigation}) {
+export function MissingSchool() {
+  const navigation = useNavigation()
   const form = forms[build.slug]
   const marginBottom = useBottomInset()
   return (

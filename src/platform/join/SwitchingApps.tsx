@@ -1,17 +1,18 @@
 import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet} from 'react-native'
 import type {AppMetadata} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useNavigation} from '#/ui/useNavigation'
 import {useWayIn} from '../useWayIn'
 import {DirectoryHeader} from './DirectoryHeader'
 
-type Props = {navigation: Navigation; app: AppMetadata & {key: string}; fullName?: string}
+type Props = {app: AppMetadata & {key: string}; fullName?: string}
 
 /** Opens the app at once, and stays below its front door: whoever turns back there sees this screen again. */
-export function SwitchingApps({navigation, app, fullName}: Props) {
+export function SwitchingApps({app, fullName}: Props) {
+  const navigation = useNavigation()
   const {open} = useWayIn(navigation, 'push', fullName)
 
   const switchApps = useEffectEvent(async () => {
@@ -21,7 +22,6 @@ export function SwitchingApps({navigation, app, fullName}: Props) {
 
   return (
     <ScreenContainer
-      navigation={navigation}
       isVantilo
       buttonColor="white"
       header={<DirectoryHeader title="Switching apps..." />}

@@ -11,8 +11,8 @@ export function VantiloJoin({navigation, route}: ScreenProps<'vantiloJoin'>) {
   useOpened('vantiloJoin')
 
   return navigateToApp ? (
-    <SwitchingApps navigation={navigation} app={navigateToApp} fullName={params.fullName} />
+    <SwitchingApps app={navigateToApp} fullName={params.fullName} />
   ) : (
-    <Directory navigation={navigation} comesFromAnApp={navigatedFromProfile} {...params} />
+    <Directory comesFromAnApp={navigatedFromProfile} {...params} />
   )
 }

@@ -1,5 +1,4 @@
 import {StyleSheet} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
@@ -16,13 +15,13 @@ import {Separator} from './Separator'
 import {VantiloFees} from './VantiloFees'
 
 /** What only the platform's staff may do. A tile can lead others here too: they find nothing but the way back. */
-export const SuperAdminDashboard = ({navigation}: ScreenProps<'superAdminDashboard'>) =>
+export const SuperAdminDashboard = () =>
   Database.userIsSuperAdmin() ? (
-    <ScreenContainer navigation={navigation} title="Super Admin Zone">
+    <ScreenContainer title="Super Admin Zone">
       <Dashboard />
     </ScreenContainer>
   ) : (
-    <ScreenContainer navigation={navigation} />
+    <ScreenContainer />
   )
 
 function Dashboard() {

@@ -34,11 +34,11 @@ const message = (event: Event) =>
   ].join('\n')
 
 /** One event of a calendar. */
-export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
+export function EventDetail({route}: ScreenProps<'eventDetail'>) {
   const event = route?.params?.event
   useWhen(event, shown => Analytics.logEvent('view_eventDetail', propertiesOf(shown)))
   const keepOnce = useOneTap(() => keep())
-  if (!event) return <ScreenContainer navigation={navigation} title="Event" />
+  if (!event) return <ScreenContainer title="Event" />
 
   const {event: title = '', location = '', day, startTime, endTime, details = '', htmlLink} = event
   const keep = () => {
@@ -60,14 +60,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
 
   return (
     <ScreenContainer
-      navbar={
-        <NavBar
-          screenType="share"
-          navigation={navigation}
-          text="Event"
-          onShare={() => void share(message(event)).catch(() => {})}
-        />
-      }
+      navbar={<NavBar screenType="share" text="Event" onShare={() => void share(message(event)).catch(() => {})} />}
       outerStyle={styles.screen}
     >
       <WebPageMetaTitle title={title} />

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {calendarPage} from '#/core/google'
-import type {Navigation, PortalParams, ScreenProps} from '#/core/routes'
+import type {PortalParams, ScreenProps} from '#/core/routes'
 import type {EventSources} from '#/data/events'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -17,6 +17,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {useOpened} from '#/ui/useOpened'
 import {useToday} from '#/ui/useToday'
 import {EditScreenButton} from '../EditScreenButton'
@@ -52,7 +53,8 @@ const rowsOf = (sections: EventSection[]): Row[] =>
   ])
 
 /** What a calendar holds from today on. */
-export function Events({navigation, route, navName: previewed, portalContentOverride}: Props) {
+export function Events({route, navName: previewed, portalContentOverride}: Props) {
+  const navigation = useNavigation()
   const params: Partial<PortalParams> = route?.params ?? {}
   const navName = previewed ?? params.navName ?? ''
   const mayEdit = useMayEdit(navName)
@@ -73,12 +75,11 @@ export function Events({navigation, route, navName: previewed, portalContentOver
   const title = given || (!content.value && params.txtName) || 'Events'
   const showMonth = (calendarID: string) => {
     Analytics.logEvent('touch_events_calendarView')
-    navigation?.push('webNav', {title, url: calendarPage(calendarID)})
+    navigation.push('webNav', {title, url: calendarPage(calendarID)})
   }
 
   return (
     <ListScreen
-      navigation={navigation}
       title={title}
       RightButton={
         googleCalendarID ? (
@@ -86,9 +87,7 @@ export function Events({navigation, route, navName: previewed, portalContentOver
         ) : null
       }
       RightButtonSecondary={
-        mayEdit ? (
-          <EditScreenButton navigation={navigation} params={params} event="touch_events_pressSettingsButton" />
-        ) : null
+        mayEdit ? <EditScreenButton params={params} event="touch_events_pressSettingsButton" /> : null
       }
       header={
         <Ground value="#555">
@@ -114,7 +113,7 @@ export function Events({navigation, route, navName: previewed, portalContentOver
             {row.title}
           </Text>
         ) : (
-          <EventRow event={row.event} isFound={phrase !== ''} navigation={navigation} />
+          <EventRow event={row.event} isFound={phrase !== ''} />
         )
       }
       empty={
@@ -131,20 +130,23 @@ export function Events({navigation, route, navName: previewed, portalContentOver
 
 const keyOf = ({key}: Row) => key
 
-type EventRowProps = {event: ListedEvent; isFound: boolean; navigation?: Navigation}
+type EventRowProps = {event: ListedEvent; isFound: boolean}
 
-const EventRow = ({event, isFound, navigation}: EventRowProps) => (
-  <Touchable style={styles.row} onPress={() => navigation?.push('eventDetail', {event})}>
-    <View style={styles.time}>
-      {isFound ? <Text style={styles.when}>{dayjs(event.day).format('MMM D')}</Text> : null}
-      <Text style={styles.when}>{event.timeText}</Text>
-    </View>
-    <View style={styles.what}>
-      <Text style={styles.title}>{Util.truncate(event.event || '(No title)', 150)}</Text>
-      {event.location ? <Text style={styles.place}>{Util.truncate(event.location, 40)}</Text> : null}
-    </View>
-  </Touchable>
-)
+function EventRow({event, isFound}: EventRowProps) {
+  const navigation = useNavigation()
+  return (
+    <Touchable style={styles.row} onPress={() => navigation.push('eventDetail', {event})}>
+      <View style={styles.time}>
+        {isFound ? <Text style={styles.when}>{dayjs(event.day).format('MMM D')}</Text> : null}
+        <Text style={styles.when}>{event.timeText}</Text>
+      </View>
+      <View style={styles.what}>
+        <Text style={styles.title}>{Util.truncate(event.event || '(No title)', 150)}</Text>
+        {event.location ? <Text style={styles.place}>{Util.truncate(event.location, 40)}</Text> : null}
+      </View>
+    </Touchable>
+  )
+}
 
 const faint = Glob.get('extremely light gray')
 

@@ -16,6 +16,7 @@ import {NavBarButton} from '#/ui/NavBarButton'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {EditScreenButton} from '../EditScreenButton'
 import {FeedBell, SubscribeBand} from './FeedBell'
@@ -33,7 +34,8 @@ type Props = Partial<ScreenProps<'activityFeed'>> & {
 }
 
 /** What members write to each other: a community's board, or a group chat. */
-export function ActivityFeed({navigation, route, navName: previewed, portalContentOverride}: Props) {
+export function ActivityFeed({route, navName: previewed, portalContentOverride}: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const params: Partial<PortalParams> = route?.params ?? {}
   const {txtName} = params
@@ -55,13 +57,13 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post
-        {...{activityFeedID, post, navigation, allUsers: people, userID, userName, isChatStyle, canComment}}
+        {...{activityFeedID, post, allUsers: people, userID, userName, isChatStyle, canComment}}
         {...{disableLikes, disableComments}}
         postID={post.postID}
         portalID={navName}
       />
     ),
-    [activityFeedID, navigation, userID, userName, isChatStyle, canComment, disableLikes, disableComments, navName],
+    [activityFeedID, userID, userName, isChatStyle, canComment, disableLikes, disableComments, navName],
   )
 
   const write = () => {
@@ -84,27 +86,20 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
         <NavBarButton
           data={{icon: icons['account-multiple-outline']}}
           label={isChatStyle ? 'Chat members' : 'Members'}
-          onPress={() => navigation?.push('activityFeedManageUsers', members)}
+          onPress={() => navigation.push('activityFeedManageUsers', members)}
         />
       )
     }
-    return feed.isSignedIn && (isSubscribed || mayFollow) ? (
-      <FeedBell feed={feed} place={place} navigation={navigation} />
-    ) : null
+    return feed.isSignedIn && (isSubscribed || mayFollow) ? <FeedBell feed={feed} place={place} /> : null
   }
 
   return (
     <ListScreen
-      navigation={navigation}
       title={feed.hasSettings ? title || 'Community' : txtName}
       RightButton={membersOrBell()}
       RightButtonSecondary={
         feed.mayEdit ? (
-          <EditScreenButton
-            navigation={navigation}
-            params={{...params, navName}}
-            event="touch_activityFeed_pressSettingsButton"
-          />
+          <EditScreenButton params={{...params, navName}} event="touch_activityFeed_pressSettingsButton" />
         ) : null
       }
       header={

@@ -21,7 +21,7 @@ import {answerWord, peopleIn} from './words'
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 
 /** One post with all that was said to it. */
-export function ActivityFeedComments({navigation, route}: ScreenProps<'activityFeedComments'>) {
+export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'>) {
   const showDialog = useDialog()
   const params = route?.params ?? nothing
   const {activityFeedID, postID, postUser, allUsers: known, userName, canComment, portalID = '', ...rest} = params
@@ -62,7 +62,6 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   const none = canComment ? `Be the first to ${answerWord(1, isChatStyle)}!` : `No ${answerWord(0, isChatStyle)} yet`
   return (
     <ListScreen
-      navigation={navigation}
       title="Comments"
       wait={stored}
       top={
@@ -73,7 +72,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
         ) : (
           <Post
             {...rest}
-            {...{activityFeedID, postID, navigation, allUsers}}
+            {...{activityFeedID, postID, allUsers}}
             post={{...post, user: postUser ?? allUsers[post?.userID ?? '']}}
             disableLikes={rest.disableLikes}
             disableComments={disableComments}
@@ -86,7 +85,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
       isOwn={({userID}) => userID === rest.userID}
       renderRow={comment => (
         <Post
-          {...{activityFeedID, postID, navigation, allUsers}}
+          {...{activityFeedID, postID, allUsers}}
           userID={rest.userID}
           disableLikes={rest.disableLikes}
           post={comment}

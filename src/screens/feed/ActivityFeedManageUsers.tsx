@@ -52,7 +52,6 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
 
   return (
     <ScreenFrame
-      navigation={navigation}
       title={isChatStyle ? 'Chat Members' : 'Members'}
       RightButton={
         <NavBarButton data={{icon: icons['account-plus-outline']}} label="Add members" onPress={() => setMode('add')} />
@@ -82,7 +81,6 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
                 verb={verbs[sheet]}
                 place={place}
                 members={members}
-                navigation={navigation}
                 onChoose={(uids, isAll) => {
                   const event = `touch_activityFeedManageUsers_${sheet}User${isAll ? 's' : ''}`
                   Analytics.logEvent(event, {activityFeedID, ...(isAll ? {userIDs: uids} : {user: uids[0]})})
@@ -104,7 +102,6 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
         </View>
       ) : (
         <UserList
-          navigation={navigation}
           hideInvitations
           disableUserEditing
           filteredUserIDs={members}
@@ -116,7 +113,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
   )
 }
 
-type MemberChoiceProps = Pick<ScreenProps<'activityFeedManageUsers'>, 'navigation'> & {
+type MemberChoiceProps = {
   mode: Mode
   verb: string
   place: string
@@ -124,7 +121,7 @@ type MemberChoiceProps = Pick<ScreenProps<'activityFeedManageUsers'>, 'navigatio
   onChoose: (uids: string[], isAll: boolean) => void
 }
 
-function MemberChoice({mode, verb, place, members, navigation, onChoose}: MemberChoiceProps) {
+function MemberChoice({mode, verb, place, members, onChoose}: MemberChoiceProps) {
   const [phrase, setPhrase] = useState('')
   const [count, setCount] = useState(0)
   const [wantsAll, setWantsAll] = useState(false)
@@ -150,7 +147,6 @@ function MemberChoice({mode, verb, place, members, navigation, onChoose}: Member
         </Touchable>
       )}
       <UserList
-        navigation={navigation}
         hideInvitations
         hideTopSummary
         disableUserEditing

@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
@@ -8,6 +7,7 @@ import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {save} from '#/ui/save'
+import {useNavigation} from '#/ui/useNavigation'
 import type {Feed} from './useFeed'
 
 const bell = {on: icons['bell-ring'], off: icons['bell-off-outline']}
@@ -17,13 +17,14 @@ const subscribe = (activityFeedID: string, to: boolean) => {
   return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
 }
 
-type Props = {feed: Feed; place: string; navigation?: Navigation}
+type Props = {feed: Feed; place: string}
 
 /** Turns a feed's notifications on and off. In a closed chat, turning them off means leaving it. */
-export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place, navigation}: Props) {
+export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place}: Props) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const leave = async () => {
-    if ((await subscribe(activityFeedID, false)) && navigation?.isFocused()) navigation.goBack()
+    if ((await subscribe(activityFeedID, false)) && navigation.isFocused()) navigation.goBack()
   }
   const askToLeave = () =>
     showDialog({

@@ -5,7 +5,7 @@ import {MediaView} from '#/blocks/media/MediaView'
 import {Video} from '#/blocks/media/Video'
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
-import type {Navigation, Routes} from '#/core/routes'
+import type {Routes} from '#/core/routes'
 import {videosIn} from '#/core/videoLinks'
 import type {ActivityFeedPost} from '#/data/activityFeeds'
 import {Analytics} from '#/services/Analytics'
@@ -21,6 +21,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useNavigation} from '#/ui/useNavigation'
 import {useFriendlyDate} from '#/ui/useToday'
 import {PostActions} from './PostActions'
 import {WhoDid} from './WhoDid'
@@ -29,7 +30,6 @@ import {answerWord, namesOf} from './words'
 const cutAt = 300
 
 export type PostProps = Omit<Routes['activityFeedComments'], 'postUser'> & {
-  navigation?: Navigation
   post: ActivityFeedPost & {user?: Member}
   /** The post at the top of its own thread: it is shown whole, and a tap opens nothing. */
   isExpandedView?: boolean
@@ -40,7 +40,8 @@ export type PostProps = Omit<Routes['activityFeedComments'], 'postUser'> & {
 /** One post of a feed, or one answer to it. */
 export function Post(props: PostProps) {
   const showDialog = useDialog()
-  const {activityFeedID, postID, navigation, post, allUsers, isChatStyle, isExpandedView, commentID} = props
+  const navigation = useNavigation()
+  const {activityFeedID, postID, post, allUsers, isChatStyle, isExpandedView, commentID} = props
   const {message = '', media, links, timestamp, user} = post
   const [isDeleted, setIsDeleted] = useState(false)
   const [showsAll, setShowsAll] = useState(false)
@@ -51,8 +52,8 @@ export function Post(props: PostProps) {
   const isCut = !isExpandedView && !showsAll && message.length > cutAt
   const expand = () => {
     Analytics.logEvent('touch_activityFeedPost_expandPost', {activityFeedID, postID})
-    const {isExpandedView: _, commentID: __, navigation: ___, post: ____, ...thread} = props
-    navigation?.push('activityFeedComments', {...thread, postUser: user})
+    const {isExpandedView: _, commentID: __, post: ___, ...thread} = props
+    navigation.push('activityFeedComments', {...thread, postUser: user})
   }
   const opens = !isExpandedView && !commentID && (isCut || !props.disableComments)
   // Hidden from screen readers, which would read the post as one button: they open the thread by its counter of
@@ -65,7 +66,7 @@ export function Post(props: PostProps) {
     accessibilityRole: undefined,
     onPress: expand,
   }
-  const openPage = (title: string, url: string) => navigation?.push('webNav', {title, url})
+  const openPage = (title: string, url: string) => navigation.push('webNav', {title, url})
 
   const remove = async () => {
     Analytics.logEvent('touch_activityFeedPost_deletePost', {postID, ...(commentID && {commentID})})
@@ -77,7 +78,7 @@ export function Post(props: PostProps) {
       sentence: "We couldn't delete that message. Please try again.",
       undo: () => setIsDeleted(false),
     })
-    if (isGone && isHead && navigation?.isFocused()) navigation.goBack()
+    if (isGone && isHead && navigation.isFocused()) navigation.goBack()
   }
   const askToDelete = () => {
     const count = Object.keys(post.comments ?? {}).length
@@ -134,7 +135,6 @@ export function Post(props: PostProps) {
             link={url}
             text={name || url}
             title={name || undefined}
-            navigation={navigation}
             textStyle={styles.link}
           />
         ) : null,

@@ -25,7 +25,7 @@ import {globalForm} from './globalForms'
 import {Thanks} from './Thanks'
 
 /** A form that is built in. Its answers go to a form outside the app. */
-export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
+export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   const {navName = '', isGlobalForm, userIsCreator} = route?.params ?? {}
   const [form] = useState(() => (isGlobalForm ? globalForm(navName) : School.dynamicForm(navName)))
   const questions = form?.questions ?? []
@@ -47,7 +47,7 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
   const [isThrough, setIsThrough] = useState(true)
   const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
 
-  useAskBeforeLeaving(navigation, typed.size > 0 && !isSent)
+  useAskBeforeLeaving(typed.size > 0 && !isSent)
   useOpened('dynamicForm', {details: {formID: navName}})
 
   const chosen = questions.flatMap(({options}, n) => {
@@ -92,7 +92,7 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
 
   const mayBeSent = isComplete(questions, answers)
   return (
-    <ScreenContainer navigation={navigation} title={form?.title} wait={known}>
+    <ScreenContainer title={form?.title} wait={known}>
       {form && isSent ? (
         <Thanks
           text={form.confirmationMessage}

@@ -23,7 +23,7 @@ import {FormThanks} from './FormThanks'
 import {answersToCopy, answersToPost, answersToSave} from './submission'
 
 /** A screen of blocks that asks questions: the answers go to the app's admins. */
-export function Form({navigation, route}: ScreenProps<'form'>) {
+export function Form({route}: ScreenProps<'form'>) {
   const params = route?.params
   const {navName = '', txtName = ''} = params ?? {}
   const reading = useContent(navName)
@@ -49,7 +49,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   /** How many responses are on their way. */
   const [waiting, setWaiting] = useState(0)
   const isAnswering = !isSent && reading.editor !== 'open'
-  useAskBeforeLeaving(navigation, isAnswering && Object.keys(typed).length > 0)
+  useAskBeforeLeaving(isAnswering && Object.keys(typed).length > 0)
 
   useOpened('form', {details: {navName, title: txtName}})
   const isLoaded = blocks !== undefined
@@ -83,7 +83,6 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   if (isSent) {
     return (
       <FormThanks
-        navigation={navigation}
         params={params}
         title={about.title}
         mayEdit={mayEdit}
@@ -97,7 +96,6 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   return (
     <AnsweringContext value={{answers, answer}}>
       <ContentRenderer
-        navigation={navigation}
         params={params}
         content={content}
         title={about.title}

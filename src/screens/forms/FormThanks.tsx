@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import type {Navigation, PortalParams} from '#/core/routes'
+import type {PortalParams} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -7,7 +7,6 @@ import {EditScreenButton} from '../EditScreenButton'
 import {Thanks} from './Thanks'
 
 type Props = {
-  navigation: Navigation
   params?: Partial<PortalParams>
   title: string
   mayEdit: boolean
@@ -19,13 +18,11 @@ type Props = {
 }
 
 /** What a form says once it was submitted. */
-export function FormThanks({navigation, params, title, mayEdit, message, answerAgain, isThrough}: Props) {
+export function FormThanks({params, title, mayEdit, message, answerAgain, isThrough}: Props) {
   const thanks = message || 'Your response has been recorded. Thanks for submitting this form.'
-  const settings = mayEdit ? (
-    <EditScreenButton navigation={navigation} params={params} event="touch_form_settingsButton" />
-  ) : null
+  const settings = mayEdit ? <EditScreenButton params={params} event="touch_form_settingsButton" /> : null
   return (
-    <ScreenContainer navigation={navigation} title={title} RightButtonSecondary={settings} style={styles.body}>
+    <ScreenContainer title={title} RightButtonSecondary={settings} style={styles.body}>
       <Thanks text={viewerIsDemo() ? `DEMO:\n\n${thanks}` : thanks} isThrough={isThrough} style={styles.text} />
       {answerAgain ? (
         <Button

@@ -1,6 +1,5 @@
 import {useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
 import {share} from '#/device/share'
 import {tellsItsPage, WebPage, type WebPageHandle} from '#/device/WebPage'
@@ -11,10 +10,10 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {firstPage, nextPage} from './pageToLoad'
 
 type Props = {
-  navigation?: Navigation
   URL?: string
   title?: string
   /** For finding a link by browsing: called with the address of the page that is open. */
@@ -24,7 +23,8 @@ type Props = {
 }
 
 /** A web page or document under the app's own bar. */
-export function NavWebView({navigation, URL: start = '', title, onPickURL, isFromMiniScreen}: Props) {
+export function NavWebView({URL: start = '', title, onPickURL, isFromMiniScreen}: Props) {
+  const navigation = useNavigation()
   const [loading, setLoading] = useState(false)
   const [loaded, setLoaded] = useState(() => firstPage(start))
   const [page, setPage] = useState({url: start, canGoBack: false, canGoForward: false})
@@ -36,7 +36,6 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
       navbar={
         <NavBar
           screenType="webNav"
-          navigation={navigation}
           text={(title || start).toUpperCase()}
           webViewIsLoading={loading}
           canGoBack={page.canGoBack}
@@ -72,7 +71,7 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
           style={[Style.get('button'), styles.pick, {marginBottom}]}
           onPress={() => {
             onPickURL(page.url)
-            navigation?.goBack()
+            navigation.goBack()
           }}
         >
           <FitText style={Style.get('normalButtonText')}>Use This Page</FitText>

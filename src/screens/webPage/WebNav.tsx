@@ -41,12 +41,10 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   if (!address || opensOutside) {
     const name = 'txtName' in tile ? tile.txtName : title
     return (
-      <ScreenFrame navigation={navigation} title={name} wait={content}>
+      <ScreenFrame title={name} wait={content}>
         {null}
       </ScreenFrame>
     )
   }
-  return (
-    <NavWebView navigation={navigation} URL={address} title={page.title || title || address} onPickURL={onPickURL} />
-  )
+  return <NavWebView URL={address} title={page.title || title || address} onPickURL={onPickURL} />
 }

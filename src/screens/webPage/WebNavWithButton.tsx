@@ -15,7 +15,7 @@ import {NavWebView} from './NavWebView'
 type Content = {url?: string; title?: string; button?: {title?: string; androidUrl?: string}}
 
 /** A web page with one button over it that leads out of the app. */
-export function WebNavWithButton({navigation, route}: ScreenProps<'webNavWithButton'>) {
+export function WebNavWithButton({route}: ScreenProps<'webNavWithButton'>) {
   const navName = route?.params?.navName ?? ''
   const content = useRead(() => Database.fetchValueOnce<Content>(`content/${navName}`), [navName])
   const {url, title, button} = content.value ?? {}
@@ -23,14 +23,14 @@ export function WebNavWithButton({navigation, route}: ScreenProps<'webNavWithBut
 
   if (!content.value) {
     return (
-      <ScreenFrame navigation={navigation} title={route?.params?.txtName} wait={content}>
+      <ScreenFrame title={route?.params?.txtName} wait={content}>
         {null}
       </ScreenFrame>
     )
   }
   return (
     <View style={styles.screen}>
-      <NavWebView navigation={navigation} URL={url} title={title} />
+      <NavWebView URL={url} title={title} />
       {button ? (
         <Touchable
           style={[Style.get('button'), styles.button]}

@@ -1,5 +1,4 @@
 import {StyleSheet} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
 import {share} from '#/device/share'
 import {drawsDocuments, WebPage} from '#/device/WebPage'
@@ -16,7 +15,7 @@ const key = 'TODO_REMOVE_THIS_PORTAL'
 
 type Content = {url?: string; title?: string}
 
-export function WebStatic({navigation}: ScreenProps<'webStatic'>) {
+export function WebStatic() {
   const content = useRead(() => Database.fetchValueOnce<Content>(`content/${key}`), [])
   const {url = '', title = ''} = content.value ?? {}
   const marginBottom = useBottomInset()
@@ -26,14 +25,7 @@ export function WebStatic({navigation}: ScreenProps<'webStatic'>) {
   const viewer = `${build.olderDocumentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
   return (
     <ScreenFrame
-      navbar={
-        <NavBar
-          screenType="share"
-          navigation={navigation}
-          text={title}
-          onShare={() => void share(`${title}: ${url}`).catch(() => {})}
-        />
-      }
+      navbar={<NavBar screenType="share" text={title} onShare={() => void share(`${title}: ${url}`).catch(() => {})} />}
       wait={content}
     >
       {url ? <WebPage url={isDocument ? viewer : url} style={[styles.page, {marginBottom}]} /> : null}

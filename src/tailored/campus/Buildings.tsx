@@ -14,7 +14,7 @@ export function Buildings({navigation}: ScreenProps<'buildings'>) {
   const [lines] = useState(buildingLines)
   useOpened('buildingHours')
   return (
-    <ScreenContainer navigation={navigation} title="Buildings">
+    <ScreenContainer title="Buildings">
       <ScrollView style={styles.list} nestedScrollEnabled>
         <StatusLines lines={lines} band={Glob.get('light gray')} />
       </ScrollView>

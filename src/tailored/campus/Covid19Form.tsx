@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -12,6 +11,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useNavigation} from '#/ui/useNavigation'
 import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {IdentityFields, NameFields} from './IdentityFields'
@@ -64,7 +64,8 @@ type Answers = Partial<Record<(typeof questions)[number]['key'], boolean>>
 const readApprovedIDs = async () => new Set(await loadedList(Database.getCOVID19ApprovedIDsEncrypted))
 
 /** Asked of everybody who comes to the campus, every day. Its result is shown at the entrance. */
-export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
+export function Covid19Form() {
+  const navigation = useNavigation()
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
   const approved = useRead(readApprovedIDs, [])
   const [changes, setChanges] = useState<Partial<Identity>>({})
@@ -106,14 +107,14 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
   if (status !== 'pending') {
     const {color, emoji, size, text} = results[status]
     return (
-      <ResultView navigation={navigation} title="COVID-19 Daily Survey" color={color} emoji={emoji}>
+      <ResultView title="COVID-19 Daily Survey" color={color} emoji={emoji}>
         <Text style={[styles.result, {fontSize: size}]}>{text}</Text>
         {status === 'userNotApproved' ? null : <Information />}
       </ResultView>
     )
   }
   return (
-    <ScreenContainer navigation={navigation} title="COVID-19 Daily Survey" wait={[member, approved]}>
+    <ScreenContainer title="COVID-19 Daily Survey" wait={[member, approved]}>
       <Text style={styles.intro}>
         For the safety of our community, please fill out this questionnaire every time you arrive on campus.
       </Text>
@@ -123,7 +124,7 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
         leftOption="No"
         rightOption="Yes"
         initialButtonState={null}
-        rightAction={() => navigation?.push('covid19VaccinePassport')}
+        rightAction={() => navigation.push('covid19VaccinePassport')}
       />
       <IdentityFields
         identity={identity}

@@ -72,7 +72,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   if (status !== 'pending') {
     const {nameColor, size, text, button, ...look} = results[status]
     return (
-      <ResultView navigation={navigation} title={title} {...look}>
+      <ResultView title={title} {...look}>
         <Text style={[styles.name, {color: nameColor}]}>
           {identity.firstName} {identity.lastName}
         </Text>
@@ -89,7 +89,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
     )
   }
   return (
-    <ScreenContainer navigation={navigation} title={title} wait={[member, expiries]}>
+    <ScreenContainer title={title} wait={[member, expiries]}>
       <Text style={styles.intro}>
         If we have a record of your COVID-19 vaccination, you can submit this form to access a Vaccination Pass that you
         can show to enter campus safely and efficiently.

@@ -25,7 +25,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
   const meal = useClock(() => School.food('meal text 2'))
 
   return (
-    <ScreenContainer navigation={navigation} title="Food">
+    <ScreenContainer title="Food">
       <View style={styles.row}>
         <Button text="Hours" flexibleWidth onPress={() => navigation.push('foodHours')} />
         <Button text="Menus" flexibleWidth onPress={() => openPage('web_FoodMenus')} />

@@ -1,4 +1,3 @@
-import type {ScreenProps} from '#/core/routes'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
@@ -17,12 +16,12 @@ const readHours = async (weekday: number) => {
 }
 
 /** Today's opening hours, a place a line. */
-export function FoodHours({navigation}: ScreenProps<'foodHours'>) {
+export function FoodHours() {
   useOpened('foodHours')
   const weekday = new Date(useToday()).getDay()
   const hours = useRead(() => readHours(weekday), [weekday])
   return (
-    <ScreenContainer navigation={navigation} title="Dining Hours" wait={hours}>
+    <ScreenContainer title="Dining Hours" wait={hours}>
       <Text role="heading" style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: headingColor()}}>
         {days[weekday]}'s hours
       </Text>

@@ -25,7 +25,7 @@ export function QRScanner({navigation}: ScreenProps<'qrscanner'>) {
     navigation.getState().routeNames.some(name => name === (type === 'native' ? navName : type))
 
   return (
-    <ScreenFrame navigation={navigation} title="QR Scanner">
+    <ScreenFrame title="QR Scanner">
       <ScanningView hint="Scan a posted QR code to interact with it." onCode={open} />
     </ScreenFrame>
   )

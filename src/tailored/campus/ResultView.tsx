@@ -1,12 +1,10 @@
 import {type ReactNode, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Ground} from '#/ui/ground'
 import {NavBar} from '#/ui/NavBar'
 import {Text} from '#/ui/Text'
 
 type Props = {
-  navigation?: Navigation
   title: string
   color: string
   emoji: string
@@ -15,12 +13,12 @@ type Props = {
 }
 
 /** Fills the screen, to be read from some steps away: the result of the day on which it was given. */
-export function ResultView({navigation, title, color, emoji, yearSize = 40, children}: Props) {
+export function ResultView({title, color, emoji, yearSize = 40, children}: Props) {
   const [day] = useState(() => new Date())
   return (
     <Ground value="#555">
       <View style={[styles.screen, {backgroundColor: color}]}>
-        <NavBar navigation={navigation} text={title} />
+        <NavBar text={title} />
         <ScrollView contentContainerStyle={styles.content}>
           <Text style={styles.large}>{emoji}</Text>
           <Text style={styles.large} adjustsFontSizeToFit numberOfLines={1}>

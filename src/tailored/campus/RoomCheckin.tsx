@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -25,7 +24,7 @@ async function readCheckIn(): Promise<CheckIn | null> {
 }
 
 /** Notes who is in which room: a posted code checks in, a button checks out. */
-export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
+export function RoomCheckin() {
   const stored = useRead(() => readCheckIn().catch(() => null), [])
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const [now, setNow] = useState(Date.now)
@@ -65,7 +64,7 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
   const current = stored.value
   const seconds = current ? Math.floor((now - Number(current.time)) / 1000) : 0
   return (
-    <ScreenFrame navigation={navigation} title="Room Check-in">
+    <ScreenFrame title="Room Check-in">
       {current ? (
         <View style={styles.column}>
           <Text style={[styles.welcome, {color: headingColor()}]}>

@@ -1,5 +1,4 @@
 import {StyleSheet} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {Picture} from '#/ui/Picture'
@@ -7,11 +6,11 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
 
 /** The campus's day, as one picture. */
-export function Schedule({navigation}: ScreenProps<'schedule'>) {
+export function Schedule() {
   useOpened('schedule')
   const image = School.get('schedule image')
   return (
-    <ScreenContainer navigation={navigation} title="Schedule" style={styles.body}>
+    <ScreenContainer title="Schedule" style={styles.body}>
       {image ? <Picture source={image} alt="Schedule" resizeMode="contain" style={styles.picture} /> : null}
     </ScreenContainer>
   )

@@ -1,10 +1,8 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {ButtonView} from '#/blocks/button/ButtonView'
-import {SurroundingsContext} from '#/blocks/surroundings'
 import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
-import type {Navigation} from '#/core/routes'
 import {CodeScanner} from '#/device/CodeScanner'
 import {Glob} from '#/services/Glob'
 import {headingColor} from '#/ui/accentColor'
@@ -16,6 +14,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
+import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {DigitalID} from './DigitalID'
 import {builtInResorts, type Resort} from './resorts'
@@ -23,7 +22,7 @@ import {Snow} from './Snow'
 import {atTime} from './skiDay'
 import type {OpenVisit} from './useResortVisit'
 
-type Props = {navigation: Navigation; visit: OpenVisit; checkIn: NonNullable<OpenVisit['checkIn']>}
+type Props = {visit: OpenVisit; checkIn: NonNullable<OpenVisit['checkIn']>}
 
 const looks: Record<string, {color: string; backgroundColor: string} | undefined> = {
   Open: {color: '#15803d', backgroundColor: '#bbf7d0'},
@@ -33,7 +32,8 @@ const looks: Record<string, {color: string; backgroundColor: string} | undefined
 const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
 
 /** A resort's news for whoever is there, and the way to count laps. */
-export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
+export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
+  const navigation = useNavigation()
   const {isOnline, isPassholder, member, waiting, checkOut} = visit
   const {color, backgroundColor} = looks[resort.RidgecombeStatus ?? ''] ?? unknown
   const name = fullName(member)
@@ -61,8 +61,8 @@ export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
                 ) : null}
               </Card>
             ) : null}
-            <ResortCards resort={resort} color={color} navigation={navigation} />
-            {isPassholder ? <Pass name={name} email={member?.email} /> : <Offer navigation={navigation} />}
+            <ResortCards resort={resort} color={color} />
+            {isPassholder ? <Pass name={name} email={member?.email} /> : <Offer />}
           </>
         ) : (
           <Card title={`✅ ${resort.Name || 'Checked In Offline'}`}>
@@ -109,27 +109,25 @@ function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: OpenVisit}) {
   )
 }
 
-type ResortCardsProps = {resort: Resort; color: string; navigation: Navigation}
+type ResortCardsProps = {resort: Resort; color: string}
 
 /** What the organisation wrote about the resort: of some there is little. */
-const ResortCards = ({resort: {PoliciesOverview, Screen, Promotions}, color, navigation}: ResortCardsProps) => (
+const ResortCards = ({resort: {PoliciesOverview, Screen, Promotions}, color}: ResortCardsProps) => (
   <>
     {PoliciesOverview || Screen ? (
       <Card title="Policies">
         {PoliciesOverview ? <Text style={[styles.text, {color}]}>{PoliciesOverview}</Text> : null}
         {Screen ? (
-          <SurroundingsContext value={{navigation}}>
-            <ButtonView
-              item={{
-                type: 'button_nav',
-                title: 'Full Policies & Info',
-                portal: Screen,
-                small: true,
-                flat: true,
-                color,
-              }}
-            />
-          </SurroundingsContext>
+          <ButtonView
+            item={{
+              type: 'button_nav',
+              title: 'Full Policies & Info',
+              portal: Screen,
+              small: true,
+              flat: true,
+              color,
+            }}
+          />
         ) : null}
       </Card>
     ) : null}
@@ -152,19 +150,22 @@ export const Pass = ({name, email}: {name?: string; email?: string}) => (
   />
 )
 
-const Offer = ({navigation}: {navigation: Navigation}) => (
-  <View style={Style.get('card')}>
-    <Text style={styles.text}>
-      Purchase the multi-mountain uphill pass to gain access to 12+ resorts across Harwold.
-    </Text>
-    <Button
-      small
-      flat
-      text="Join Now"
-      onPress={() => navigation.push('webNav', {title: 'Join Now', url: build.passPurchaseURL})}
-    />
-  </View>
-)
+function Offer() {
+  const navigation = useNavigation()
+  return (
+    <View style={Style.get('card')}>
+      <Text style={styles.text}>
+        Purchase the multi-mountain uphill pass to gain access to 12+ resorts across Harwold.
+      </Text>
+      <Button
+        small
+        flat
+        text="Join Now"
+        onPress={() => navigation.push('webNav', {title: 'Join Now', url: build.passPurchaseURL})}
+      />
+    </View>
+  )
+}
 
 const Card = ({title, style, children}: {title: string; style?: object; children: ReactNode}) => (
   <View style={[Style.get('card'), style]}>

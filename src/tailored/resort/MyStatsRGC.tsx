@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native'
 import type {SheetRow} from '#/core/googleSheets'
-import type {ScreenProps} from '#/core/routes'
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
@@ -30,11 +29,11 @@ async function readStats() {
 }
 
 /** How often the member was at each resort, and how high they climbed. */
-export function MyStatsRGC({navigation}: ScreenProps<'myStatsRGC'>) {
+export function MyStatsRGC() {
   const stats = useRead(readStats, [])
   useOpened('myStatsRGC')
   return (
-    <ScreenContainer navigation={navigation} title="My Stats" wait={stats}>
+    <ScreenContainer title="My Stats" wait={stats}>
       <StatsCard isTotalCard {...stats.value?.total} />
       {stats.value?.resorts.map(({key, ...card}) => (
         <StatsCard key={key} {...card} />

@@ -23,7 +23,7 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
   const isCheckedIn = Boolean(resort && time)
   const name = fullName(member.value)
   return (
-    <ScreenContainer navigation={navigation} title="My Ridgecombe Pass" wait={[member, stored]} style={styles.body}>
+    <ScreenContainer title="My Ridgecombe Pass" wait={[member, stored]} style={styles.body}>
       <Snow />
       <StatusMessage
         type={isCheckedIn ? 'success' : 'error'}

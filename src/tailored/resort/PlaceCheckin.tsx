@@ -9,7 +9,7 @@ import {Scanner} from './Scanner'
 import {useResortVisit} from './useResortVisit'
 
 /** Checks in at a resort by its posted code, and counts the climbs. */
-export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
+export function PlaceCheckin({route}: ScreenProps<'placecheckin'>) {
   const visit = useResortVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
   /** The list of resorts is open. Kept here, so that it is open again after a check-out. */
@@ -17,12 +17,11 @@ export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
 
   const body = () => {
     if (!mayScan) return <CameraNote isRefused={mayScan === false} />
-    if (checkIn) return <CheckedIn navigation={navigation} visit={visit} checkIn={checkIn} />
+    if (checkIn) return <CheckedIn visit={visit} checkIn={checkIn} />
     return <Scanner visit={visit} isPicking={isPicking} setIsPicking={setIsPicking} />
   }
   return (
     <ScreenFrame
-      navigation={navigation}
       title="Slope Scanner"
       footer={checkIn && hasConfetti ? <Confetti origin={{x: width / 2, y: 0}} /> : null}
     >
