@@ -8,9 +8,14 @@ import {discountWords} from './discounts'
 export function useDiscounts() {
   const coupons = useRead(async () => (await Database.stripeConnectedAccountFetchCoupons()).coupons?.data ?? [], [])
   const [query, search] = useState('')
-  const again = () => {
+  /** After a change, nobody should look for it in the list before. */
+  const [isReloading, setIsReloading] = useState(false)
+  const again = async () => {
     search('')
-    return coupons.again()
+    setIsReloading(true)
+    await coupons.again()
+    setIsReloading(false)
   }
-  return {...coupons, shown: searchRecords(coupons.value ?? [], query, discountWords), query, search, again}
+  const isLoading = coupons.isLoading || isReloading
+  return {...coupons, isLoading, shown: searchRecords(coupons.value ?? [], query, discountWords), query, search, again}
 }
