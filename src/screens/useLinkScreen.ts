@@ -12,7 +12,7 @@ export type LinkScreenProps = {
 export function useLinkScreen({route, portalOverride}: LinkScreenProps) {
   const {navName = '', txtName} = route?.params ?? {}
   const isPreview = Boolean(portalOverride)
-  useWhen(!isPreview && navName, () => Analytics.logEvent(`view_${navName}`))
+  useWhen(!isPreview, () => Analytics.logEvent(`view_${navName}`))
 
   return {name: portalOverride?.name ?? navName, title: portalOverride?.title ?? txtName}
 }
