@@ -56,7 +56,7 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     try {
       const result = records.inOneStep(step)
       if (result instanceof Promise) return result
-      return endpoint.text ? text(String(result), 200) : json(result)
+      return endpoint.text ? text(String(result), 200) : json(result ?? {success: true})
     } catch (error) {
       return inWords(endpoint, error)
     }

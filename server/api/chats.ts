@@ -186,10 +186,9 @@ export const chats = {
     const {untold} = linesOf(call, appID, chatID)
     const line = untold.find(line => line.sender === caller.uid && line.message === message)
     // It took so long that the others have heard of it, or it doesn't stand there.
-    if (!line) return {success: true}
+    if (!line) return
     noteAsTold(call, appID, chatID, line)
     const overwriteTitle = call.body.overwriteTitle === true
     tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
-    return {success: true}
   },
 } satisfies Endpoints

@@ -93,7 +93,12 @@ export type Call<Field extends string = never> = World &
 /** Thrown to refuse: the reply is {success: false, message}. What was written before is undone. */
 export class Refusal extends Error {}
 
-type Answer<Name extends EndpointName> = ReplyOf<Name> | {success: false; message?: string}
+/** Whoever only does what is asked says nothing: the caller reads {success: true}. */
+type Answer<Name extends EndpointName> =
+  | ReplyOf<Name>
+  | {success: false; message?: string}
+  // biome-ignore lint/suspicious/noConfusingVoidType: that is what a function without an answer gives.
+  | (CloudAPI[Name] extends {reply: unknown} | {text: true} ? never : void)
 
 type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, string>> &
   (CloudAPI[Name] extends {who: 'anybody'} ? unknown : {caller: Caller})

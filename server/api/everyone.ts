@@ -53,7 +53,6 @@ export const everyone = {
       if (types[type]) changes[`${app}/userAccountConfig/accountTypes/${type}/defaultPortals`] = screens
     }
     records.update(changes)
-    return {success: true}
   },
 
   'add-task-for-all-users'(call) {
@@ -66,6 +65,5 @@ export const everyone = {
     const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
     const uids = Object.keys(members).filter(uid => members[uid]?.email)
     records.update(Object.fromEntries(uids.map(uid => [`/apps/${appID}/users/${uid}/tasks/${type}/${task}`, true])))
-    return {success: true}
   },
 } satisfies Endpoints

@@ -107,7 +107,6 @@ export const feeds = {
       body: post.message,
       key,
     })
-    return {success: true}
   },
 
   'post-activity-feed-comment'(call) {
@@ -125,7 +124,6 @@ export const feeds = {
     earlier.delete(author)
     tell(call, {...news, uids: [author], title: `${nameOf(member)} replied to your post`})
     tell(call, {...news, uids: [...earlier], title: `${nameOf(member)} replied to a thread you're in`})
-    return {success: true}
   },
 
   'delete-activity-feed-post': call => remove(call, []),
@@ -159,5 +157,4 @@ function remove(call: Signed<'databaseAppID' | 'activityFeedID' | 'postID'>, bel
     keys.filter(key => notifications?.all?.[key]).map(key => `${inboxPath(appID, uid)}/all/${key}`),
   )
   records.update(Object.fromEntries([place, ...news].map(path => [path, null])))
-  return {success: true}
 }

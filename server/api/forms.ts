@@ -36,6 +36,5 @@ export const forms = {
         answers,
       },
     })
-    return {success: true}
   },
 } satisfies Endpoints

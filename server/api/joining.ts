@@ -137,13 +137,12 @@ export const joining = {
       const {records, caller} = call
       const appID = idIn(call, 'databaseAppID')
       const member = caller ? memberOf(records, appID, caller.uid) : null
-      if (!caller || !hasJoined(member)) return {success: true}
+      if (!caller || !hasJoined(member)) return
       for (const [key, {email, type, privileges}] of Object.entries(invitationsOf(records, appID))) {
         // Anybody can register an address: what its owner would have by the code, and this member has not, waits for it.
         const isSettled = !privileges && (!type || type === member.type)
         if (isSettled && isSameAddress(email, caller.email)) records.update(withdrawal(records, appID, key))
       }
-      return {success: true}
     },
   },
 
@@ -156,7 +155,6 @@ export const joining = {
     const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
     // Nothing of the request goes into it: the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
-    return {success: true}
   },
 
   /** Comes before the new owner's account exists, so it only looks; `settleClaims` does the rest. */

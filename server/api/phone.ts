@@ -53,7 +53,6 @@ export const phone = {
       if (body.shouldText) send({kind: 'text', to, text})
       if (body.shouldCall) send({kind: 'call', to, text: spoken})
     }
-    return {success: true}
   },
 
   'update-phone-credits'(call) {
@@ -64,7 +63,6 @@ export const phone = {
       throw new Refusal('Phone credits are a whole number.')
     }
     call.records.update({[`/apps/${appID}/textsAndCalls/currentCredits`]: credits})
-    return {success: true}
   },
 
   'create-checkout-session-to-buy-phone-credits': () => ({

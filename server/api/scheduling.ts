@@ -32,7 +32,6 @@ export const scheduling = {
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
     const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call, appID)}
     call.records.update({...replaced(call, appID), [eventAt(appID, call.records.newKey())]: event})
-    return {success: true}
   },
 
   'delete-scheduled-event'(call) {
@@ -45,7 +44,6 @@ export const scheduling = {
       return {success: true, message: 'It has gone out already, or somebody else changed or deleted it.'}
     }
     call.records.update({[eventAt(appID, eventID)]: null})
-    return {success: true}
   },
 
   'delete-all-scheduled-notifications'(call) {
@@ -54,7 +52,6 @@ export const scheduling = {
     const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
     call.records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
-    return {success: true}
   },
 } satisfies Endpoints
 

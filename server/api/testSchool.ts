@@ -88,7 +88,8 @@ export function openSchool() {
       try {
         const run = () => endpoint.run({...call, ...(caller && {caller})} as Signed<string>)
         const reply = await records.inOneStep(run)
-        return JSON.parse(JSON.stringify(typeof reply === 'function' ? records.inOneStep(() => reply()) : reply))
+        const answer = typeof reply === 'function' ? records.inOneStep(() => reply()) : reply
+        return JSON.parse(JSON.stringify(answer ?? {success: true}))
       } catch (error) {
         if (error instanceof Refusal) return {success: false, message: error.message}
         throw error

@@ -123,7 +123,6 @@ export const connecting = {
     run(call) {
       const school = schoolOf(call.records, idIn(call, 'databaseAppID'))
       if (school?.platform === 'invited') school.setPlatform('accepted')
-      return {success: true}
     },
   },
 
@@ -192,6 +191,5 @@ export const connecting = {
     mustHold(call, appID, 'ManageUsers')
     connectedSchool(call, appID)
     listen(call, appID)
-    return {success: true}
   },
 } satisfies Endpoints

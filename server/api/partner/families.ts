@@ -100,6 +100,5 @@ export const families = {
     }
     joinedCustomer(call, asMember(call), caller.uid)
     records.update({[place]: caller.uid})
-    return {success: true}
   },
 } satisfies Endpoints

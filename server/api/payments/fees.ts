@@ -81,7 +81,6 @@ export const fees = {
       ...surcharge(appID, 'serviceFee', serviceFee),
       ...surcharge(appID, 'achDiscount', achDiscount),
     })
-    return {success: true}
   },
 
   'stripe-connected-account-calculate-transaction-fees'(call) {
@@ -104,6 +103,5 @@ export const fees = {
         },
       },
     })
-    return {success: true}
   },
 } satisfies Endpoints

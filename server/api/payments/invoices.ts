@@ -64,19 +64,17 @@ export const invoices = {
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new Refusal('This bill is to be paid by cash or check.')
     const after = isUnderWay(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
-    if (after.paid || isUnderWay(after)) return {success: true}
+    if (after.paid || isUnderWay(after)) return
     return {success: false, message: after.payment_intent?.last_payment_error?.message}
   },
 
   'stripe-connected-account-cancel-invoice'(call) {
     const {account, id} = settledIn(call)
     account.invoices.cancel(id)
-    return {success: true}
   },
 
   'stripe-connected-account-mark-invoice-paid'(call) {
     const {account, id} = settledIn(call)
     account.invoices.markPaid(id)
-    return {success: true}
   },
 } satisfies Endpoints

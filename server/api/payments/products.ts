@@ -69,7 +69,6 @@ export const products = {
   'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, accountIn(call))},
   'stripe-connected-account-create-product'(call) {
     asOffice(call).products.create(productFrom(call))
-    return {success: true}
   },
   'stripe-connected-account-edit-product'(call) {
     const account = asOffice(call)
@@ -80,6 +79,5 @@ export const products = {
     const product = productFrom(call, old)
     if (!old.active && !product.active) throw new Refusal('This product was deleted meanwhile.')
     account.products.update(old.id, product)
-    return {success: true}
   },
 } satisfies Endpoints

@@ -121,7 +121,6 @@ export const subscriptions = {
     const names = items.data.map(({price}) => price.product.name).join(', ')
     const description = namingChild(call.records, account.appID, {wfChildID}, names)
     account.subscriptions.update(id, {description, metadata: {wfChildID}})
-    return {success: true}
   },
 
   'stripe-connected-account-update-subscription-collection-method'(call) {
@@ -137,12 +136,10 @@ export const subscriptions = {
       const metadata = {toBePaidOutOfBand: null}
       account.subscriptions.update(id, {collection_method, days_until_due: null, metadata})
     }
-    return {success: true}
   },
 
   'stripe-connected-account-cancel-subscription'(call) {
     const account = asOffice(call)
     account.subscriptions.cancel(subscriptionIn(call, 'subscriptionID', account).id)
-    return {success: true}
   },
 } satisfies Endpoints
