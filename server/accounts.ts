@@ -109,6 +109,7 @@ export class Accounts {
     this.#renew(account, {madeFor: null, ...withoutPassword})
   }
 
+  /** An account without a password, for somebody of a school. */
   createFor(email: string, madeFor: SchoolPerson): Account {
     const account = newAccount()
     return this.#write(account.uid, {...account, email: this.#freeAddress(email, account), madeFor})
@@ -136,6 +137,7 @@ export class Accounts {
     return this.#write(account.uid, {lastLoginAt: Date.now()})
   }
 
+  /** Signs this person in. The account comes first: without its address nobody can join an app. */
   customToken(uid: string): string {
     return this.#tokens.sign('custom', {uid, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
   }

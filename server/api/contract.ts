@@ -1,5 +1,6 @@
 import type {CloudAPI, EndpointName, ReplyOf, RequestTo} from '#/core/endpoints'
 import type {PushSubject} from '#/core/records'
+import type {Accounts} from '../accounts.ts'
 import type {Processor} from './payments/processor.ts'
 
 /** What an endpoint of the cloud API is given and what it answers. */
@@ -35,16 +36,6 @@ export type Sent =
   /** Answers to a form of another service, by the numbers of its fields. */
   | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}
 
-/** What `server/accounts.ts` knows of an account. */
-type KnownAccount = {
-  uid: string
-  email: string
-  /** When its password or address was changed last. */
-  validSince: number
-  owner?: string
-  madeFor?: {school: number; person: number} | null
-}
-
 export type World = {
   records: Records
   /** What the access rules say when this person's app asks for a record: so that a question has one answer. */
@@ -53,21 +44,8 @@ export type World = {
   home: string
   /** Keeps what a hosted server would really send. In a step, it goes out when that is stored. */
   send(message: Sent): void
-  /** The accounts, for the few endpoints that look people up. */
-  accounts: {
-    byEmail(email: string): KnownAccount | null
-    byID(uid: string): KnownAccount | null
-    /** Somebody has shown by a mailed link that the account is theirs. Ends all that opened it, and tells of a password. */
-    own(account: KnownAccount): boolean
-    /** The school that has made the account has lost it. */
-    release(account: KnownAccount): void
-    /** An account without a password, for somebody of a school. */
-    createFor(email: string, madeFor: {school: number; person: number}): KnownAccount
-    /** Gives an account another address, or none where that is taken or odd. */
-    correct(account: KnownAccount, email: string): void
-    /** A token that signs this person in. The account comes first: without its address nobody can join an app. */
-    customToken(uid: string): string
-  }
+  /** For the few endpoints that look people up, or come from a school. */
+  accounts: Pick<Accounts, 'byEmail' | 'byID' | 'own' | 'release' | 'createFor' | 'correct' | 'customToken'>
   processor: Processor
   now(): Date
 }

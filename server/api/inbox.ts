@@ -21,7 +21,7 @@ export const arrival = (appID: string, uid: string, key: string, entry: Entry): 
 export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 
-export type Addresses = {accounts: Pick<World['accounts'], 'byID'>}
+export type Addresses = {accounts: {byID(uid: string): {email: string} | null}}
 
 /** Where mails and bills go: what a member's record says is an older copy, or was somebody else's. */
 export const addressOf = ({accounts}: Addresses, uid: string) => accounts.byID(uid)?.email ?? ''

@@ -1,4 +1,5 @@
 import type {EndpointName} from '#/core/endpoints'
+import {Accounts} from '../accounts.ts'
 import {connectProcessor} from '../connectProcessor.ts'
 import {splitPath} from '../database/keys.ts'
 import {Tree} from '../database/tree.ts'
@@ -22,7 +23,8 @@ export function openSchool() {
   records.update({'/': demo.records})
   noteFeedScreens(records)
   const sent: Sent[] = []
-  const people = Object.values(accounts).map(account => ({...account, validSince: 0}))
+  const own = new Tree()
+  own.update({accounts: Object.fromEntries(Object.values(accounts).map(each => [each.uid, {...each, validSince: 0}]))})
   let now = new Date()
   const payments = connectProcessor({records, now: () => now}, origin)
   const {mayRead} = accessBy(accessRules.rules ?? null)
@@ -31,17 +33,7 @@ export function openSchool() {
     mayRead: (uid, path) => mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
     send: message => sent.push(message),
-    accounts: {
-      byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,
-      byID: uid => people.find(person => person.uid === uid) ?? null,
-      own: () => false,
-      release: () => {},
-      createFor: () => {
-        throw new Error('Tests of the school service have accounts of their own.')
-      },
-      correct: () => {},
-      customToken: () => '',
-    },
+    accounts: new Accounts(own),
     processor: payments.processor,
     now: () => now,
   }
