@@ -18,16 +18,21 @@ const style = `
   button {border: 0; background: #5b59d6; color: #fff}
 `
 
-/** The second of two taps on a button would find done what the first one asked for, and tell of that as a failure. */
-const sendOnce = `
+/**
+ * The second of two taps on a button would find done what the first one asked for, and tell of that as a failure. A field
+ * named "day" says which day it is where the form is sent: that may be another one than here.
+ */
+const whenSent = `
   let isSent = false
   addEventListener('submit', event => {
     if (isSent) event.preventDefault()
     isSent = true
+    const {day} = event.target.elements
+    if (day) day.value = new Date().getDate()
   })
   addEventListener('pageshow', () => { isSent = false })
 `
-const hashOf = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`
+const hash = createHash('sha256').update(whenSent).digest('base64')
 const alone = "; frame-ancestors 'none'"
 
 /** A small page of the server itself. */
@@ -35,7 +40,7 @@ export const page = (title: string, main: Markup, status = 200, look = style): R
   status,
   headers: {
     'content-type': 'text/html; charset=utf-8',
-    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'${alone}; script-src ${hashOf(sendOnce)}`,
+    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'${alone}; script-src 'sha256-${hash}'`,
   },
   body: html`<!doctype html>
 <html lang="en">
@@ -45,18 +50,8 @@ export const page = (title: string, main: Markup, status = 200, look = style): R
 <style>${new Markup(look)}</style>
 <h1>${title}</h1>
 ${main}
-<script>${new Markup(sendOnce)}</script>
+<script>${new Markup(whenSent)}</script>
 </html>`.text,
-})
-
-/** For a page with a script of its own. */
-export const scripted = (reply: Reply, script: string): Reply => ({
-  ...reply,
-  headers: {
-    ...reply.headers,
-    'content-security-policy': `${reply.headers?.['content-security-policy']} ${hashOf(script)}`,
-  },
-  body: `${reply.body}<script>${script}</script>`,
 })
 
 /** For pages that the app shows in a frame. */

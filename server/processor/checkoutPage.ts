@@ -2,7 +2,6 @@ import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
-import {scripted} from '../page.ts'
 import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
@@ -66,10 +65,7 @@ export const checkoutPage: Page = {
   },
 }
 
-/** Tells the day on which the buyer pays: it may be another one than here, and later periods begin on it. */
-const tellDay = 'document.forms[0].onsubmit = ({target}) => {target.day.value = new Date().getDate()}'
-
-/** Nothing from a browser without scripts. */
+/** The day on which the buyer pays: later periods begin on it. Nothing from a browser without scripts. */
 function dayIn(form: URLSearchParams) {
   const day = Number(form.get('day'))
   return Number.isInteger(day) && day >= 1 && day <= 31 ? day : undefined
@@ -100,7 +96,7 @@ function ask({seller: {account}}: Visit, session: StoredSession, typed?: URLSear
   const counts = Array.from({length: mostPieces}, (_, n) => n + 1)
   const hasMany = product.metadata?.adjustableQuantity === 'true'
 
-  const page = paper(
+  return paper(
     product.name,
     account.business_profile?.name,
     html`${problem(complaint)}
@@ -141,7 +137,6 @@ ${
 </section>
 </form>`,
   )
-  return rhythm ? scripted(page, tellDay) : page
 }
 
 function thanks({books, seller: {account, accountID}}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
