@@ -1,38 +1,37 @@
 import {createHmac, randomBytes, timingSafeEqual} from 'node:crypto'
 import {secondsNow} from '../seconds.ts'
-import {type Books, sellerAt} from './store.ts'
+import {type Books, type Seller, sellerAt} from './store.ts'
 
 export const pagesPath = '/processor/'
 
 /** What a page shows, and of whom: the customer's portal, the app's onboarding. */
 export type Place = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
-  accountID: string
   id: string
   /** Who may see it only while they manage the app's payments. */
   manager?: string | undefined
 }
 
 /** Whoever has the address of a page may see it, `until` a time or for good: a browser's tab sends no token. */
-export function addressOf({records, origin}: Books, {page, accountID, id, manager}: Place, until = 0) {
+export function addressOf({records, origin, accountID}: Seller, {page, id, manager}: Place, until = 0) {
   const place = [page, accountID, id, until, ...(manager ? [manager] : [])].join('/')
   return `${origin}${pagesPath}${place}/${signatureOf(records, place)}`
 }
 
 /** Where the receipt of a charge that went through is seen. */
-export const receiptOf = (books: Books, accountID: string, chargeID: string) =>
-  addressOf(books, {page: 'receipt', accountID, id: chargeID})
+export const receiptOf = (seller: Seller, chargeID: string) => addressOf(seller, {page: 'receipt', id: chargeID})
 
 /** The place behind an address that `addressOf` made and that still holds. */
-export function placeAt(books: Books, path: string): Place | null {
+export function placeAt(books: Books, path: string) {
   const {records, api} = books
   const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
   const [given, right] = [signature, signatureOf(records, place)].map(text => Buffer.from(text)) as [Buffer, Buffer]
   if (given.length !== right.length || !timingSafeEqual(given, right)) return null
   const [page, accountID = '', id = '', until, manager] = place.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(books)) return null
-  if (manager && !api.mayManage(sellerAt(books, accountID)?.account.appID ?? '', manager)) return null
-  return {page: page as Place['page'], accountID, id}
+  const seller = sellerAt(books, accountID)
+  if (!seller || (manager && !api.mayManage(seller.account.appID, manager))) return null
+  return {page: page as Place['page'], seller, id}
 }
 
 const keyPath = '/processorKey'

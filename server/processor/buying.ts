@@ -6,25 +6,15 @@ import {addressOf} from './addresses.ts'
 import {newCustomer, newMethod} from './customers.ts'
 import {newCharge} from './invoices.ts'
 import {orderReply} from './replies.ts'
-import {
-  accountPath,
-  type Books,
-  customerIn,
-  keep,
-  newID,
-  recordIn,
-  type Seller,
-  type StoredOrder,
-  type StoredSession,
-} from './store.ts'
+import {change, customerIn, keep, newID, recordIn, type Seller, type StoredOrder, type StoredSession} from './store.ts'
 import {begin} from './subscriptions.ts'
 
 /** The page on which somebody pays for what they wish. */
-export function checkOut(books: Books, seller: Seller, {product: productID, ...wish}: NewPurchase) {
-  const {account, accountID} = seller
+export function checkOut(seller: Seller, {product: productID, ...wish}: NewPurchase) {
+  const {account} = seller
   const product = recordIn(account.products, productID)
   if (!product?.active || !account.charges_enabled) throw new Refusal('This can’t be bought at the moment.')
-  const now = secondsNow(books)
+  const now = secondsNow(seller)
   // Paid today by somebody who never read that it was: they would pay once more.
   const paidUnseen = Object.values(account.sessions ?? {}).find(
     ({order, userID, product: {id}, metadata, created}) =>
@@ -33,10 +23,10 @@ export function checkOut(books: Books, seller: Seller, {product: productID, ...w
       isDeepStrictEqual([userID, id, metadata], [wish.userID, productID, wish.metadata]) &&
       created + day > now,
   )
-  const session: StoredSession = paidUnseen ?? {...wish, product, id: newID(books, 'cs'), created: now}
-  if (!paidUnseen) keep(books, seller, 'sessions', session)
+  const session: StoredSession = paidUnseen ?? {...wish, product, id: newID(seller, 'cs'), created: now}
+  if (!paidUnseen) keep(seller, 'sessions', session)
   // The price is that of today, so it can't be kept for next year.
-  return addressOf(books, {page: 'checkout', accountID, id: session.id}, session.created + day)
+  return addressOf(seller, {page: 'checkout', id: session.id}, session.created + day)
 }
 
 type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_details'> & {
@@ -48,27 +38,25 @@ type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_det
 }
 
 /** Charges the card and turns the session into an order. With a card that is refused, nothing is bought. */
-export function buy(books: Books, seller: Seller, session: StoredSession, {price, card, day, ...given}: Payment) {
+export function buy(seller: Seller, session: StoredSession, {price, card, day, ...given}: Payment) {
   const {product} = session
-  const method = newMethod(books, card)
+  const method = newMethod(seller, card)
   if (method.refusal) throw new Refusal(`${method.refusal} Please try another card.`)
 
   // An address that somebody typed proves nothing, so it never leads to a customer who is there already.
-  const customer = session.customer
-    ? customerIn(seller, session.customer)
-    : newCustomer(books, seller, given.customer_details)
+  const customer = session.customer ? customerIn(seller, session.customer) : newCustomer(seller, given.customer_details)
   const metadata = {checkoutSessionID: session.id, productName: product.name}
   const amount = price * given.quantity
   const order: StoredOrder = {
     ...given,
-    created: secondsNow(books),
+    created: secondsNow(seller),
     isUnseen: true,
     amount,
     customer: customer.id,
   }
   if (product.default_price.recurring) {
     // The same card pays the later periods.
-    books.records.update({[`${accountPath(seller.accountID)}/customers/${customer.id}/methods/${method.id}`]: method})
+    change(seller, {[`customers/${customer.id}/methods/${method.id}`]: method})
     const item = {price: product.default_price, productID: product.id, quantity: given.quantity}
     const terms = {
       collection_method: 'charge_automatically',
@@ -76,19 +64,14 @@ export function buy(books: Books, seller: Seller, session: StoredSession, {price
       isPurchase: true,
       anchor_day: day,
     } as const
-    const {subscription, invoice} = begin(
-      books,
-      seller,
-      {customer, method},
-      {...terms, items: [item], bought: metadata},
-    )
+    const {subscription, invoice} = begin(seller, {customer, method}, {...terms, items: [item], bought: metadata})
     order.subscription = subscription.id
     order.charge = invoice?.payment_intent?.latest_charge
   } else if (amount > 0) {
-    const charge = newCharge(books, customer, {method, amount, description: product.name, metadata})
-    keep(books, seller, 'charges', charge)
+    const charge = newCharge(seller, customer, {method, amount, description: product.name, metadata})
+    keep(seller, 'charges', charge)
     order.charge = charge.id
   }
-  keep(books, seller, 'sessions', {...session, order})
-  books.api.bought(seller.account.appID, session, orderReply(books, seller, order))
+  keep(seller, 'sessions', {...session, order})
+  seller.api.bought(seller.account.appID, session, orderReply(seller, order))
 }

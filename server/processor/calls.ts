@@ -11,6 +11,7 @@ import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionRep
 import {
   accountPath,
   type Books,
+  change,
   customerIn,
   type Families,
   keep,
@@ -41,7 +42,7 @@ function accountOf(books: Books, accountID: string): Account {
   /** `show`: what the API gets of each. `of`: only those whose fields have these values. */
   const family = <Name extends keyof Families, Shown>(
     name: Name,
-    show: (record: Families[Name], seller: Seller) => Shown,
+    show: (seller: Seller, record: Families[Name]) => Shown,
   ) => {
     const read = (now: Seller) => now.account[name] as Record<string, Families[Name]> | undefined
     return {
@@ -49,81 +50,78 @@ function accountOf(books: Books, accountID: string): Account {
         const now = seller()
         const wanted = Object.entries(of).filter(([, value]) => value !== undefined)
         const isWanted = (record: object) => wanted.every(([field, value]) => Reflect.get(record, field) === value)
-        return Object.values(read(now) ?? {}).flatMap(record => (isWanted(record) ? [show(record, now)] : []))
+        return Object.values(read(now) ?? {}).flatMap(record => (isWanted(record) ? [show(now, record)] : []))
       },
       find(id: string) {
         const now = seller()
         const record = recordIn(read(now), id)
-        return record && show(record, now)
+        return record && show(now, record)
       },
     }
   }
 
-  const customers = family('customers', customerReply)
-  const invoices = family('invoices', (invoice, now) => invoiceReply(books, now, invoice))
-  const subscriptions = family('subscriptions', (subscription, now) => subscriptionReply(now, subscription))
-  const sessions = family('sessions', (session, now) => purchaseReply(books, now, session))
+  const customers = family('customers', (_, customer) => customerReply(customer))
+  const invoices = family('invoices', invoiceReply)
+  const subscriptions = family('subscriptions', subscriptionReply)
+  const sessions = family('sessions', purchaseReply)
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
-    onboardingPage: manager => addressOf(books, {page: 'onboarding', accountID, id: appID, manager}, anHour()),
+    onboardingPage: manager => addressOf(seller(), {page: 'onboarding', id: appID, manager}, anHour()),
     sessionSecret: () => randomBytes(24).toString('base64url'),
 
     customers: {
       ...customers,
-      create: details => customerReply(newCustomer(books, seller(), details)),
+      create: details => customerReply(newCustomer(seller(), details)),
       update(id, details) {
         const customer = {...customerIn(seller(), id), ...details}
-        keep(books, seller(), 'customers', customer)
+        keep(seller(), 'customers', customer)
         return customerReply(customer)
       },
       portalPage: (id, {isAdding, manager}) =>
-        addressOf(books, {page: 'portal', accountID, id, manager}, anHour()) + (isAdding ? '?add' : ''),
+        addressOf(seller(), {page: 'portal', id, manager}, anHour()) + (isAdding ? '?add' : ''),
     },
 
     invoices: {
       ...invoices,
-      create: (details, key) => invoices.find(bill(books, seller(), details, key).id) as Invoice,
+      create: (details, key) => invoices.find(bill(seller(), details, key).id) as Invoice,
       pay(id, key) {
-        pay(books, seller(), id, key)
+        pay(seller(), id, key)
         return invoices.find(id) as Invoice
       },
-      cancel: id => cancel(books, seller(), id),
-      markPaid: id => markPaid(books, seller(), id),
+      cancel: id => cancel(seller(), id),
+      markPaid: id => markPaid(seller(), id),
     },
 
     subscriptions: {
       ...subscriptions,
-      create: (details, key) => subscriptions.find(subscribe(books, seller(), details, key).id) as Subscription,
+      create: (details, key) => subscriptions.find(subscribe(seller(), details, key).id) as Subscription,
       update(id, {metadata = {}, ...changes}) {
-        const path = `${accountPath(accountID)}/subscriptions/${id}`
-        const all = [
-          ...Object.entries(changes),
-          ...Object.entries(metadata).map(([note, text]) => [`metadata/${note}`, text]),
-        ]
-        books.records.update(Object.fromEntries(all.map(([field, value]) => [`${path}/${field}`, value])))
+        const notes = Object.entries(metadata).map(([note, text]) => [`metadata/${note}`, text])
+        const all = [...Object.entries(changes), ...notes]
+        change(seller(), Object.fromEntries(all.map(([field, value]) => [`subscriptions/${id}/${field}`, value])))
       },
-      cancel: id => endAtPeriodEnd(books, seller(), id),
+      cancel: id => endAtPeriodEnd(seller(), id),
       nextInvoice: id => nextInvoice(seller().account, id),
     },
 
-    charges: family('charges', (charge, now) => chargeReply(books, now, charge)),
+    charges: family('charges', chargeReply),
 
     products: {
-      ...family('products', product => product),
-      create: details => keep(books, seller(), 'products', productFrom(books, details)),
+      ...family('products', (_, product) => product),
+      create: details => keep(seller(), 'products', productFrom(books, details)),
       update: (id, details) =>
-        keep(books, seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
+        keep(seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
     },
 
     coupons: {
-      ...family('coupons', coupon => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
+      ...family('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
       create: details =>
-        keep(books, seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
-      remove: id => books.records.update({[`${accountPath(accountID)}/coupons/${id}`]: null}),
+        keep(seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
+      remove: id => change(seller(), {[`coupons/${id}`]: null}),
     },
 
-    purchases: {...sessions, begin: wish => checkOut(books, seller(), wish)},
+    purchases: {...sessions, begin: wish => checkOut(seller(), wish)},
   }
 }
 

@@ -6,7 +6,7 @@ import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
-import {accountPath, type StoredOrder, type StoredSession} from './store.ts'
+import {change, type StoredOrder, type StoredSession} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
 import {rhythmOf} from './words.ts'
 
@@ -24,11 +24,7 @@ export const checkoutPage: Page = {
     const session = sessionOf(visit)
     const {order} = session
     if (!order) return ask(visit, session, typed, complaint)
-    if (order.isUnseen) {
-      visit.books.records.update({
-        [`${accountPath(visit.seller.accountID)}/sessions/${session.id}/order/isUnseen`]: null,
-      })
-    }
+    if (order.isUnseen) change(visit.seller, {[`sessions/${session.id}/order/isUnseen`]: null})
     return thanks(visit, session, order)
   },
   take(visit, form) {
@@ -42,7 +38,7 @@ export const checkoutPage: Page = {
     const card = cards.find(({value}) => value === form.get('card'))?.value
     if (!card) throw new Refusal('Please choose a card.')
     const address = (part: string) => textIn(form, part)
-    buy(visit.books, visit.seller, session, {
+    buy(visit.seller, session, {
       quantity: product.metadata?.adjustableQuantity === 'true' ? quantityIn(form) : 1,
       price: priceIn(form, session),
       customer_details: {name, email},
@@ -139,13 +135,13 @@ ${
   )
 }
 
-function thanks({books, seller: {account, accountID}}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
-  const receipt = order.charge && receiptOf(books, accountID, order.charge)
+function thanks({seller}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
+  const receipt = order.charge && receiptOf(seller, order.charge)
   // Members find it in the app; for others there is no other way to it.
-  const portal = order.subscription && !customer && addressOf(books, {page: 'portal', accountID, id: order.customer})
+  const portal = order.subscription && !customer && addressOf(seller, {page: 'portal', id: order.customer})
   return paper(
     'Thank you',
-    account.business_profile?.name,
+    seller.account.business_profile?.name,
     html`<p role="status">You have paid for ${product.name}.</p>
 <section>
   ${row(product.name, order.quantity > 1 ? `${order.quantity} pieces` : null)}

@@ -2,18 +2,18 @@ import type {Coupon} from '#/core/paymentRecords'
 import {Refusal} from '../api/contract.ts'
 import {shareOf} from '../money.ts'
 import {secondsNow} from '../seconds.ts'
-import {type Books, keep, recordIn, type Seller, type StoredCoupon} from './store.ts'
+import {keep, recordIn, type Seller, type StoredCoupon} from './store.ts'
 
 /** Whether it can still be given. Bills and subscriptions that have it keep it. */
 export const isValid = ({redeem_by, max_redemptions, times_redeemed = 0}: Coupon, now: number) =>
   !(redeem_by && redeem_by <= now) && !(max_redemptions && times_redeemed >= max_redemptions)
 
 /** Gives a coupon to a bill or subscription. */
-export function redeem(books: Books, seller: Seller, id: string | undefined): StoredCoupon | undefined {
+export function redeem(seller: Seller, id: string | undefined): StoredCoupon | undefined {
   if (id === undefined) return undefined
   const coupon = recordIn(seller.account.coupons, id)
-  if (!coupon || !isValid(coupon, secondsNow(books))) throw new Refusal('This discount can’t be used any more.')
-  keep(books, seller, 'coupons', {...coupon, times_redeemed: (coupon.times_redeemed ?? 0) + 1})
+  if (!coupon || !isValid(coupon, secondsNow(seller))) throw new Refusal('This discount can’t be used any more.')
+  keep(seller, 'coupons', {...coupon, times_redeemed: (coupon.times_redeemed ?? 0) + 1})
   return coupon
 }
 

@@ -1,19 +1,10 @@
 import {secondsNow} from '../seconds.ts'
 import {attempt, keepOutcomes} from './invoices.ts'
-import {
-  accountPath,
-  type Books,
-  customerIn,
-  keep,
-  type Method,
-  newID,
-  type Seller,
-  type StoredCustomer,
-} from './store.ts'
+import {type Books, change, customerIn, keep, type Method, newID, type Seller, type StoredCustomer} from './store.ts'
 
-export function newCustomer(books: Books, seller: Seller, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
-  const customer: StoredCustomer = {...details, id: newID(books, 'cus'), created: secondsNow(books)}
-  keep(books, seller, 'customers', customer)
+export function newCustomer(seller: Seller, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
+  const customer: StoredCustomer = {...details, id: newID(seller, 'cus'), created: secondsNow(seller)}
+  keep(seller, 'customers', customer)
   return customer
 }
 
@@ -39,7 +30,7 @@ export type MethodKind = keyof typeof practice
 export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID(books, 'pm'), ...practice[kind]})
 
 /** Makes it the default for everything, and charges at once what was refused before. */
-export function chooseMethod(books: Books, seller: Seller, customerID: string, method: Method) {
+export function chooseMethod(seller: Seller, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
   const owed = Object.values(invoices).filter(
@@ -52,12 +43,11 @@ export function chooseMethod(books: Books, seller: Seller, customerID: string, m
     ({id, customer: payer, method}) =>
       payer === customerID && method && (isNew || owed.some(({subscription}) => subscription === id)),
   )
-  const path = accountPath(seller.accountID)
-  books.records.update({
-    [`${path}/customers/${customerID}/methods/${method.id}`]: method,
-    [`${path}/customers/${customerID}/defaultMethod`]: method.id,
-    ...Object.fromEntries(withOwnWay.map(({id}) => [`${path}/subscriptions/${id}/method`, null])),
+  change(seller, {
+    [`customers/${customerID}/methods/${method.id}`]: method,
+    [`customers/${customerID}/defaultMethod`]: method.id,
+    ...Object.fromEntries(withOwnWay.map(({id}) => [`subscriptions/${id}/method`, null])),
   })
-  const tried = owed.map(invoice => attempt(books, customer, invoice, method))
-  keepOutcomes(books, seller, tried)
+  const tried = owed.map(invoice => attempt(seller, customer, invoice, method))
+  keepOutcomes(seller, tried)
 }

@@ -35,9 +35,9 @@ const sumsOf = (invoice: StoredInvoice): [string, string][] => {
 
 export const invoicePage: Page = {
   show(visit) {
-    const {seller, books, path} = visit
+    const {seller, path} = visit
     const invoice = invoiceOf(visit)
-    const state = stateOf(invoice, books.now())
+    const state = stateOf(invoice, seller.now())
     const look = {Paid: '', Canceled: 'over'}[state] ?? 'waiting'
     return paper(
       `Invoice ${invoice.number}`,
@@ -68,7 +68,7 @@ export function invoiceFile(visit: Visit): Reply {
       {text: [name, place && `${place.city}, ${place.state}`].filter(Boolean).join(', ')},
       {text: description},
       {},
-      {text: 'For', right: stateOf(invoice, visit.books.now())},
+      {text: 'For', right: stateOf(invoice, visit.seller.now())},
       {text: customer_name},
       {text: customer_email},
       {},

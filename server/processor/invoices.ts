@@ -7,9 +7,9 @@ import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
 import {invoiceReply} from './replies.ts'
 import {
-  accountPath,
   allSellers,
   type Books,
+  change,
   customerIn,
   keep,
   type Method,
@@ -60,18 +60,18 @@ export const lastNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
 
 /** Makes a bill, which is charged at once when that is to happen by itself. */
-export function issue(books: Books, seller: Seller, details: NewBill): StoredInvoice {
+export function issue(seller: Seller, details: NewBill): StoredInvoice {
   const {account} = seller
   const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = details
-  const now = secondsNow(books)
+  const now = secondsNow(seller)
   const ordered = sumOf(lines)
   const left = discounted(ordered, coupon)
   const draft = {lines, amount: left, method, metadata: rest.metadata, isPurchase}
-  const {fees, description} = books.api.completing(account.appID, draft)
+  const {fees, description} = seller.api.completing(account.appID, draft)
   const invoice: StoredInvoice = {
     created: now,
     ...rest,
-    id: newID(books, 'in'),
+    id: newID(seller, 'in'),
     number: String((last ?? lastNumber(account)) + 1).padStart(4, '0'),
     status: 'open',
     paid: false,
@@ -92,20 +92,20 @@ export function issue(books: Books, seller: Seller, details: NewBill): StoredInv
     invoice.total === 0
       ? {invoice: paid(invoice, now)}
       : rest.collection_method === 'charge_automatically'
-        ? attempt(books, customer, invoice, method, {metadata: bought})
+        ? attempt(seller, customer, invoice, method, {metadata: bought})
         : {invoice}
-  store(books, seller, outcome)
-  if (!bought) books.api.billed(account.appID, customer.userID, invoiceReply(books, seller, outcome.invoice))
+  store(seller, outcome)
+  if (!bought) seller.api.billed(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
   return outcome.invoice
 }
 
 /** The bill that the API asks for: the same one when it asks again with the same key. */
-export function bill(books: Books, seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: Key) {
+export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: Key) {
   const before = madeWith(key, seller.account.invoices)
   if (before) return before
   const customer = customerIn(seller, id)
   const method = methodOf(seller.account, id)
-  return issue(books, seller, {...details, key, customer, method, coupon: redeem(books, seller, coupon)})
+  return issue(seller, {...details, key, customer, method, coupon: redeem(seller, coupon)})
 }
 
 // Payments
@@ -113,11 +113,11 @@ export function bill(books: Books, seller: Seller, {customer: id, coupon, ...det
 type Payment = Pick<StoredCharge, 'amount' | 'description' | 'metadata' | 'invoice' | 'key'> & {method: Method}
 
 /** The charge that comes of using a way to pay, gone through or refused. Nothing is stored yet. */
-export function newCharge(books: Books, customer: StoredCustomer, {method, ...payment}: Payment): StoredCharge {
+export function newCharge(seller: Seller, customer: StoredCustomer, {method, ...payment}: Payment): StoredCharge {
   const {type, card, us_bank_account, refusal} = method
   return {
-    id: newID(books, 'ch'),
-    created: secondsNow(books),
+    id: newID(seller, 'ch'),
+    created: secondsNow(seller),
     ...payment,
     ...(refusal ? {status: 'failed', failure_code: 'card_declined', failure_message: refusal} : {status: 'succeeded'}),
     customer: customer.id,
@@ -141,16 +141,16 @@ const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
 
 /** What becomes of a bill when what is due is charged. Nothing is stored yet. */
 export function attempt(
-  books: Books,
+  seller: Seller,
   customer: StoredCustomer,
   invoice: StoredInvoice,
   method?: Method,
   more: Pick<StoredCharge, 'metadata' | 'key'> = {},
 ): Outcome {
-  const now = secondsNow(books)
+  const now = secondsNow(seller)
   const [first] = invoice.lines.data
   const payment = {...more, amount: invoice.amount_due, description: first?.description, invoice: invoice.id}
-  const charge = method && newCharge(books, customer, {...payment, method})
+  const charge = method && newCharge(seller, customer, {...payment, method})
   const latest = charge && {latest_charge: charge.id}
   if (charge?.status === 'succeeded') {
     return {invoice: {...paid(invoice, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
@@ -170,28 +170,22 @@ export function attempt(
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-function store(books: Books, seller: Seller, {invoice, charge}: Outcome) {
-  keep(books, seller, 'invoices', invoice)
-  if (charge) keep(books, seller, 'charges', charge)
+function store(seller: Seller, {invoice, charge}: Outcome) {
+  keep(seller, 'invoices', invoice)
+  if (charge) keep(seller, 'charges', charge)
 }
 
 /** Keeps what became of bills, and whether their subscriptions are behind. `all`: at least their payers' bills. */
-export function keepOutcomes(
-  books: Books,
-  seller: Seller,
-  outcomes: Outcome[],
-  all = Object.values(seller.account.invoices ?? {}),
-) {
+export function keepOutcomes(seller: Seller, outcomes: Outcome[], all = Object.values(seller.account.invoices ?? {})) {
   const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
   const owed = all.filter(invoice => isBehind(changed[invoice.id] ?? invoice))
   const behind = new Set(owed.map(({subscription}) => subscription))
   for (const outcome of outcomes) {
-    store(books, seller, outcome)
+    store(seller, outcome)
     const {subscription: id = ''} = outcome.invoice
     const state = seller.account.subscriptions?.[id]?.status
     if (!state || state === 'canceled' || state === 'trialing') continue
-    const path = `${accountPath(seller.accountID)}/subscriptions/${id}/status`
-    books.records.update({[path]: behind.has(id) ? 'past_due' : 'active'})
+    change(seller, {[`subscriptions/${id}/status`]: behind.has(id) ? 'past_due' : 'active'})
   }
 }
 
@@ -204,25 +198,23 @@ function openInvoice({account}: Seller, id: string) {
 }
 
 /** Charges a bill now, with the customer's default way to pay or that of its subscription. */
-export function pay(books: Books, seller: Seller, id: string, key?: Key) {
+export function pay(seller: Seller, id: string, key?: Key) {
   const {invoices, charges} = seller.account
   const before = recordIn(invoices, id)
   if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return
   const invoice = openInvoice(seller, id)
   const method = methodOf(seller.account, invoice.customer, invoice.subscription)
   if (!method) throw new Refusal('Add a way to pay first.')
-  keepOutcomes(books, seller, [attempt(books, customerIn(seller, invoice.customer), invoice, method, {key})])
+  keepOutcomes(seller, [attempt(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
-export function cancel(books: Books, seller: Seller, id: string) {
+export function cancel(seller: Seller, id: string) {
   const {next_payment_attempt, ...invoice} = openInvoice(seller, id)
-  keepOutcomes(books, seller, [{invoice: {...invoice, status: 'void'}}])
+  keepOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
-export const markPaid = (books: Books, seller: Seller, id: string) =>
-  keepOutcomes(books, seller, [
-    {invoice: {...paid(openInvoice(seller, id), secondsNow(books)), paid_out_of_band: true}},
-  ])
+export const markPaid = (seller: Seller, id: string) =>
+  keepOutcomes(seller, [{invoice: {...paid(openInvoice(seller, id), secondsNow(seller)), paid_out_of_band: true}}])
 
 /** Charges bills whose next attempt has come, all of a payer in one step. `until`: the others wait for the next round. */
 export function collectDue(books: Books, until?: number) {
@@ -234,14 +226,9 @@ export function collectDue(books: Books, until?: number) {
     if (!all.some(isDue)) continue
     const retry = (invoice: StoredInvoice) => {
       const method = methodOf(seller.account, invoice.customer, invoice.subscription)
-      return attempt(books, customerIn(seller, invoice.customer), invoice, method)
+      return attempt(seller, customerIn(seller, invoice.customer), invoice, method)
     }
     const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(bills => bills.some(isDue))
-    dealWithEach(
-      books.records,
-      payers,
-      bills => keepOutcomes(books, seller, bills.filter(isDue).map(retry), bills),
-      until,
-    )
+    dealWithEach(books.records, payers, bills => keepOutcomes(seller, bills.filter(isDue).map(retry), bills), until)
   }
 }

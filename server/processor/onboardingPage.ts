@@ -1,6 +1,6 @@
 import {html} from '../html.ts'
 import {field, paper, problem} from './paper.ts'
-import {accountPath} from './store.ts'
+import {change} from './store.ts'
 import {type Page, textIn} from './visit.ts'
 
 /** The owner of an app says who gets the money. */
@@ -28,16 +28,15 @@ export const onboardingPage: Page = {
 </form></section>`,
     )
   },
-  take({books: {records, api}, seller: {accountID, account}}, form) {
+  take({seller}, form) {
     const text = (name: string) => textIn(form, name)
-    const path = accountPath(accountID)
-    records.update({
-      [`${path}/email`]: text('email'),
-      [`${path}/business_profile`]: {name: text('name'), support_address: {city: text('city'), state: text('state')}},
-      [`${path}/charges_enabled`]: true,
-      [`${path}/payouts_enabled`]: true,
+    change(seller, {
+      email: text('email'),
+      business_profile: {name: text('name'), support_address: {city: text('city'), state: text('state')}},
+      charges_enabled: true,
+      payouts_enabled: true,
     })
-    api.accountReady(account.appID)
+    seller.api.accountReady(seller.account.appID)
     return '?done'
   },
 }

@@ -8,7 +8,7 @@ import {onboardingPage} from './onboardingPage.ts'
 import {paper} from './paper.ts'
 import {portalPage} from './portalPage.ts'
 import {receiptPage} from './receiptPage.ts'
-import {type Books, sellerAt} from './store.ts'
+import type {Books} from './store.ts'
 import type {Page, Visit} from './visit.ts'
 
 const pages: Record<Place['page'], Page> = {
@@ -27,11 +27,10 @@ export const processorPages =
   async ({method, path, query, body}: Request): Promise<Reply> => {
     const form = method === 'POST' ? new URLSearchParams((await body()).toString()) : null
     const place = placeAt(books, path.replace(file, ''))
-    const seller = place && sellerAt(books, place.accountID)
-    if (!seller) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
+    if (!place) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
 
-    const {page, id} = place
-    const visit: Visit = {books, seller, id, path, query}
+    const {page, ...shown} = place
+    const visit: Visit = {...shown, path, query}
     const {show, take} = pages[page]
     if (page === 'invoice' && file.test(path)) return invoiceFile(visit)
     if (!form || !take) return show(visit)

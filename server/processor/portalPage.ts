@@ -43,22 +43,22 @@ ${subscriptionsOf(visit, customer)}`,
     )
   },
   take(visit, form) {
-    const {books, seller, id} = visit
+    const {seller, id} = visit
     const customer = customerOf(visit)
     const done = refusedBills(visit).length > 0 ? '?charged' : ''
     if (form.has('end')) {
       const subscription = recordIn(seller.account.subscriptions, textIn(form, 'end'))
       if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
-      endAtPeriodEnd(books, seller, subscription.id)
+      endAtPeriodEnd(seller, subscription.id)
       return '?ended'
     } else if (form.has('choose')) {
       const method = recordIn(customer.methods, textIn(form, 'choose'))
       if (!method) throw new Refusal('This way to pay is gone.')
-      chooseMethod(books, seller, id, method)
+      chooseMethod(seller, id, method)
     } else {
       const kind = [...cards, bank].find(({value}) => value === form.get('add'))?.value
       if (!kind) throw new Refusal('Please choose a way to pay.')
-      chooseMethod(books, seller, id, newMethod(books, kind))
+      chooseMethod(seller, id, newMethod(seller, kind))
     }
     return done
   },

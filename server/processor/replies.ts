@@ -2,7 +2,6 @@ import type * as App from '#/core/paymentRecords'
 import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
 import {addressOf, receiptOf} from './addresses.ts'
 import {
-  type Books,
   customerIn,
   type Method,
   type Seller,
@@ -34,7 +33,7 @@ function payerOf({account}: Seller, id: string): App.Customer {
   return {id, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method: defaultMethod}}
 }
 
-export function invoiceReply(books: Books, seller: Seller, invoice: StoredInvoice): Invoice {
+export function invoiceReply(seller: Seller, invoice: StoredInvoice): Invoice {
   const {payment_intent: intent, customer, key, description, ...rest} = invoice
   const charge = seller.account.charges?.[intent?.latest_charge ?? '']
   const latest_charge = charge && {
@@ -43,7 +42,7 @@ export function invoiceReply(books: Books, seller: Seller, invoice: StoredInvoic
     failure_code: charge.failure_code ?? null,
     failure_message: charge.failure_message ?? null,
   }
-  const page = () => addressOf(books, {page: 'invoice', accountID: seller.accountID, id: invoice.id})
+  const page = () => addressOf(seller, {page: 'invoice', id: invoice.id})
   return {
     ...rest,
     customer: payerOf(seller, customer),
@@ -57,16 +56,16 @@ export function invoiceReply(books: Books, seller: Seller, invoice: StoredInvoic
   }
 }
 
-export function chargeReply(books: Books, seller: Seller, {key, ...charge}: StoredCharge): Charge {
+export function chargeReply(seller: Seller, {key, ...charge}: StoredCharge): Charge {
   return {
     ...charge,
     customer: payerOf(seller, charge.customer),
     get invoice() {
       const invoice = seller.account.invoices?.[charge.invoice ?? '']
-      return invoice ? invoiceReply(books, seller, invoice) : null
+      return invoice ? invoiceReply(seller, invoice) : null
     },
     get receipt_url() {
-      return charge.status === 'succeeded' ? receiptOf(books, seller.accountID, charge.id) : null
+      return charge.status === 'succeeded' ? receiptOf(seller, charge.id) : null
     },
   }
 }
@@ -80,12 +79,12 @@ export function subscriptionReply(seller: Seller, subscription: StoredSubscripti
   return {...rest, discounts, items: {data}, customer: customerReply(customerIn(seller, customer))}
 }
 
-export const orderReply = (books: Books, {accountID}: Seller, {charge, isUnseen, ...order}: StoredOrder): Order => ({
+export const orderReply = (seller: Seller, {charge, isUnseen, ...order}: StoredOrder): Order => ({
   ...order,
-  ...(charge && {receipt_url: receiptOf(books, accountID, charge)}),
+  ...(charge && {receipt_url: receiptOf(seller, charge)}),
 })
 
-export const purchaseReply = (books: Books, seller: Seller, {order, ...session}: StoredSession): Purchase => ({
+export const purchaseReply = (seller: Seller, {order, ...session}: StoredSession): Purchase => ({
   ...session,
-  ...(order && {order: orderReply(books, seller, order)}),
+  ...(order && {order: orderReply(seller, order)}),
 })

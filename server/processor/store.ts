@@ -131,30 +131,31 @@ export type StoredAccount = {[Name in keyof Families]?: Record<string, Families[
 /** All that the processor works with. `origin`: where its pages lie. */
 export type Books = Pick<World, 'records' | 'now'> & {origin: string; api: Listener}
 
-/** An account as it stood when somebody looked. */
-export type Seller = {accountID: string; account: StoredAccount}
+/** The books with one account, as that stood when somebody looked. */
+export type Seller = Books & {accountID: string; account: StoredAccount}
 
 const allAccounts = '/connectedAccounts'
 export const accountPath = (accountID: string) => `${allAccounts}/${accountID}`
 
-export function sellerAt({records}: Pick<Books, 'records'>, accountID: string): Seller | null {
-  const account = records.get(accountPath(accountID)) as StoredAccount | null
-  return account && {accountID, account}
+export function sellerAt(books: Books, accountID: string): Seller | null {
+  const account = books.records.get(accountPath(accountID)) as StoredAccount | null
+  return account && {...books, accountID, account}
 }
 
-export const allSellers = ({records}: Books): Seller[] =>
-  Object.entries((records.get(allAccounts) ?? {}) as Record<string, StoredAccount>).map(([accountID, account]) => ({
-    accountID,
-    account,
-  }))
+export const allSellers = (books: Books) =>
+  Object.keys(books.records.get(allAccounts) ?? {}).flatMap(accountID => sellerAt(books, accountID) ?? [])
+
+/** Changes places below the account. */
+export const change = ({records, accountID}: Seller, changes: Record<string, unknown>) =>
+  records.update(
+    Object.fromEntries(
+      Object.entries(changes).map(([place, value]) => [`${accountPath(accountID)}/${place}`, value as Json]),
+    ),
+  )
 
 /** Stores a record, without the fields that have no value. */
-export const keep = <Family extends keyof Families>(
-  {records}: Books,
-  {accountID}: Pick<Seller, 'accountID'>,
-  family: Family,
-  record: Families[Family],
-) => records.update({[`${accountPath(accountID)}/${family}/${record.id}`]: JSON.parse(JSON.stringify(record)) as Json})
+export const keep = <Family extends keyof Families>(seller: Seller, family: Family, record: Families[Family]) =>
+  change(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
 
 /** "in_-Oabc…": ids sort by time, as the database's own do. */
 export const newID = (

@@ -45,10 +45,10 @@ type More = {last?: number; bought?: StoredCharge['metadata']}
 type Step = {subscription: StoredSubscription; invoice?: StoredInvoice}
 
 /** What happens when a period is over: the end, or the next one with its bill. */
-function advance(books: Books, seller: Seller, before: StoredSubscription, payer: Payer, more: More = {}): Step {
+function advance(seller: Seller, before: StoredSubscription, payer: Payer, more: More = {}): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = before
   const stored = (subscription: StoredSubscription) => {
-    keep(books, seller, 'subscriptions', subscription)
+    keep(seller, 'subscriptions', subscription)
     return subscription
   }
   if (before.cancel_at_period_end || cancel_at <= start) {
@@ -59,7 +59,7 @@ function advance(books: Books, seller: Seller, before: StoredSubscription, payer
   const costs = lines.some(({amount}) => amount > 0)
   const {coupon, discounts} = couponAt(before, start, costs)
   const terms = {collection_method, days_until_due, metadata, isPurchase}
-  const invoice = issue(books, seller, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
+  const invoice = issue(seller, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
   const subscription = stored({
     ...before,
     status: before.status === 'past_due' || isBehind(invoice) ? 'past_due' : 'active',
@@ -76,12 +76,12 @@ type Reckoned = 'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor
 type Start = Omit<StoredSubscription, Reckoned> & {trialDays?: number | undefined; bought?: More['bought']}
 
 /** Begins a subscription, with its first bill unless that comes later. */
-export function begin(books: Books, seller: Seller, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
-  const now = secondsNow(books)
+export function begin(seller: Seller, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
+  const now = secondsNow(seller)
   const start = now + trialDays * day
   const subscription: StoredSubscription = {
     ...plan,
-    id: newID(books, 'sub'),
+    id: newID(seller, 'sub'),
     created: now,
     status: 'trialing',
     customer: payer.customer.id,
@@ -89,18 +89,18 @@ export function begin(books: Books, seller: Seller, payer: Payer, {trialDays = 0
     current_period_start: now,
     current_period_end: Math.min(start, plan.cancel_at ?? start),
   }
-  if (trialDays === 0) return advance(books, seller, subscription, payer, {bought})
+  if (trialDays === 0) return advance(seller, subscription, payer, {bought})
   const trialing = {...subscription, trial_end: start}
-  keep(books, seller, 'subscriptions', trialing)
+  keep(seller, 'subscriptions', trialing)
   return {subscription: trialing}
 }
 
-export function subscribe(books: Books, seller: Seller, details: NewSubscription, key?: Key) {
+export function subscribe(seller: Seller, details: NewSubscription, key?: Key) {
   const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = details
   const before = madeWith(key, seller.account.subscriptions)
   if (before) return before
   const {products = {}} = seller.account
-  const coupon = redeem(books, seller, couponID)
+  const coupon = redeem(seller, couponID)
   const payer = {customer: customerIn(seller, id), method: methodOf(seller.account, id)}
   const chosen = items.map(({price: priceID, quantity}) => {
     const product = Object.values(products).find(({default_price}) => default_price.id === priceID)
@@ -108,18 +108,18 @@ export function subscribe(books: Books, seller: Seller, details: NewSubscription
     return {price: product.default_price, productID: product.id, quantity}
   })
   const terms = {...plan, key, items: chosen, trialDays, ...(coupon && {discounts: [{coupon}]})}
-  return begin(books, seller, payer, terms).subscription
+  return begin(seller, payer, terms).subscription
 }
 
 /** What "cancel" does: it goes on for the time that is paid. */
-export function endAtPeriodEnd(books: Books, seller: Seller, id: string) {
+export function endAtPeriodEnd(seller: Seller, id: string) {
   const subscription = recordIn(seller.account.subscriptions, id)
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
   const {cancel_at, current_period_end} = subscription
-  keep(books, seller, 'subscriptions', {
+  keep(seller, 'subscriptions', {
     ...subscription,
     cancel_at_period_end: true,
-    canceled_at: secondsNow(books),
+    canceled_at: secondsNow(seller),
     ...(cancel_at && {cancel_at: current_period_end}),
   })
 }
@@ -141,7 +141,7 @@ export function renewDue(books: Books, until?: number) {
       const payer = {customer: customerIn(seller, customer), method: methodOf(seller.account, customer, id)}
       let number = last
       for (let next = subscription; isOver(next); ) {
-        const step = advance(books, seller, next, payer, {last: number})
+        const step = advance(seller, next, payer, {last: number})
         if (step.invoice) number++
         next = step.subscription
       }

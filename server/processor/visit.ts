@@ -1,10 +1,9 @@
 import {Refusal} from '../api/contract.ts'
 import type {Reply} from '../http.ts'
-import type {Books, Seller} from './store.ts'
+import type {Seller} from './store.ts'
 
 /** Somebody who opens one of the processor's pages. */
 export type Visit = {
-  books: Books
   seller: Seller
   /** Of what the page is about. */
   id: string

@@ -73,7 +73,7 @@ export function then(days: number, time = hourOf(days)) {
     goOn,
     pays(payer: Payer, kind: MethodKind) {
       const {id} = customer(payer)
-      chooseMethod(books, seller(), id, withOwnNumber(newMethod(books, kind), payer))
+      chooseMethod(seller(), id, withOwnNumber(newMethod(books, kind), payer))
     },
     bill(payer: Payer, description: string, amount: number, terms: {due?: number; isCash?: true} = {}) {
       const {due, isCash} = terms
@@ -118,7 +118,7 @@ export function then(days: number, time = hourOf(days)) {
       const metadata = {questionResponses: JSON.stringify(answers)}
       purchases.begin({userID: payer.uid, customer: customerID, product: productID, metadata})
       const [session] = Object.values(seller().account.sessions ?? {}).slice(-1) as [StoredSession]
-      buy(books, seller(), session, {
+      buy(seller(), session, {
         price: session.product.default_price.unit_amount ?? 0,
         quantity: 1,
         card: 'card',
