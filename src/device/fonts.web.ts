@@ -1,43 +1,23 @@
-import AntDesign from './iconFonts/AntDesign.woff2'
-import Entypo from './iconFonts/Entypo.woff2'
-import EvilIcons from './iconFonts/EvilIcons.woff2'
-import Feather from './iconFonts/Feather.woff2'
-import FontAwesome from './iconFonts/FontAwesome.woff2'
-import FontAwesome5Brands from './iconFonts/FontAwesome5-Brands.woff2'
-import FontAwesome5Regular from './iconFonts/FontAwesome5-Regular.woff2'
-import FontAwesome5Solid from './iconFonts/FontAwesome5-Solid.woff2'
-import FontAwesome6Brands from './iconFonts/FontAwesome6-Brands.woff2'
-import FontAwesome6Regular from './iconFonts/FontAwesome6-Regular.woff2'
-import FontAwesome6Solid from './iconFonts/FontAwesome6-Solid.woff2'
-import Fontisto from './iconFonts/Fontisto.woff2'
-import Foundation from './iconFonts/Foundation.woff2'
-import Ionicons from './iconFonts/Ionicons.woff2'
-import MaterialCommunityIcons from './iconFonts/MaterialCommunityIcons.woff2'
-import MaterialIcons from './iconFonts/MaterialIcons.woff2'
-import Octicons from './iconFonts/Octicons.woff2'
-import SimpleLineIcons from './iconFonts/SimpleLineIcons.woff2'
-import Zocial from './iconFonts/Zocial.woff2'
-
 const addresses: Record<string, string> = {
-  AntDesign,
-  Entypo,
-  EvilIcons,
-  Feather,
-  FontAwesome,
-  'FontAwesome5-Regular': FontAwesome5Regular,
-  'FontAwesome5-Solid': FontAwesome5Solid,
-  'FontAwesome5-Brands': FontAwesome5Brands,
-  'FontAwesome6-Regular': FontAwesome6Regular,
-  'FontAwesome6-Solid': FontAwesome6Solid,
-  'FontAwesome6-Brands': FontAwesome6Brands,
-  Fontisto,
-  Foundation,
-  Ionicons,
-  MaterialCommunityIcons,
-  MaterialIcons,
-  Octicons,
-  SimpleLineIcons,
-  Zocial,
+  AntDesign: require('./iconFonts/AntDesign.woff2'),
+  Entypo: require('./iconFonts/Entypo.woff2'),
+  EvilIcons: require('./iconFonts/EvilIcons.woff2'),
+  Feather: require('./iconFonts/Feather.woff2'),
+  FontAwesome: require('./iconFonts/FontAwesome.woff2'),
+  'FontAwesome5-Regular': require('./iconFonts/FontAwesome5-Regular.woff2'),
+  'FontAwesome5-Solid': require('./iconFonts/FontAwesome5-Solid.woff2'),
+  'FontAwesome5-Brands': require('./iconFonts/FontAwesome5-Brands.woff2'),
+  'FontAwesome6-Regular': require('./iconFonts/FontAwesome6-Regular.woff2'),
+  'FontAwesome6-Solid': require('./iconFonts/FontAwesome6-Solid.woff2'),
+  'FontAwesome6-Brands': require('./iconFonts/FontAwesome6-Brands.woff2'),
+  Fontisto: require('./iconFonts/Fontisto.woff2'),
+  Foundation: require('./iconFonts/Foundation.woff2'),
+  Ionicons: require('./iconFonts/Ionicons.woff2'),
+  MaterialCommunityIcons: require('./iconFonts/MaterialCommunityIcons.woff2'),
+  MaterialIcons: require('./iconFonts/MaterialIcons.woff2'),
+  Octicons: require('./iconFonts/Octicons.woff2'),
+  SimpleLineIcons: require('./iconFonts/SimpleLineIcons.woff2'),
+  Zocial: require('./iconFonts/Zocial.woff2'),
 }
 
 /** Every icon waits for its own font only. */
