@@ -26,7 +26,6 @@ export function useSurroundings() {
   return {
     ...surroundings,
     navigation,
-    openPage: navigateToLink,
     /** Fills the placeholders of a text that is shown, links included. */
     parse: (text?: string, bulletPoints?: boolean) =>
       textParser(text, {user, dataSourceRow, bulletPoints, navigateToLink}),

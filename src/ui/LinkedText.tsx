@@ -22,19 +22,20 @@ export const linksIn = (text: string) =>
 
 type Props = {
   text: string
-  openPage: (title: string, url: string) => void
+  /** Of the pages that open; otherwise their addresses. */
+  pageTitle?: string
   linkStyle?: StyleProp<TextStyle>
 }
 
 /** What people wrote, with its links to tap. */
-export const LinkedText = ({text, openPage, linkStyle, ...props}: Omit<TextProps, 'children'> & Props) => (
+export const LinkedText = ({text, pageTitle, linkStyle, ...props}: Omit<TextProps, 'children'> & Props) => (
   <Text selectable {...props}>
-    <Linked text={text} openPage={openPage} linkStyle={linkStyle} />
+    <Linked text={text} pageTitle={pageTitle} linkStyle={linkStyle} />
   </Text>
 )
 
 /** The same, to stand inside a `Text`. */
-export function Linked({text, openPage, linkStyle}: Props) {
+export function Linked({text, pageTitle, linkStyle}: Props) {
   const links = linksIn(text)
   return (
     <>
@@ -46,7 +47,7 @@ export function Linked({text, openPage, linkStyle}: Props) {
           link={mailbox ?? page}
           text={shown}
           isWhole
-          navigate={openPage}
+          title={pageTitle}
           textStyle={[{textDecorationLine: 'underline'}, linkStyle]}
         />,
       ])}

@@ -5,8 +5,8 @@ import {TouchableLink} from './TouchableLink'
 
 type Props = {
   pieces: TextPiece[]
-  /** Where given, bare addresses are links, too. */
-  openPage?: (title: string, url: string) => void
+  /** Bare addresses are links, too. */
+  findsLinks?: boolean
 }
 
 /** An address may go on with the value of a placeholder. */
@@ -21,11 +21,11 @@ function joined(pieces: TextPiece[]) {
 }
 
 /** A filled-in text with its links, to stand inside a `Text`. */
-export const TextPieces = ({pieces, openPage}: Props) =>
+export const TextPieces = ({pieces, findsLinks}: Props) =>
   joined(pieces).map((piece, place) =>
     typeof piece === 'string' ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: pieces repeat and only their place tells them apart
-      <Text key={place}>{openPage ? <Linked text={piece} openPage={openPage} /> : piece}</Text>
+      <Text key={place}>{findsLinks ? <Linked text={piece} /> : piece}</Text>
     ) : (
       // biome-ignore lint/suspicious/noArrayIndexKey: see above
       <TouchableLink key={place} {...piece} />

@@ -25,11 +25,11 @@ export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock):
 
 /** A paragraph or a heading as members read it. */
 export function TextView({item}: {item: TextBlock}) {
-  const {parse, openPage} = useSurroundings()
+  const {parse} = useSurroundings()
   const look = useLookOfText(item)
   return item.text ? (
     <Text {...(item.type === 'text_header' && heading)} style={look}>
-      <TextPieces pieces={parse(item.text, item.bulletPoints)} openPage={openPage} />
+      <TextPieces pieces={parse(item.text, item.bulletPoints)} findsLinks />
     </Text>
   ) : null
 }

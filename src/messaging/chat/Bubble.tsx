@@ -7,6 +7,7 @@ import {LinkedText, linksIn} from '#/ui/LinkedText'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useLate} from '#/ui/useLate'
+import {useNavigation} from '#/ui/useNavigation'
 import {LinkPreview} from './LinkPreview'
 import type {Line} from './thread'
 
@@ -15,12 +16,12 @@ type Props = {
   /** Read aloud: others see on which side it stands. */
   speaker: string
   accent: string
-  openPage: (title: string, url: string) => void
   onSendAgain: () => void
 }
 
 /** One message. A tap shows to the second when it was sent. */
-export function Bubble({line, speaker, accent, openPage, onSendAgain}: Props) {
+export function Bubble({line, speaker, accent, onSendAgain}: Props) {
+  const navigation = useNavigation()
   const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
   const [showsTime, setShowsTime] = useState(false)
   const isLate = useLate(isWaiting, patience, Number(time))
@@ -42,12 +43,11 @@ export function Bubble({line, speaker, accent, openPage, onSendAgain}: Props) {
           <Text style={styles.speaker}>{`${speaker}: `}</Text>
           <LinkedText
             text={text}
-            openPage={openPage}
             style={[styles.text, {color}]}
             linkStyle={{color}}
             onPress={() => setShowsTime(!showsTime)}
           />
-          {page ? <LinkPreview url={page} onPress={() => openPage(page, page)} /> : null}
+          {page ? <LinkPreview url={page} onPress={() => navigation.push('webNav', {title: page, url: page})} /> : null}
         </View>
         {isLate ? (
           <View style={styles.waiting}>

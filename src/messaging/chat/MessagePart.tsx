@@ -34,12 +34,11 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
   const friendlyDate = useFriendlyDate()
   // An admin's message may link to any screen; other news only come from feeds.
   const open = sender ? openPortal : openFromNews
-  const openPage = (name: string, address: string) => navigation.push('webNav', {title: title || name, url: address})
 
   const openLink = (address: string) => {
     Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: address})
     if (address.includes(build.signUpSheetDomain)) Util.openURL(address)
-    else openPage(address, address)
+    else navigation.push('webNav', {title: title || address, url: address})
   }
 
   return (
@@ -54,7 +53,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
           {title}
         </Text>
       ) : null}
-      {body ? <LinkedText text={body} openPage={openPage} style={styles.text} /> : null}
+      {body ? <LinkedText text={body} pageTitle={title || undefined} style={styles.text} /> : null}
       <View style={styles.buttons}>
         {linked ? <Button text={linked.txtName} onPress={() => open(navigation, linked)} /> : null}
         {url ? <Button text="Open Link" icon="link" onPress={() => openLink(url)} /> : null}

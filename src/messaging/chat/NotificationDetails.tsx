@@ -62,14 +62,12 @@ function Message({opened}: {opened: Opened}) {
   const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partner
 
   const accent = darkAccent()
-  const openPage = (title: string, url: string) => navigation.push('webNav', {title, url})
   const partnerName = fullName(chatRecipient ?? other) || (entry && writerOf(entry)) || 'They'
   const renderLine = (line: Line) => (
     <Bubble
       line={line}
       speaker={line.isOwn ? 'You' : partnerName}
       accent={accent}
-      openPage={openPage}
       onSendAgain={() => chat.sendAgain(line, partner)}
     />
   )

@@ -66,7 +66,6 @@ export function Post(props: PostProps) {
     accessibilityRole: undefined,
     onPress: expand,
   }
-  const openPage = (title: string, url: string) => navigation.push('webNav', {title, url})
 
   const remove = async () => {
     Analytics.logEvent('touch_activityFeedPost_deletePost', {postID, ...(commentID && {commentID})})
@@ -107,7 +106,6 @@ export function Post(props: PostProps) {
         <Touchable {...opener}>
           <LinkedText
             text={isCut ? Util.truncate(message, cutAt) : message}
-            openPage={openPage}
             linkStyle={{color}}
             style={styles.message}
           />

@@ -33,7 +33,6 @@ const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
 
 /** A resort's news for whoever is there, and the way to count laps. */
 export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
-  const navigation = useNavigation()
   const {isOnline, isPassholder, member, waiting, checkOut} = visit
   const {color, backgroundColor} = looks[resort.RidgecombeStatus ?? ''] ?? unknown
   const name = fullName(member)
@@ -51,11 +50,7 @@ export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
             {resort.RidgecombeStatus || resort.StatusDetails ? (
               <Card title="Mountain Status" style={{backgroundColor}}>
                 <Text style={[styles.status, {color}]}>{resort.RidgecombeStatus}</Text>
-                <LinkedText
-                  text={resort.StatusDetails ?? ''}
-                  openPage={(title, url) => navigation.push('webNav', {title, url})}
-                  style={styles.text}
-                />
+                <LinkedText text={resort.StatusDetails ?? ''} style={styles.text} />
                 {resort.LastUpdated ? (
                   <Text style={styles.note}>Status last updated on {resort.LastUpdated}</Text>
                 ) : null}
