@@ -15,7 +15,6 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
 import {GoogleNote} from './GoogleNote'
 import {passwordProblem} from './passwordProblem'
 import {useGoogleSignIn} from './useGoogleSignIn'
@@ -32,7 +31,6 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const [current, setCurrent] = useState('')
   const [next, setNext] = useState('')
   const [again, setAgain] = useState('')
-  useOpened('changePassword')
 
   /** Runs one step while the buttons are busy, and shows why it failed. */
   const {isBusy, run} = useBusy(async (work: () => Promise<unknown>) => {

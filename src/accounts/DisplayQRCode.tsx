@@ -2,7 +2,6 @@ import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {useOpened} from '#/ui/useOpened'
 import {QRCode} from './QRCode'
 
 const {width, height} = Glob.get('dimensions')
@@ -10,7 +9,6 @@ const {width, height} = Glob.get('dimensions')
 /** A text as a code for another phone to scan, with what the caller puts above and below it. */
 export function DisplayQRCode({route}: ScreenProps<'displayQRCode'>) {
   const {title = 'QR Code', qrCode = '', TopContent, BottomContent} = route?.params ?? {}
-  useOpened('displayQRCode')
 
   return (
     <ScreenContainer title={title} style={styles.column}>

@@ -17,7 +17,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {saveOrKeep} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {GoogleNote} from './GoogleNote'
 import {useGoogleSignIn} from './useGoogleSignIn'
 import {useNewAccountType} from './useNewAccountType'
@@ -41,7 +40,6 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const types = useRead(fetchOfferedTypes, [])
   const hasGoogle = useGoogleSignIn(member.value?.email)
   const showDialog = useDialog()
-  useOpened('editProfile')
 
   const [typed, setTyped] = useState<Record<string, string>>({})
   const [isSaving, setIsSaving] = useState(false)

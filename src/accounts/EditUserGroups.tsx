@@ -14,7 +14,6 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {useWhen} from '#/ui/useWhen'
 
 async function readGroups() {
@@ -28,8 +27,6 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const reading = useRead(readGroups, [])
   const own = useLive(show => Database.subscribeToUserGroups(Firebase.getUserID(), false, show), [])
   const groups = reading.value
-
-  useOpened('editUserGroups')
 
   const begin = () => enterHome(navigation)
   const hasNothingToAsk = isEntry && groups?.length === 0

@@ -14,7 +14,6 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {saveOrKeep} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import homeScreen from '#resources/animations/homeScreen.json'
 
@@ -45,7 +44,6 @@ const texts = {
 export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHomeScreenSettings'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const [isSwitching, setIsSwitching] = useState(false)
-  useOpened('editUserHomeScreenSettings')
 
   const tryNow = () => {
     Analytics.logEvent('touch_editUserHomeScreenSettings_tryCustomizing')

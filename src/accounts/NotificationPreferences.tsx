@@ -9,7 +9,6 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 
 const everything: Required<DeliveryPreferences> = {
   receivePushNotifications: true,
@@ -24,7 +23,6 @@ export function NotificationPreferences() {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const {email, phoneNumber} = member.value ?? {}
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
-  useOpened('notificationPreferences')
 
   // Only once: when the server refuses the new record, the value is null again.
   const wasBegun = useRef(false)

@@ -9,7 +9,6 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {useOpened} from '#/ui/useOpened'
 import {useWhen} from '#/ui/useWhen'
 import {joinAs} from './joinAs'
 
@@ -17,8 +16,6 @@ import {joinAs} from './joinAs'
 export function PickAccountType({navigation, route}: ScreenProps<'pickAccountType'>) {
   const types = useRead(fetchOfferedTypes, [])
   const [selected, setSelected] = useState('')
-
-  useOpened('pickAccountType')
 
   const pick = (type: PickedAccountType) => {
     Analytics.logEvent('touch_userType_selectType', {type: type.key})

@@ -5,7 +5,6 @@ import type {ScreenProps} from '#/core/routes'
 import {Rex} from '#/services/Rex'
 import {HelpText} from '#/ui/HelpText'
 import {ListScreen} from '#/ui/ListScreen'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 /** All screens of the app, to make another or to change one. */
@@ -13,7 +12,6 @@ export function EditAllPortals({route}: ScreenProps<'editAllPortals'>) {
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)
 
-  useOpened('editAllPortals')
   const follow = useEffectEvent(() => onUpdatePortal?.(setPortals, false))
   useEffect(() => void follow(), [])
 

@@ -17,7 +17,6 @@ import {save} from '#/ui/save'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {useSavedText} from './useSavedText'
 
@@ -39,7 +38,6 @@ export function EditAllUserGroups() {
   const stored = useRead(readGroups, [])
   const {value: rows = [], show} = stored
   const [isDragging, setIsDragging] = useState(false)
-  useOpened('editAllUserGroups')
 
   const [hasAdded, setHasAdded] = useState(false)
   const {again} = stored

@@ -16,7 +16,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import picture from '#resources/animations/help.json'
 
@@ -27,7 +26,6 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
   const showDialog = useDialog()
   const isSchool = route?.params?.isSchool
   const {value: member} = useRead(Database.fetchAllUserData, [])
-  useOpened('help')
 
   const schedule = () => {
     Analytics.logEvent('touch_help_scheduleCall')

@@ -17,7 +17,6 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {editionIDs, ownBuilds} from '#builds/catalogue'
 import {ownBuildWords, publishWords} from './publishWords'
 import {useSavedText} from './useSavedText'
@@ -42,7 +41,6 @@ const read = async () => {
 /** Who may find the app, and who gets in. */
 export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
-  useOpened('publish')
 
   const {isPublic = false, isLocked = false, isSwitchedOff} = stored.value ?? {}
   const show = (changes: {isPublic: boolean} | {isLocked: boolean}) => stored.show(now => ({...now, ...changes}))

@@ -9,13 +9,11 @@ import {Picture} from '#/ui/Picture'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 /** Offers to list the app in the stores under its own name. */
 export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>) {
   const {value: member} = useRead(Database.fetchAllUserData, [])
-  useOpened('submitToAppStores')
 
   const {names, descriptionLong = ''} = Rex.getConfig() ?? {}
   const app = names?.full || 'your app'

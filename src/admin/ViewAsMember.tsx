@@ -8,13 +8,10 @@ import {Lottie} from '#/ui/Lottie'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import picture from '#resources/animations/viewAsMember.json'
 
 /** Puts an admin's controls away until the next start. */
 export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
-  useOpened('viewAsMember')
-
   const view = () => {
     Util.alert(
       "You're viewing everything as member now",

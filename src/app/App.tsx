@@ -1,11 +1,12 @@
 import {NavigationContainer} from '@react-navigation/native'
-import type {ComponentType} from 'react'
+import {type ComponentType, useEffect} from 'react'
 import {LogBox} from 'react-native'
 import type {Routes} from '#/core/routes'
 import {AlertHost} from '#/device/alert'
 import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
+import {Analytics} from '#/services/Analytics'
 import {AboveScreens} from '#/ui/AboveScreens'
 import {onDemand} from '#/ui/onDemand'
 import {PreviewsContext} from '#/ui/previews'
@@ -30,6 +31,12 @@ const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   />
 ))
 
+/** `useOpened` would bring the backend's code to the first screen. */
+function Noted({name}: {name: string}) {
+  useEffect(() => void Analytics.logEvent(`view_${name}`), [name])
+  return null
+}
+
 export function App() {
   if (!useIconFonts()) return null
 
@@ -40,8 +47,9 @@ export function App() {
           <Stack.Navigator
             initialRouteName="vantilo"
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
-            screenLayout={({children}) => (
+            screenLayout={({children, route}) => (
               <Unbroken instead={<BrokenScreen />}>
+                {routes[route.name].isNoted ? <Noted name={route.name} /> : null}
                 <WithDialog>{children}</WithDialog>
               </Unbroken>
             )}

@@ -14,7 +14,6 @@ import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 import {AudienceLines} from './AudienceLines'
 import {audienceNames} from './audienceNames'
@@ -30,7 +29,6 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   const showDialog = useDialog()
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
-  useOpened('scheduledNotifications')
 
   const rows = scheduledNotifications(events.value)
   // Rows leave when a notification goes out, or when a colleague changes one.

@@ -13,7 +13,6 @@ import {Pills} from '#/ui/Pills'
 import {allOf, useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import {NoChildren} from './NoChildren'
 
@@ -21,7 +20,6 @@ const rowKey = ({id}: Child) => String(id)
 
 /** Everybody at the connected school, by classroom, by whether they are there now, and by name. */
 export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
-  useOpened('wfAllChildren')
   const children = useRead(async () => sortByName(await schoolChildrenBySession(), wfFullName), [])
   const classrooms = useRead(schoolClassrooms, [])
   const [classroom, setClassroom] = useState('all')

@@ -11,7 +11,6 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useOpened} from '#/ui/useOpened'
 import {useToday} from '#/ui/useToday'
 import {type Birthday, birthdaysByMonth} from './birthdays'
 import {NoChildren} from './NoChildren'
@@ -22,7 +21,6 @@ const rowKey = (row: Row) => ('title' in row ? row.title : String(row.child.id))
 
 /** The birthdays of the connected school's children, for a year from this month on. */
 export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirthdays'>) {
-  useOpened('wfChildrensBirthdays')
   const children = useRead(async () => (await Database.wfFetchChildren({onlyCurrent: true})).data ?? [], [])
   const [query, setQuery] = useState('')
   const today = useToday()

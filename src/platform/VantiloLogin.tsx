@@ -12,7 +12,6 @@ import {useDialog} from '#/ui/AlertModal'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
 import {loginFailure} from './loginFailure'
 
 const vantiloColor = Glob.get('vantiloColor')
@@ -22,8 +21,6 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   const showDialog = useDialog()
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
-
-  useOpened('vantiloLogin')
 
   const logIn = useBusy(async () => {
     Analytics.logEvent('touch_vantiloLogin_loginButton', {email})

@@ -2,15 +2,12 @@ import type {ScreenProps} from '#/core/routes'
 import {withArticle} from '#/core/withArticle'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {useOpened} from '#/ui/useOpened'
 import {PasscodeForm} from './PasscodeForm'
 
 /** Asks for the passcode of an account type before the sign-up. */
 export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLockedAccountType'>) {
   const {accountType, isForSignUp, ...known} = route?.params ?? {}
   const {key = '', title = key} = accountType ?? {}
-
-  useOpened('joinLockedAccountType')
 
   return (
     <PasscodeForm

@@ -14,7 +14,6 @@ import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {joinAs} from '../joinAs'
 import {useWayBack} from '../useWayBack'
@@ -30,7 +29,6 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
   const hasWayBack = useWayBack(navigation)
-  useOpened('joinWithInvitationCode')
 
   /** Asks the server one thing at a time. */
   const ask = useBusy(async (question: () => Promise<void>) => {

@@ -15,7 +15,6 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {servicesWhile} from '../servicesWhile'
 import {logIn} from './logIn'
@@ -28,8 +27,6 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const [password, setPassword] = useState('')
   const {names, colors} = Rex.getConfig() ?? {}
   const accent = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
-
-  useOpened('login')
 
   const submit = useBusy(async () => {
     Analytics.logEvent('touch_login_loginButton', {email})

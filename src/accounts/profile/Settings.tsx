@@ -18,7 +18,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
-import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {useClock} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
@@ -38,7 +37,6 @@ export function Settings({route}: ScreenProps<'settings'>) {
   const member = reading.value
   const mayBeRemoved = member !== undefined && !member?.email
   useWhen(mayBeRemoved, () => tellIfRemoved())
-  useOpened('settings')
 
   const confirmSignOut = async () => {
     const message = await whatIsUnsent()

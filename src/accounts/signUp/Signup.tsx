@@ -20,7 +20,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {NotYou} from '../NotYou'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
@@ -62,8 +61,6 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const questions = useRead(() => Database.fetchUserAccountFields(), [])
   const {fields, fieldsArray = []} = questions.value ?? {}
   const given = answers ?? firstAnswers(fieldsArray, userInvitation)
-
-  useOpened('signup')
 
   const {names, colors} = Rex.getConfig() ?? {}
   const color = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))

@@ -2,7 +2,6 @@ import type {ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {useOpened} from '#/ui/useOpened'
 import {NotSetUp} from '../NotSetUp'
 import {BannerEditor} from './BannerEditor'
 
@@ -13,7 +12,6 @@ const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))
 export function SetHomeScreenBanner({route}: ScreenProps<'setBannerMessage'>) {
   const stored = useRead(() => Database.getHomescreenBanner(), [])
   const {value: mayNotifyAll = false} = useRead(readMayNotifyAll, [])
-  useOpened('setBannerMessage')
 
   if (stored.value) {
     return <BannerEditor stored={stored.value} mayNotifyAll={mayNotifyAll} onSaved={route?.params?.checkRefresh} />

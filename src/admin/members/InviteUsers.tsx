@@ -4,7 +4,6 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {SendingScreen} from '#/ui/SendingScreen'
-import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {InvitationForm} from './InvitationForm'
 
@@ -23,7 +22,6 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     message: '',
   }))
   const [emails, setEmails] = useState<string[]>([])
-  useOpened('inviteUsers')
 
   const invite = async (invited: string[]) => {
     const {message, account} = draft

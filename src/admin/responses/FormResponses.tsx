@@ -9,7 +9,6 @@ import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {answerLines, type FilledForm, searchResponses} from './answers'
 import {subscribeToFilledForms} from './filledForms'
 
@@ -20,7 +19,6 @@ export function FormResponses() {
   const forms = useLive(show => subscribeToFilledForms(show), [])
   const [open, setOpen] = useState<Record<string, boolean>>({})
   const [search, setSearch] = useState('')
-  useOpened('formResponses')
 
   const all = forms.value ?? []
   const rows: Row[] = searchResponses(all, search).flatMap(form => [

@@ -17,7 +17,6 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useOpened} from '#/ui/useOpened'
 import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 import {type TutorialStep, tutorialSections} from './steps'
@@ -28,8 +27,6 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
   const {userID, hideProgress, showUnopenedTutorialTask, setTutorialToCurrentTask} = route?.params ?? {}
   const tasks = useRead(async () => (hideProgress ? null : Database.fetchTasks(userID)), [hideProgress, userID])
   const [page, setPage] = useState<string | null>(null)
-
-  useOpened('tutorial')
 
   const done = tasks.value?.done
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)

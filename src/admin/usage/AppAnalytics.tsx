@@ -7,7 +7,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {useOpened} from '#/ui/useOpened'
 import {AnalyticsCard} from './AnalyticsCard'
 import {activeWithin, type Period, percentOf, periods} from './activity'
 
@@ -25,7 +24,6 @@ async function readActivity() {
 
 /** How many members use the app. */
 export function AppAnalytics({navigation}: ScreenProps<'appAnalytics'>) {
-  useOpened('appAnalytics')
   const activity = useRead(readActivity, [])
   const {thisYear = 0, cards = []} = activity.value ?? {}
 

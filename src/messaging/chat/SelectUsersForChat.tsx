@@ -2,13 +2,11 @@ import {useCallback} from 'react'
 import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {UserList} from '#/people/memberList/UserList'
-import {useOpened} from '#/ui/useOpened'
 
 /** Whom a new message goes to, among those whom the member may write to. */
 export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsersForChat'>) {
   const permissions = route?.params?.chatPermissions
   const isRestricted = Boolean(permissions)
-  useOpened('selectUsersForChat')
 
   const write = useCallback(
     ({user}: {user: ListedMember}) => navigation.push('notificationDetails', {chatRecipient: user}),

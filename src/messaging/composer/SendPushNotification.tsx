@@ -12,7 +12,6 @@ import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {isStillPlanned} from '../scheduled'
 import {announce, deliver, notSent} from './deliver'
@@ -46,7 +45,6 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   )
   const isGone =
     isChange && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
-  useOpened('sendPushNotification')
   useAskBeforeLeaving(!isSent && hasOtherTexts(notification, params?.originalNotification))
 
   const tellSchool = async () => {

@@ -10,7 +10,6 @@ import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
-import {useOpened} from '#/ui/useOpened'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 import {EmptyInbox} from './EmptyInbox'
 import {InboxRow} from './InboxRow'
@@ -36,7 +35,6 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const [filter, setFilter] = useState<Filter>('important')
   const [isDeleting, setIsDeleting] = useState(false)
 
-  useOpened('notifications')
   useEffect(() => {
     if (entries.value && isInSight) Database.markUserNotificationsAsOpened().catch(() => {})
     if (entries.value?.length === 0) setIsDeleting(false)

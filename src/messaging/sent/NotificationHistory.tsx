@@ -3,7 +3,6 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import {useKnownNames} from '../useKnownNames'
 import {MessageHistory} from './MessageHistory'
@@ -18,7 +17,6 @@ export function NotificationHistory() {
     Object.values(sent.value?.all ?? {}).flatMap(({audience}) => Object.keys(audience?.users ?? {})),
   )
   const justUpdated = useJustUpdated(sent.value)
-  useOpened('notificationHistory')
 
   const history = sent.value === undefined ? undefined : asHistory(sent.value?.all ?? {})
   const entries = Object.values(history ?? {})

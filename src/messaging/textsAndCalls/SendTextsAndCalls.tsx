@@ -5,7 +5,6 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {BulkMessageForm} from './BulkMessageForm'
 import {firstDraft} from './bulkMessage'
@@ -17,7 +16,6 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
   const account = useLive<TextsAndCalls | null>(show => Database.subscribeToTextsAndCalls(show), [])
   const credits = account.value?.currentCredits ?? known
   const {draft, setDraft, isSent, isLate, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
-  useOpened('sendTextsAndCalls')
 
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
   const hasTyped = message.trim() !== '' || numbersText !== firstDraft(savedPhoneNumbers).numbersText

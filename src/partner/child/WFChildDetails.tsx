@@ -16,7 +16,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {BillingSection} from '../childBilling/BillingSection'
 import {ChildHeader} from './ChildHeader'
 import {ChildMissing} from './ChildMissing'
@@ -32,7 +31,6 @@ import {useCorrections} from './useCorrections'
 /** One child of the connected school, for its office: the record, to be corrected, and who pays. */
 export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const {childID, onUpdateChild, onUpdatePaymentProfile} = route?.params ?? {}
-  useOpened('wfChildDetails')
 
   const {reading, child, correct} = useChild(childID)
   const classrooms = useRead(schoolClassrooms, [])

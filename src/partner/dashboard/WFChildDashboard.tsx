@@ -14,7 +14,6 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {BasicInformation, ClassroomInformation, HealthInformation} from './ChildFacts'
 import {ConferenceReports} from './ConferenceReports'
@@ -26,7 +25,6 @@ import {useCareLog} from './useCareLog'
 /** What the connected school tells a parent about one of their own children. */
 export function WFChildDashboard({route}: ScreenProps<'wfChildDashboard'>) {
   const child = route?.params?.child
-  useOpened('wfChildDashboard')
   const classrooms = useRead(() => classroomsOf(child), [child])
   const [isOpen, setIsOpen] = useState(false)
   if (!isOpen && !classrooms.isLoading) setIsOpen(true)

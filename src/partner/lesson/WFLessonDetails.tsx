@@ -12,13 +12,11 @@ import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {LessonSection} from './LessonSection'
 import {type LessonDetails, parseLessonDetails} from './parseLessonDetails'
 
 /** What a lesson at the connected school is about, and how a family can help with it. */
 export function WFLessonDetails({route}: ScreenProps<'wfLessonDetails'>) {
-  useOpened('wfLessonDetails')
   const {lessonID = '', childID, lessonSetID} = route?.params ?? {}
   const {value, again} = useRead(() => readLesson({lessonID, childID, lessonSetID}), [lessonID, childID, lessonSetID])
   const {lesson, error} = value ?? {}

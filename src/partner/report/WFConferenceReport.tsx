@@ -7,14 +7,12 @@ import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {shortDate} from '../shortDate'
 import {ReportBlock} from './ReportBlock'
 
 /** What the teachers of a connected school wrote about a child, as they put it together. */
 export function WFConferenceReport({navigation, route}: ScreenProps<'wfConferenceReport'>) {
   const {report, childName = ''} = route?.params ?? {}
-  useOpened('wfConferenceReport')
 
   const openLesson = ({id, name}: ReportLesson) => {
     Analytics.logEvent('touch_wfConferenceReport_lesson', {lessonID: id, lessonName: name})

@@ -7,7 +7,6 @@ import {ListScreen} from '#/ui/ListScreen'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useCloseScreen} from '#/ui/useCloseScreen'
-import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import {SelectionBar} from '../SelectionBar'
 import type {Choice} from './choice'
@@ -22,7 +21,6 @@ const log = (action: string, details?: object) => Analytics.logEvent(`touch_comm
 /** Whom to bill: members for themselves, or children of the connected school through their payers. */
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
   const {onInvoiceCreated} = route?.params ?? {}
-  useOpened('commerceBillSomeone')
   const [opened, setOpened] = useState<Tab>()
   const accounts = useAccounts()
   // Whoever has begun with the members isn't taken away from them when the school answers.

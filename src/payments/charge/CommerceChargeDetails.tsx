@@ -5,7 +5,6 @@ import {ChildInformation} from '#/people/ChildInformation'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {DetailRow} from '../details/DetailRow'
 import {DetailScreen} from '../details/DetailScreen'
 import {questions} from '../questions'
@@ -18,7 +17,6 @@ import {useCheckoutSession} from './useCheckoutSession'
 export function CommerceChargeDetails({route}: ScreenProps<'commerceChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)
-  useOpened('commerceChargeDetails')
 
   return (
     <DetailScreen title="Payment Details" help={questions('payments', 'payment tracking')}>

@@ -12,7 +12,6 @@ import {Style} from '#/ui/Style'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useCloseScreen} from '#/ui/useCloseScreen'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
 import {missedDiscount} from '../fees'
 import {mustBeOffice} from '../forOffice'
 import {AccountBar} from './AccountBar'
@@ -41,7 +40,6 @@ type Props = ScreenProps<'commerceCreateInvoice'>
 
 /** Puts together one bill, for one account or for many. */
 export function CommerceCreateInvoice(props: Props) {
-  useOpened('commerceCreateInvoice')
   const office = useRead(mustBeOffice, [])
   if (office.isLoading) return <Loading />
   if (!office.failure) return <NewInvoice {...props} />

@@ -20,7 +20,6 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
 import {CardList} from '../CardList'
 import {DiscountForm} from './DiscountForm'
 import {DiscountItem} from './DiscountItem'
@@ -41,7 +40,6 @@ export function CommerceDiscounts() {
   const discounts = useDiscounts()
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)
-  useOpened('commerceDiscounts')
   useAskBeforeClosing(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
   const create = useBusy(async () => {

@@ -14,7 +14,6 @@ import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
 import {DetailAction} from '../details/DetailAction'
 import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
@@ -27,7 +26,6 @@ import {SettleInvoice} from './SettleInvoice'
 /** One bill, for whoever sent it: whom it went to, how it stands, and a way to settle it by hand. */
 export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDetails'>) {
   const [invoice, setInvoice] = useState(route?.params?.invoice)
-  useOpened('commerceInvoiceDetails')
 
   return (
     <DetailScreen title="Invoice Details">

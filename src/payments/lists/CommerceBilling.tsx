@@ -8,7 +8,6 @@ import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
-import {useOpened} from '#/ui/useOpened'
 import {listLag} from '../listLag'
 import {questions} from '../questions'
 import {useAccountSession} from '../useAccountSession'
@@ -27,7 +26,6 @@ const log = (action: string) => Analytics.logEvent(`touch_commerceBilling_${acti
 /** All of billing on one page: what is due, what comes again and what was paid. */
 export function CommerceBilling({navigation, route}: ScreenProps<'commerceBilling'>) {
   const {wrenfieldIsConnected = false} = route?.params ?? {}
-  useOpened('commerceBilling')
   useAccountSession()
   const childrenByID = useSchoolChildren()
   const due = useTotalDue()

@@ -9,7 +9,6 @@ import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
-import {useOpened} from '#/ui/useOpened'
 import {useWhen} from '#/ui/useWhen'
 import {Waiting} from '#/ui/Waiting'
 import {CardList} from '../CardList'
@@ -25,7 +24,6 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   const orders = useRead(fetchOrders, [])
   const users = useRead(Database.fetchAllUsers, []).value
   const total = useRead(Database.stripeConnectedAccountFetchChargesAnalytics, [])
-  useOpened('commerceOrderHistory')
 
   // What was sold until then counts too.
   useWhen(orders.value, () => void total.again())

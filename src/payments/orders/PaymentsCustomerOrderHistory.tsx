@@ -3,7 +3,6 @@ import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
-import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
@@ -17,7 +16,6 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
   const [orders] = useState(route?.params?.commerceOrders ?? [])
   const [query, setQuery] = useState('')
   const entries = useRead(() => withLaterPayments(orders), [orders])
-  useOpened('paymentsCustomerOrderHistory')
   // Subscriptions are ended on the processor's page.
   useReturn(() => void entries.refresh())
 

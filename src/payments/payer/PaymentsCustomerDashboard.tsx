@@ -12,7 +12,6 @@ import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {DetailAction} from '../details/DetailAction'
 import {fetchOwnCustomer} from '../ownCustomer'
@@ -29,7 +28,6 @@ export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomer
   // The home screen hands over what it read when it opened. There may be a new way to pay since.
   const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
   const customer = newest.value ?? given ?? null
-  useOpened('paymentsCustomerDashboard')
 
   return (
     <ScreenContainer title="Billing & Payments" outerStyle={styles.page} wait={given ? undefined : newest}>

@@ -18,7 +18,6 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {EmptyBox} from '../EmptyBox'
 import {forOffice} from '../forOffice'
 import {newProduct} from './productRequest'
@@ -46,7 +45,6 @@ export function CommerceProducts() {
   // Somebody else may have archived it meanwhile.
   const edited = isNew || all.some(({productID}) => productID === chosen?.productID) ? chosen : null
   const {newer, store, forget} = useEditedProduct(chosen?.opened)
-  useOpened('commerceProducts')
   useAskBeforeLeaving(Boolean(edited) && isChanged && !isSending)
 
   const create = () => {

@@ -6,7 +6,6 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {useLive} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
-import {useOpened} from '#/ui/useOpened'
 import {useAccountSession} from '../useAccountSession'
 import {PaymentsIntro} from './PaymentsIntro'
 import {PaymentsOverview} from './PaymentsOverview'
@@ -18,7 +17,6 @@ const sentence = "We couldn't reach your Stripe account. Please try again."
 export function CommerceSettings() {
   const payments = useLive(watchPayments, [])
   const [page, setPage] = useState<string | null>(null)
-  useOpened('commerceSettings')
   useAccountSession()
 
   const accountID = payments.value?.config.stripeConnect?.accountID

@@ -9,7 +9,6 @@ import {NavBar} from '#/ui/NavBar'
 import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {useWholeWindow} from '#/ui/useWholeWindow'
 import {SelectionBar} from '../SelectionBar'
@@ -29,7 +28,6 @@ const {width, height} = Glob.get('dimensions')
 
 /** What every family owes and pays, and the way to bill many of them at once. */
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
-  useOpened('commerceBillingTable')
   const {data, loads, isStarting, reloadAll, refreshMoney} = useBillingData()
   useReturn(refreshMoney)
   useWholeWindow(!isNarrow)

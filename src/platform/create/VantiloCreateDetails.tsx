@@ -7,7 +7,6 @@ import {Rex} from '#/services/Rex'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {useWayIn} from '../useWayIn'
 import {AppIsReady} from './AppIsReady'
 import {BuildingApp} from './BuildingApp'
@@ -27,7 +26,6 @@ export function VantiloCreateDetails({navigation, route}: ScreenProps<'vantiloCr
   const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(navigation, type)
   const {open} = useWayIn(navigation, 'replace', route?.params?.fullName)
 
-  useOpened('vantiloCreateDetails')
   useAskBeforeLeaving(!isBuilding && Boolean(app.name || app.description))
 
   if (appID) {

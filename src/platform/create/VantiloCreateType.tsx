@@ -8,7 +8,6 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
-import {useOpened} from '#/ui/useOpened'
 import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
@@ -27,7 +26,6 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
 
   // An app that was made from a website opens above this screen.
   useReturnToFormerApp(navigation)
-  useOpened('vantiloCreateType')
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
     setTypeName(wordFor(type))

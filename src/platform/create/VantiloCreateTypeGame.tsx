@@ -7,15 +7,12 @@ import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 const primaryColor = Glob.get('primaryColor')
 
 /** Sends people who want to make a game to the website for that. */
 export function VantiloCreateTypeGame({navigation}: ScreenProps<'vantiloCreateTypeGame'>) {
-  useOpened('vantiloCreateTypeGame')
-
   return (
     <ScreenContainer isVantilo title="Create a Game" buttonColor="white" style={styles.body}>
       <Text role="heading" style={[Style.get('headerText'), {color: primaryColor}]}>

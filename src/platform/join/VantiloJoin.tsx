@@ -1,5 +1,4 @@
 import type {ScreenProps} from '#/core/routes'
-import {useOpened} from '#/ui/useOpened'
 import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {Directory} from './Directory'
 import {SwitchingApps} from './SwitchingApps'
@@ -8,7 +7,6 @@ import {SwitchingApps} from './SwitchingApps'
 export function VantiloJoin({navigation, route}: ScreenProps<'vantiloJoin'>) {
   const {navigateToApp, navigatedFromProfile, ...params} = route?.params ?? {}
   useReturnToFormerApp(navigation)
-  useOpened('vantiloJoin')
 
   return navigateToApp ? (
     <SwitchingApps app={navigateToApp} fullName={params.fullName} />

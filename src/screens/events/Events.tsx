@@ -18,7 +18,6 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
 import {useToday} from '#/ui/useToday'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
@@ -60,7 +59,6 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
   const mayEdit = useMayEdit(navName)
   const content = useSettings<Content>(navName, portalContentOverride)
   const events = useRead(async () => (content.value ? readEvents(content.value) : null), [content.value])
-  useOpened('events')
 
   const loaded = events.value
   const today = useToday()

@@ -16,7 +16,6 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useOpened} from '#/ui/useOpened'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 
 type Mode = 'add' | 'remove'
@@ -27,7 +26,6 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
   const live = useLive(show => Database.subscribeToActivityFeedSubscribers(activityFeedID, show), [activityFeedID])
   const members = live.value ?? []
   const [mode, setMode] = useState<Mode | null>(null)
-  useOpened('activityFeedManageUsers')
 
   // `UserList` takes an empty list of ids for "everybody", so with no members the sheet to remove some stays closed.
   const sheet = mode === 'remove' && members.length === 0 ? null : mode

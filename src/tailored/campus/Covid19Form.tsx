@@ -12,7 +12,6 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, typeName} from './identity'
@@ -74,7 +73,6 @@ export function Covid19Form() {
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19FormStatus') === 'passed' ? 'passed' : 'pending',
   )
-  useOpened('covid19form')
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}
   const isApproved = async (who: Identity) => approved.value?.has(await digestOf(who)) ?? false

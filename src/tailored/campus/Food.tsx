@@ -7,7 +7,6 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {useClock} from '#/ui/useToday'
 import {StatusLines} from './StatusLines'
 
@@ -18,7 +17,6 @@ const readLines = async () => {
 
 /** Which places serve now, and what else there is to know about eating here. */
 export function Food({navigation}: ScreenProps<'food'>) {
-  useOpened('food')
   const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
   const color = headingColor()

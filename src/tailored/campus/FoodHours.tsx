@@ -4,7 +4,6 @@ import {headingColor} from '#/ui/accentColor'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {useToday} from '#/ui/useToday'
 import {StatusLines} from './StatusLines'
 
@@ -17,7 +16,6 @@ const readHours = async (weekday: number) => {
 
 /** Today's opening hours, a place a line. */
 export function FoodHours() {
-  useOpened('foodHours')
   const weekday = new Date(useToday()).getDay()
   const hours = useRead(() => readHours(weekday), [weekday])
   return (

@@ -2,14 +2,11 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {openPortal} from '#/ui/openPortal'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {useOpened} from '#/ui/useOpened'
 import {screenInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
 /** Opens the screen that a posted code names. */
 export function QRScanner({navigation}: ScreenProps<'qrscanner'>) {
-  useOpened('qrscanner')
-
   const open = (data: string) => {
     Analytics.logEvent('action_qrscanner_qrCodeScanned', {data})
     const screen = screenInCode(data)

@@ -9,7 +9,6 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {roomInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
@@ -28,7 +27,6 @@ export function RoomCheckin() {
   const stored = useRead(() => readCheckIn().catch(() => null), [])
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const [now, setNow] = useState(Date.now)
-  useOpened('roomcheckin')
   useEffect(() => {
     const clock = setInterval(() => setNow(Date.now()), 1000)
     return () => clearInterval(clock)

@@ -3,11 +3,9 @@ import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {Picture} from '#/ui/Picture'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {useOpened} from '#/ui/useOpened'
 
 /** The campus's day, as one picture. */
 export function Schedule() {
-  useOpened('schedule')
   const image = School.get('schedule image')
   return (
     <ScreenContainer title="Schedule" style={styles.body}>

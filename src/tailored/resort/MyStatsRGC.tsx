@@ -7,7 +7,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 /** A member's last row in the sheet. */
@@ -31,7 +30,6 @@ async function readStats() {
 /** How often the member was at each resort, and how high they climbed. */
 export function MyStatsRGC() {
   const stats = useRead(readStats, [])
-  useOpened('myStatsRGC')
   return (
     <ScreenContainer title="My Stats" wait={stats}>
       <StatsCard isTotalCard {...stats.value?.total} />

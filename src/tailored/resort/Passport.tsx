@@ -8,7 +8,6 @@ import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
-import {useOpened} from '#/ui/useOpened'
 import {Pass} from './CheckedIn'
 import {Snow, skyHeight} from './Snow'
 import {findCheckIn} from './stored'
@@ -17,7 +16,6 @@ import {findCheckIn} from './stored'
 export function Passport({navigation}: ScreenProps<'passport'>) {
   const member = useRead(Database.fetchAllUserData, [])
   const stored = useRead<{name: string; time: string} | null>(() => findCheckIn().catch(() => null), [])
-  useOpened('passport')
 
   const {name: resort, time} = stored.value ?? {}
   const isCheckedIn = Boolean(resort && time)
