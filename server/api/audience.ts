@@ -66,12 +66,12 @@ export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receivePhoneCalls !== false
 
 /** A number, however it is written. Two people may share one. */
-export const phoneOf = ({phoneNumber = ''}: Person) =>
+export const phoneOf = ({phoneNumber = ''}: Pick<Person, 'phoneNumber'>) =>
   phoneNumber.replace(/[^\d+]/g, '').replace(/^\+?1(?=\d{10}$)/, '')
 
-/** One person for each number. */
-export const oncePerPhone = (people: Person[]) => [
-  ...new Map(people.toReversed().map(person => [phoneOf(person), person])).values(),
+/** Each number once, as one of its people has written it. */
+export const numbersOf = (people: Person[]) => [
+  ...new Map(people.toReversed().map(person => [phoneOf(person), person.phoneNumber ?? ''])).values(),
 ]
 
 export const wantsEmail = ({notifications}: Person) => notifications?.preferences?.receiveEmailForAll !== false

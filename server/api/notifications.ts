@@ -5,7 +5,7 @@ import {
   audienceFrom,
   covers,
   everybody,
-  oncePerPhone,
+  numbersOf,
   phoneOf,
   wantsCalls,
   wantsEmail,
@@ -15,7 +15,7 @@ import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './bod
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
-import {creditsAfter, phoneMessage, spokenMessage} from './phone.ts'
+import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, mustHold, read} from './rights.ts'
 import {replaced} from './scheduledEvents.ts'
 
@@ -79,9 +79,9 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   const members = people.filter(person => !person.isInvitation)
   const toMail = deliveryMethod.email ? people.filter(wantsEmail) : []
 
-  const toText = deliveryMethod.textMessage ? oncePerPhone(members.filter(wantsTexts)) : []
-  const toCall = deliveryMethod.phoneCall ? oncePerPhone(members.filter(wantsCalls)) : []
-  const numbers = new Set([...toText, ...toCall].map(phoneOf)).size
+  const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTexts)) : []
+  const toCall = deliveryMethod.phoneCall ? numbersOf(members.filter(wantsCalls)) : []
+  const numbers = new Set([...toText, ...toCall].map(phoneNumber => phoneOf({phoneNumber}))).size
   const credits = creditsAfter(records, appID, numbers)
   const affordable = credits !== null
 
@@ -126,11 +126,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     for (const to of unlike.values()) send({kind: 'email', to, subject: title, ...letter})
   }
   if (affordable) {
-    const words = body ? `${title}\n${body}` : title
-    const text = phoneMessage(records, appID, url ? `${words}\n\n${url}` : words)
-    const spoken = spokenMessage(records, appID, sender.uid, words)
-    for (const {phoneNumber = ''} of toText) send({kind: 'text', to: phoneNumber, text})
-    for (const {phoneNumber = ''} of toCall) send({kind: 'call', to: phoneNumber, text: spoken})
+    reach(world, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
   }
   return affordable
     ? {success: true}

@@ -1,5 +1,5 @@
 import {idIn, textIn} from './body.ts'
-import {type Endpoints, type Records, Refusal} from './contract.ts'
+import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning} from './inbox.ts'
 import {mustBeStaff, mustHold, namesOf, read, senderOf} from './rights.ts'
 
@@ -11,23 +11,25 @@ export function creditsAfter(records: Records, appID: string, numbers: number) {
   return numbers <= credits ? credits - numbers : null
 }
 
-/** A message as it arrives on phones without the app. */
-export function phoneMessage(records: Records, appID: string, message: string) {
-  const names = namesOf(records, appID)
-  return `From ${names.nickname || names.full || 'your app'}:\n${short(message)}\n\n(Automated, don't reply)`
-}
+type Numbers = {toText: string[]; toCall: string[]}
 
-/** What a call says. */
-export function spokenMessage(records: Records, appID: string, sender: string, message: string) {
-  const app = namesOf(records, appID).full || 'your app'
-  return `This message was sent by ${senderOf(records, appID, sender)} at ${app}.\n${short(message)}`
+/** Reaches phones without the app. Nobody wants a link read out: it stands in texts alone. */
+export function reach(world: World, appID: string, sender: string, message: string, numbers: Numbers, link = '') {
+  const {records, send} = world
+  const {full = '', nickname = ''} = namesOf(records, appID)
+  const written = short(link ? `${message}\n\n${link}` : message)
+  const text = `From ${nickname || full || 'your app'}:\n${written}\n\n(Automated, don't reply)`
+  const author = `${senderOf(records, appID, sender)} at ${full || 'your app'}`
+  const spoken = `This message was sent by ${author}.\n${short(message)}`
+  for (const to of numbers.toText) send({kind: 'text', to, text})
+  for (const to of numbers.toCall) send({kind: 'call', to, text: spoken})
 }
 
 const short = (message: string) => (message.length > longestText ? `${beginning(message, longestText)}...` : message)
 
 export const phone = {
   'send-text-messages-and-phone-calls'(call) {
-    const {records, body, send} = call
+    const {records, body} = call
     const appID = idIn(call, 'databaseAppID')
     mustHold(call, appID, 'TextAndCall')
     const message = textIn(call, 'message')
@@ -47,12 +49,8 @@ export const phone = {
       [`${account}/savedPhoneNumbers`]: phoneNumbers,
       [`${account}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
     })
-    const text = phoneMessage(records, appID, message)
-    const spoken = spokenMessage(records, appID, call.caller.uid, message)
-    for (const to of phoneNumbers) {
-      if (body.shouldText) send({kind: 'text', to, text})
-      if (body.shouldCall) send({kind: 'call', to, text: spoken})
-    }
+    const toText = body.shouldText ? phoneNumbers : []
+    reach(call, appID, call.caller.uid, message, {toText, toCall: body.shouldCall ? phoneNumbers : []})
   },
 
   'update-phone-credits'(call) {

@@ -90,8 +90,8 @@ function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}
 }
 
 /** It waits for its writer, and for those who look after what others have scheduled. */
-function giveBack(world: World, due: Due & {error: unknown}) {
-  const {appID, id, event, error} = due
+function giveBack(world: World, due: Due, error: unknown) {
+  const {appID, id, event} = due
   const reason = whyNotSent(world, due, error)
   world.records.update({[`${eventAt(appID, id)}/failure`]: reason})
   const members = read<Record<string, Member>>(world.records, `/apps/${appID}/users`) ?? {}
@@ -102,7 +102,7 @@ function giveBack(world: World, due: Due & {error: unknown}) {
   tell(world, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }
 
-export function sendDue(world: World, until = Number.POSITIVE_INFINITY) {
+export function sendDue(world: World, until?: number) {
   const {records, now} = world
   const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
   const due = Object.entries(apps).flatMap(([appID, events]) =>
@@ -112,15 +112,13 @@ export function sendDue(world: World, until = Number.POSITIVE_INFINITY) {
       )
       .map(([id, event]) => ({appID, id, event})),
   )
-  const failed: (Due & {error: unknown})[] = []
-  for (const each of due) {
-    if (performance.now() > until) break
+  const sendOrGiveBack = (each: Due) => {
     try {
       records.inOneStep(() => send(world, each))
     } catch (error) {
       if (!(error instanceof Refusal)) report(error)
-      failed.push({...each, error})
+      giveBack(world, each, error)
     }
   }
-  dealWithEach(records, failed, each => giveBack(world, each))
+  dealWithEach(records, due, sendOrGiveBack, until)
 }
