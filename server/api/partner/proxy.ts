@@ -12,8 +12,9 @@ import {isDay, wrenfieldID} from './values.ts'
  * passes but what stands here, and every id is looked up in the connected school.
  */
 
-type SchoolRequest = {appID: string; id: number; parameters: string; body: string; seen: string}
-type Answer = (school: School, request: SchoolRequest, call: Signed) => unknown
+type ToSchool = Signed<'databaseAppID' | 'paramStringToAppend' | 'jsonBody' | 'seen'>
+/** `id`: of the record that the address names. */
+type Answer = (school: School, id: number, call: ToSchool) => unknown
 
 const missing = () => {
   throw new Refusal('Wrenfield has no such record at this school.')
@@ -23,7 +24,8 @@ const reduced = ({id, first_name, last_name, roles}: Person) => ({id, first_name
 
 const today = (call: Signed) => call.now().toISOString().slice(0, 10)
 
-function childrenOf(school: School, {parameters}: SchoolRequest, call: Signed) {
+function childrenOf(school: School, _: number, call: ToSchool) {
+  const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
   const [matches, onlyCurrent, session] =
     /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
   if (matches === undefined) throw new Refusal('Wrenfield’s children can’t be asked for like that.')
@@ -49,12 +51,14 @@ const correctable: (keyof Child)[] = [
 ]
 const longestText = 5000
 
-function correctChild(school: School, {id, body, seen}: SchoolRequest) {
+const recordIn = (call: ToSchool, field: 'jsonBody' | 'seen') => recordFrom(maybeTextIn(call, field) ?? '{}')
+
+function correctChild(school: School, id: number, call: ToSchool) {
   const child: Child = school.one('children', id) ?? missing()
-  for (const [field, value] of Object.entries(recordFrom(seen))) {
+  for (const [field, value] of Object.entries(recordIn(call, 'seen'))) {
     if (value !== (child[field as keyof Child] ?? '')) throw new Refusal('Somebody else has changed this meanwhile.')
   }
-  const changes = recordFrom(body)
+  const changes = recordIn(call, 'jsonBody')
   for (const [field, value] of Object.entries(changes)) {
     const isList = field === 'ethnicity' && Array.isArray(value) && value.every(item => typeof item === 'string')
     const isText = correctable.includes(field as keyof Child) && typeof value === 'string'
@@ -66,23 +70,23 @@ function correctChild(school: School, {id, body, seen}: SchoolRequest) {
   return school.one('children', id)
 }
 
-function announce(school: School, {appID, body}: SchoolRequest, {records}: Signed) {
-  const {announcement} = recordFrom(body)
+function announce(school: School, _: number, call: ToSchool) {
+  const {announcement} = recordIn(call, 'jsonBody')
   const {subject, title, body: text} = isMap(announcement) ? announcement : {}
   if (!isMap(subject) || subject.type !== 'School' || wrenfieldID(subject.id) !== school.id) missing()
   const words = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
   mustFit(words, longestText)
-  const id = records.newKey()
+  const id = call.records.newKey()
   // Its members get the app's own notification about the same.
-  school.write('announcements', id, {...words, saidBy: appID})
+  school.write('announcements', id, {...words, saidBy: idIn(call, 'databaseAppID')})
   return {id}
 }
 
 const answers: [method: string, path: RegExp, answer: Answer][] = [
   ['get', /^\/api\/v1\/users\.json$/, school => school.all('users').map(reduced)],
-  ['get', /^\/api\/v1\/users\/(\d{1,15})\.json$/, (school, {id}) => reduced(school.one('users', id) ?? missing())],
+  ['get', /^\/api\/v1\/users\/(\d{1,15})\.json$/, (school, id) => reduced(school.one('users', id) ?? missing())],
   ['get', /^\/api\/v1\/children\.json$/, childrenOf],
-  ['get', /^\/api\/v1\/children\/(\d{1,15})\.json$/, (school, {id}) => school.one('children', id) ?? missing()],
+  ['get', /^\/api\/v1\/children\/(\d{1,15})\.json$/, (school, id) => school.one('children', id) ?? missing()],
   ['put', /^\/api\/v1\/children\/(\d{1,15})\.json$/, correctChild],
   ['get', /^\/api\/v1\/classrooms\.json$/, school => school.all('classrooms')],
   ['get', /^\/api\/v1\/forms\.json$/, school => school.all('forms')],
@@ -90,7 +94,7 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
   [
     'get',
     /^\/classrooms\/(\d{1,15})\/posts\.json$/,
-    (school, {id}) => {
+    (school, id) => {
       if (!school.one('classrooms', id)) missing()
       return school.all('posts').filter(post => post.classroom_id === id)
     },
@@ -120,17 +124,9 @@ export const proxy = {
     const school = connectedSchool(call, appID)
 
     const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []
-    const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
-    if (!pattern || !answer || (parameters && answer !== childrenOf))
+    if (!pattern || !answer || (maybeTextIn(call, 'paramStringToAppend') && answer !== childrenOf))
       throw new Refusal('Wrenfield isn’t asked for this.')
-    const request = {
-      appID,
-      id: Number(pattern.exec(path)?.[1]),
-      parameters,
-      body: maybeTextIn(call, 'jsonBody') ?? '{}',
-      seen: maybeTextIn(call, 'seen') ?? '{}',
-    }
-    const found = answer(school, request, call)
+    const found = answer(school, Number(pattern.exec(path)?.[1]), call)
     const data = (managesMembers ? found : asBilled(found)) as Json
     return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
   },

@@ -13,27 +13,22 @@ const configOf = (records: Records, appID: string) =>
 
 type Fee = NonNullable<CommerceConfig['serviceFee']>
 type Payment = {isOutOfBand: boolean; isByBank: boolean}
-
-const feeOf = (amount: number, {enabled, percent = 0, thresholdDollarValue = 0}: Fee = {}) =>
-  enabled && amount > thresholdDollarValue * 100 ? shareOf(amount, percent) : 0
+type LineType = NonNullable<Line['metadata']>['type']
 
 /** What an app adds to a bill of so many cents or takes off, by how it will be paid. */
 export function feesOn(records: Records, appID: string, amount: number, {isOutOfBand, isByBank}: Payment) {
   const {serviceFee, achDiscount} = configOf(records, appID)
-  const line = (
-    description: string,
-    sum: number,
-    type: NonNullable<Line['metadata']>['type'],
-    {percent = 0, thresholdDollarValue = 0}: Fee = {},
-  ): Line[] => {
+  const line = (description: string, sign: 1 | -1, type: LineType, fee: Fee = {}): Line[] => {
+    const {enabled, percent = 0, thresholdDollarValue = 0} = fee
+    const part = shareOf(amount, percent)
+    if (!enabled || amount <= thresholdDollarValue * 100 || part === 0) return []
     const metadata = {type, percent: String(percent), thresholdDollarValue: String(thresholdDollarValue)}
-    return sum === 0 ? [] : [{description, amount: sum, metadata}]
+    return [{description, amount: sign * part, metadata}]
   }
-  const fee = feeOf(amount, serviceFee)
   return [
-    ...line('Service Fee', fee, 'serviceFee', serviceFee),
-    ...(isOutOfBand ? line('Cash/Check Discount', -fee, 'outOfBandDiscount', serviceFee) : []),
-    ...(isByBank && !isOutOfBand ? line('ACH Discount', -feeOf(amount, achDiscount), 'achDiscount', achDiscount) : []),
+    ...line('Service Fee', 1, 'serviceFee', serviceFee),
+    ...(isOutOfBand ? line('Cash/Check Discount', -1, 'outOfBandDiscount', serviceFee) : []),
+    ...(isByBank && !isOutOfBand ? line('ACH Discount', -1, 'achDiscount', achDiscount) : []),
   ]
 }
 
