@@ -92,7 +92,3 @@ export function edits(records: Records, appID: string, actor: Actor, navName?: s
   const isChosen = screens.some(screen => admins[screen]?.editors?.[actor.uid])
   return (isChosen && memberOf(records, appID, actor.uid) !== null) || holds(records, appID, actor, 'EditAllPortals')
 }
-
-export function mustEdit({records, caller}: Signed, appID: string) {
-  if (!edits(records, appID, caller)) throw new Refusal('Only who may edit this screen can do that.')
-}

@@ -3,7 +3,7 @@ import {idIn, isMap, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, Refusal} from './contract.ts'
 import {answerTo, screenFor} from './draft.ts'
 import {landscape} from './picture.ts'
-import {mustEdit} from './rights.ts'
+import {edits} from './rights.ts'
 
 const longestPrompt = 5000
 
@@ -27,7 +27,9 @@ export const writing = {
   'ai-generate-portal': {
     text: true,
     run(call) {
-      mustEdit(call, idIn(call, 'databaseAppID'))
+      if (!edits(call.records, idIn(call, 'databaseAppID'), call.caller)) {
+        throw new Refusal('Only who may edit this screen can do that.')
+      }
       const messages = Array.isArray(call.body.messages) ? call.body.messages.filter(isMap) : []
       if (messages.length === 0) throw new Refusal('Describe the screen first.')
       return `Here is your screen:\n\n${JSON.stringify(screenFor(messages), null, 2)}\n\nTell me what to change.`

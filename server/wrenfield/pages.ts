@@ -34,22 +34,14 @@ export const wrenfieldSite =
     if (!parentID || !child?.parent_ids.includes(parentID)) {
       return framed(page('This page has closed', html`<p>Go back to the app and open it again from there.</p>`, 403))
     }
-    const answer = await aboutChild(school, child, {kind, id, request, now: now()})
-    if (!answer) throw new HTTPError(404, 'Nothing is here.')
-    return answer
+    if (kind === 'days') return dayPage(school, child, id, now())
+    const report = kind === 'reports' && school.one('reports', Number(id))
+    if (report) return reportPage(report)
+    const form = kind === 'forms' && school.one('forms', Number(id))
+    if (!form) throw new HTTPError(404, 'Nothing is here.')
+    if (request.method !== 'POST') return formPage(form)
+    return takeForm(school, form, new URLSearchParams((await request.body()).toString()))
   }
-
-type Wanted = {kind: string | undefined; id: string; request: Request; now: Date}
-
-async function aboutChild(school: School, child: Enrolled, {kind, id, request, now}: Wanted) {
-  if (kind === 'days') return dayPage(school, child, id, now)
-  const report = kind === 'reports' && school.one('reports', Number(id))
-  if (report) return reportPage(report)
-  const form = kind === 'forms' && school.one('forms', Number(id))
-  if (!form) return null
-  if (request.method !== 'POST') return formPage(form)
-  return takeForm(school, form, new URLSearchParams((await request.body()).toString()))
-}
 
 function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply {
   const rows = careLog(school, child, day, now).map(({time = '', event_type = '', value, value2, text}) => {
