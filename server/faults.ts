@@ -1,5 +1,5 @@
 import {setTimeout as wait} from 'node:timers/promises'
-import type {Access} from './database/socket.ts'
+import type {Access} from './database/access.ts'
 import {HTTPError, json, type Reply, type Request, readJSON} from './http.ts'
 
 type Fault = {delay: number; status: number; reply: unknown; drop: boolean; times: number}

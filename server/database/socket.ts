@@ -3,22 +3,15 @@ import type {WebSocket} from 'ws'
 import type {User} from '../accounts.ts'
 import {type Json, Refusal} from '../api/contract.ts'
 import {longest} from '../http.ts'
+import {type Access, Denied, notAllowed} from './access.ts'
 import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
-import {type Node, nodeAt, plainOf} from './node.ts'
+import {nodeAt, plainOf} from './node.ts'
 import {inParts, joinParts} from './parts.ts'
-import {type Query, readQuery, select} from './queries.ts'
-import {fillIn} from './serverValues.ts'
-import {type Tree, type Write, writeOf} from './tree.ts'
-
-/** Who may do what. */
-export type Access = {
-  mayRead(user: User | null, root: Node, keys: string[], query: Query | null): boolean
-  mayWrite(user: User | null, before: Node, after: Node, writes: Write[], now: number): boolean
-  /** Whether the children of that place may be asked for in this order. */
-  hasIndex(keys: string[], query: Query): boolean
-}
+import {readQuery, select} from './queries.ts'
+import type {Tree} from './tree.ts'
+import {writerFor} from './writer.ts'
 
 type Backend = {
   tree: Tree
@@ -33,19 +26,7 @@ type Body = {[name: string]: Json | undefined}
 /** A reply's data, beside the status "ok". */
 type Answer = Json | undefined
 
-/** A refusal with a status that the database client knows. */
-class Denied extends Error {
-  readonly status: string
-
-  constructor(status: string, message: string) {
-    super(message)
-    this.status = status
-  }
-}
-
 const mostWaiting = 256 * 1024 * 1024
-
-const notAllowed = () => new Denied('permission_denied', 'Permission denied')
 
 /** Speaks with one database client until it goes. */
 export function converse(
@@ -56,7 +37,7 @@ export function converse(
   let user: User | null = null
   let forgetUser = () => {}
   const listening = new Map<string, Listener>()
-  const farewell = new Map<string, Json>()
+  const {write, addFarewell, cancelFarewell, sayFarewell} = writerFor(tree, access, () => user)
 
   const tell = (message: Buffer) => {
     // Whoever takes nothing any more has gone, and what waits for them would fill the memory.
@@ -64,36 +45,6 @@ export function converse(
     for (const part of inParts(message)) socket.send(part, {binary: false})
   }
   const send = (message: object) => tell(Buffer.from(JSON.stringify(message)))
-
-  /** What these changes would make of the tree, if this user may do that. */
-  const plan = (changes: [path: string, value: Json][]) => {
-    const now = Date.now()
-    const writes = changes.map(([path, value]) => {
-      const keys = splitPath(path)
-      return writeOf(keys, fillIn(value, nodeAt(tree.root, keys), now))
-    })
-    const after = tree.with(writes)
-    if (!access.mayWrite(user, tree.root, after, writes, now)) throw notAllowed()
-    return {writes, after}
-  }
-
-  const write = (changes: [path: string, value: Json][]) => {
-    const {writes, after} = plan(changes)
-    tree.commit(writes, after)
-  }
-
-  const cancelFarewell = (path: string) => {
-    const top = splitPath(path).join('/')
-    for (const at of farewell.keys()) if (at === top || at.startsWith(`${top}/`)) farewell.delete(at)
-  }
-
-  const addFarewell = (changes: [path: string, value: Json][]) => {
-    plan(changes)
-    for (const [path, value] of changes) {
-      cancelFarewell(path)
-      farewell.set(splitPath(path).join('/'), value)
-    }
-  }
 
   const revoke = (id: string, {keys, query}: Listener, wire: Json | undefined) => {
     listening.delete(id)
@@ -236,13 +187,7 @@ export function converse(
   socket.on('close', () => {
     forgetUser()
     for (const listener of listening.values()) listeners.remove(listener)
-    for (const change of farewell) {
-      try {
-        write([change])
-      } catch {
-        // Nobody is left to be told that it was refused.
-      }
-    }
+    sayFarewell()
   })
   // A broken connection closes by itself.
   socket.on('error', () => {})

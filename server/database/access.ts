@@ -1,0 +1,24 @@
+import type {User} from '../accounts.ts'
+import type {Node} from './node.ts'
+import type {Query} from './queries.ts'
+import type {Write} from './tree.ts'
+
+/** Who may do what. */
+export type Access = {
+  mayRead(user: User | null, root: Node, keys: string[], query: Query | null): boolean
+  mayWrite(user: User | null, before: Node, after: Node, writes: Write[], now: number): boolean
+  /** Whether the children of that place may be asked for in this order. */
+  hasIndex(keys: string[], query: Query): boolean
+}
+
+/** A refusal with a status that the database client knows. */
+export class Denied extends Error {
+  readonly status: string
+
+  constructor(status: string, message: string) {
+    super(message)
+    this.status = status
+  }
+}
+
+export const notAllowed = () => new Denied('permission_denied', 'Permission denied')

@@ -1,0 +1,58 @@
+import type {User} from '../accounts.ts'
+import type {Json} from '../api/contract.ts'
+import {type Access, notAllowed} from './access.ts'
+import {splitPath} from './keys.ts'
+import {nodeAt} from './node.ts'
+import {fillIn} from './serverValues.ts'
+import {type Tree, writeOf} from './tree.ts'
+
+type Change = [path: string, value: Json]
+
+/** Writes what one client asks for, now or once it has gone, as far as its user may do that by then. */
+export function writerFor(tree: Tree, access: Access, userNow: () => User | null) {
+  /** What is to be written at the end, by path. */
+  const farewell = new Map<string, Json>()
+
+  /** What these changes would make of the tree. */
+  const plan = (changes: Change[]) => {
+    const now = Date.now()
+    const writes = changes.map(([path, value]) => {
+      const keys = splitPath(path)
+      return writeOf(keys, fillIn(value, nodeAt(tree.root, keys), now))
+    })
+    const after = tree.with(writes)
+    if (!access.mayWrite(userNow(), tree.root, after, writes, now)) throw notAllowed()
+    return {writes, after}
+  }
+
+  const write = (changes: Change[]) => {
+    const {writes, after} = plan(changes)
+    tree.commit(writes, after)
+  }
+
+  const cancelFarewell = (path: string) => {
+    const top = splitPath(path).join('/')
+    for (const at of farewell.keys()) if (at === top || at.startsWith(`${top}/`)) farewell.delete(at)
+  }
+
+  return {
+    write,
+    cancelFarewell,
+    addFarewell(changes: Change[]) {
+      plan(changes)
+      for (const [path, value] of changes) {
+        cancelFarewell(path)
+        farewell.set(splitPath(path).join('/'), value)
+      }
+    },
+    sayFarewell() {
+      for (const change of farewell) {
+        try {
+          write([change])
+        } catch {
+          // Nobody is left to be told that it was refused.
+        }
+      }
+    },
+  }
+}
