@@ -38,11 +38,6 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     return endpoint.run({...call, caller})
   }
 
-  const find = (name: string) => {
-    const endpoint = Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined
-    return endpoint && marked(endpoint)
-  }
-
   /** The words for whatever goes wrong. */
   const inWords = (endpoint: Endpoint | undefined, error: unknown): Reply => {
     const {status, message} = explain(error)
@@ -75,7 +70,8 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
 
   return async (request: Request): Promise<Reply> => {
     const name = request.path.slice('/api/'.length)
-    const endpoint = find(name)
+    const found = Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined
+    const endpoint = found && marked(found)
     try {
       const caller = callerOf(request)
       const body = request.method === 'GET' ? {} : await readJSON(request, longest[caller ? 'account' : 'visitor'])

@@ -9,8 +9,19 @@ import {invitations} from './invitations.ts'
 import {joining, settleClaims} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {relayAnnouncements} from './partner/announcements.ts'
-import {partner} from './partner.ts'
-import {payments} from './payments.ts'
+import {connecting} from './partner/connecting.ts'
+import {families} from './partner/families.ts'
+import {proxy} from './partner/proxy.ts'
+import {schoolLife} from './partner/schoolLife.ts'
+import {checkout} from './payments/checkout.ts'
+import {coupons} from './payments/coupons.ts'
+import {customers} from './payments/customers.ts'
+import {fees} from './payments/fees.ts'
+import {history} from './payments/history.ts'
+import {invoices} from './payments/invoices.ts'
+import {onboarding} from './payments/onboarding.ts'
+import {products} from './payments/products.ts'
+import {subscriptions} from './payments/subscriptions.ts'
 import {phone} from './phone.ts'
 import {scheduling, sendDue} from './scheduling.ts'
 import {staff} from './staff.ts'
@@ -30,8 +41,23 @@ export const endpoints: Required<Endpoints> = {
   ...phone,
   ...writing,
   ...staff,
-  ...payments,
-  ...partner,
+
+  // The payment processor
+  ...onboarding,
+  ...fees,
+  ...customers,
+  ...products,
+  ...coupons,
+  ...checkout,
+  ...invoices,
+  ...subscriptions,
+  ...history,
+
+  // The school service
+  ...connecting,
+  ...families,
+  ...schoolLife,
+  ...proxy,
 }
 
 export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims].map(everySecond)

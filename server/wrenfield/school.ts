@@ -6,10 +6,7 @@ import {isSameAddress} from '../sameAddress.ts'
 import {pictureAt} from './addresses.ts'
 
 /** Somebody with an account at Wrenfield. The first role is the main one. */
-export type Person = PartnerUser & {
-  first_name: string
-  last_name: string
-  roles: string[]
+export type Person = Required<PartnerUser> & {
   email?: string
   phoneNumber?: string
   photo?: string
