@@ -2,7 +2,7 @@ import {platform} from '../builds/settings.ts'
 import type {Records} from './api/contract.ts'
 import {html, Markup} from './html.ts'
 import type {Reply, Request} from './http.ts'
-import {framed, page} from './page.ts'
+import {page} from './page.ts'
 
 // An organisation has pages of its own that the app leads to. The demo has none: their addresses are examples.
 
@@ -54,5 +54,5 @@ export function examplePage(records: Records, {path, query}: Request): Reply {
         ? html`Its address is <code>${setting}</code> in <code>builds/settings.ts</code>.`
         : 'Whoever edits the screen that led here can give it another address.'
     }</p>`
-  return framed(page('Your own page goes here', main))
+  return page('Your own page goes here', main, 200, {isFramed: true})
 }

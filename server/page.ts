@@ -33,14 +33,13 @@ const whenSent = `
   addEventListener('pageshow', () => { isSent = false })
 `
 const hash = createHash('sha256').update(whenSent).digest('base64')
-const alone = "; frame-ancestors 'none'"
 
-/** A small page of the server itself. */
-export const page = (title: string, main: Markup, status = 200, look = style): Reply => ({
+/** A small page of the server itself. `isFramed`: the app may show it in a frame. */
+export const page = (title: string, main: Markup, status = 200, {isFramed = false, look = style} = {}): Reply => ({
   status,
   headers: {
     'content-type': 'text/html; charset=utf-8',
-    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'${alone}; script-src 'sha256-${hash}'`,
+    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; script-src 'sha256-${hash}'${isFramed ? '' : "; frame-ancestors 'none'"}`,
   },
   body: html`<!doctype html>
 <html lang="en">
@@ -52,13 +51,4 @@ export const page = (title: string, main: Markup, status = 200, look = style): R
 ${main}
 <script>${new Markup(whenSent)}</script>
 </html>`.text,
-})
-
-/** For pages that the app shows in a frame. */
-export const framed = (reply: Reply): Reply => ({
-  ...reply,
-  headers: {
-    ...reply.headers,
-    'content-security-policy': String(reply.headers?.['content-security-policy']).replace(alone, ''),
-  },
 })

@@ -2,7 +2,7 @@ import type {World} from '../api/contract.ts'
 import type {Faults} from '../faults.ts'
 import {html} from '../html.ts'
 import {decode, HTTPError, json, type Reply, type Request} from '../http.ts'
-import {framed, page} from '../page.ts'
+import {page} from '../page.ts'
 import {endOf, eventsOf, startOf} from './calendars.ts'
 import {tabsOf} from './sheets.ts'
 
@@ -47,7 +47,7 @@ const takeForm =
 /** Pages that people open. */
 const table = (title: string, rows: string[][]) => {
   const line = (cells: string[]) => html`<tr>${cells.map(cell => html`<td>${cell}</td>`)}</tr>`
-  return framed(page(title, html`<table>${rows.map(line)}</table>`))
+  return page(title, html`<table>${rows.map(line)}</table>`, 200, {isFramed: true})
 }
 
 function showSheet({path}: Request): Reply {

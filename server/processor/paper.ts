@@ -1,6 +1,6 @@
 import {attributes, html, type Markup} from '../html.ts'
 import type {Reply} from '../http.ts'
-import {framed, page} from '../page.ts'
+import {page} from '../page.ts'
 
 const look = `
   :root {color-scheme: light; background: #f3f4f8; color: #23262f; font: 16px/1.45 system-ui, sans-serif}
@@ -50,15 +50,13 @@ const look = `
 
 /** A page of the processor, which the app may show in a frame. `from`: whom it is about. */
 export const paper = (title: string, from: string | undefined, main: Markup, status = 200): Reply =>
-  framed(
-    page(
-      title,
-      html`${from && html`<p class="quiet">${from}</p>`}
+  page(
+    title,
+    html`${from && html`<p class="quiet">${from}</p>`}
 ${main}
 <footer><small>Practice payments: no real money moves.</small></footer>`,
-      status,
-      look,
-    ),
+    status,
+    {isFramed: true, look},
   )
 
 /** Why something couldn't be done; what was typed still stands below it. */

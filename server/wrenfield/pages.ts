@@ -3,7 +3,7 @@ import {Refusal, type World} from '../api/contract.ts'
 import {guess} from '../api/guessing.ts'
 import {html, type Markup} from '../html.ts'
 import {HTTPError, type Reply, type Request} from '../http.ts'
-import {framed, page} from '../page.ts'
+import {page} from '../page.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
@@ -32,7 +32,8 @@ export const wrenfieldSite =
     const parentID = openedFor(records, path, request.query.get('key'))
     const child = school.one('children', Number(childID))
     if (!parentID || !child?.parent_ids.includes(parentID)) {
-      return framed(page('This page has closed', html`<p>Go back to the app and open it again from there.</p>`, 403))
+      const toDo = html`<p>Go back to the app and open it again from there.</p>`
+      return page('This page has closed', toDo, 403, {isFramed: true})
     }
     if (kind === 'days') return dayPage(school, child, id, now())
     const report = kind === 'reports' && school.one('reports', Number(id))
@@ -52,7 +53,8 @@ function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply
   })
   const date = new Date(`${day}T00:00`).toLocaleDateString('en-US', {dateStyle: 'long'})
   const title = `${fullName(child)}, ${date}`
-  return framed(page(title, rows.length > 0 ? html`<table>${rows}</table>` : html`<p>Nothing was written down.</p>`))
+  const main = rows.length > 0 ? html`<table>${rows}</table>` : html`<p>Nothing was written down.</p>`
+  return page(title, main, 200, {isFramed: true})
 }
 
 /** Something that only the school's own admins do, who sign in with it. */
