@@ -22,7 +22,7 @@ import {WelcomeButtons} from './WelcomeButtons'
 export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const logo = useAppPicture('logo')
   const background = useAppPicture('background')
-  const hasWayBack = useWayBack(navigation)
+  const hasWayBack = useWayBack()
   const paddingBottom = useBottomInset()
   const {colors, names} = Rex.getConfig() ?? {}
 

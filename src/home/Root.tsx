@@ -59,7 +59,7 @@ const noPortals: Portal[] = []
 function Home() {
   const navigation = useNavigation()
   useNoteVisits()
-  useOpenedPushes(navigation)
+  useOpenedPushes()
 
   const [viewsAsMember, setViewsAsMember] = useState(false)
   const turnOffAdminPrivileges = useCallback(() => setViewsAsMember(true), [])

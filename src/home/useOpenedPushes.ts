@@ -1,13 +1,14 @@
 import {useEffect, useEffectEvent} from 'react'
-import type {Navigation} from '#/core/routes'
 import {listenToOpenedPushes, type Push} from '#/device/push'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {openMessage} from '#/ui/openMessage'
+import {useNavigation} from '#/ui/useNavigation'
 import {entryOfPush} from './entryOfPush'
 
 /** Opens the message of a push that somebody has tapped, if it belongs to this app. */
-export function useOpenedPushes(navigation: Navigation) {
+export function useOpenedPushes() {
+  const navigation = useNavigation()
   const open = useEffectEvent(async (push: Push) => {
     Analytics.logEvent('push_notification', {notification: push})
     const entry = entryOfPush(await Database.fetchUserNotifications(), push.request.content)

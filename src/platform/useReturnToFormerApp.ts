@@ -1,8 +1,8 @@
 import {useEffect, useState} from 'react'
-import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
+import {useNavigation} from '#/ui/useNavigation'
 
 function startVisit() {
   const appID = School.getDatabaseAppID()
@@ -23,7 +23,8 @@ function startVisit() {
 }
 
 /** Whoever looks around here makes other apps the current one. When they go back, the app they came from is again. */
-export function useReturnToFormerApp(navigation: Navigation) {
+export function useReturnToFormerApp() {
+  const navigation = useNavigation()
   const [endVisit] = useState(startVisit)
   // Before the screen below draws itself again, with that app's colours. Whoever enters an app resets the screens, and
   // stays there.

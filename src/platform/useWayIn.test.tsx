@@ -1,5 +1,6 @@
+import {NavigationContext} from '@react-navigation/native'
 import {act, renderHook} from '@testing-library/react-native'
-import type {Navigation} from '#/core/routes'
+import type {ContextType} from 'react'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {useWayIn} from './useWayIn'
@@ -15,7 +16,13 @@ jest.mock('#/data/records', () => ({
 
 test('an app opens once it is known, one at a time, and only for somebody who still waits for it', async () => {
   const navigation = {push: jest.fn(), isFocused: jest.fn(() => true)}
-  const {result} = await renderHook(() => useWayIn(navigation as unknown as Navigation, 'push', 'Nora Whitfield'))
+  const {result} = await renderHook(() => useWayIn('push', 'Nora Whitfield'), {
+    wrapper: ({children}) => (
+      <NavigationContext value={navigation as unknown as ContextType<typeof NavigationContext>}>
+        {children}
+      </NavigationContext>
+    ),
+  })
   const tap = (key: string) => act(async () => void result.current.open({key}))
   const here = () => [School.getDatabaseAppID(), Rex.getConfig()?.names?.full]
   School.setDatabaseAppID('school')

@@ -1,11 +1,11 @@
 import {useCallback, useRef, useState} from 'react'
-import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {enterHome} from '#/ui/enterHome'
 import {save} from '#/ui/save'
 import {prepareScreen} from '#/ui/screenCode'
+import {useNavigation} from '#/ui/useNavigation'
 
 type App = {
   key: string
@@ -25,7 +25,8 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
  * Leads into apps: members to the home screen, others to the front door, which opens above this screen or in its place.
  * Until then the person stays in their app, further taps are not heard, and whoever has left the screen is left alone.
  */
-export function useWayIn(navigation: Navigation, how: 'push' | 'replace', fullName?: string) {
+export function useWayIn(how: 'push' | 'replace', fullName?: string) {
+  const navigation = useNavigation()
   const isBusy = useRef(false)
   const [isOpening, setIsOpening] = useState(false)
 

@@ -11,7 +11,7 @@ import {PasscodeForm} from './PasscodeForm'
 /** Asks for the passcode of a private app. */
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
-  const hasWayBack = useWayBack(navigation) || isForSignUp
+  const hasWayBack = useWayBack() || isForSignUp
   // Draws anew when the screen is shown again: the person may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()

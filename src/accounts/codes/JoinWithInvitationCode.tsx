@@ -28,7 +28,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const [code, setCode] = useState(Database.knownInvitationCode)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
-  const hasWayBack = useWayBack(navigation)
+  const hasWayBack = useWayBack()
 
   /** Asks the server one thing at a time. */
   const ask = useBusy(async (question: () => Promise<void>) => {

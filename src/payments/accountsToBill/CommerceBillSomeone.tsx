@@ -26,7 +26,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   // Whoever has begun with the members isn't taken away from them when the school answers.
   const stay = useCallback(() => setOpened('members'), [])
   const members = useMemberChoice(accounts, stay)
-  const children = useChildChoice(accounts, navigation)
+  const children = useChildChoice(accounts)
   const tab = opened ?? (accounts.school.value ? 'children' : 'members')
   const choice = tab === 'children' ? children : members
   const {chosen, noun, searchHint, query, onSearch, filters} = choice

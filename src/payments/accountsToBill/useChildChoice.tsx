@@ -1,6 +1,5 @@
 import {useCallback, useMemo, useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
-import type {Navigation} from '#/core/routes'
 import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from '#/people/chooseChildren'
 import {managesMembers} from '#/people/managesMembers'
 import {SchoolLoading} from '#/people/SchoolLoading'
@@ -8,6 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
 import {Pills} from '#/ui/Pills'
 import {allOf} from '#/ui/reading'
+import {useNavigation} from '#/ui/useNavigation'
 import {ChildAccount} from './ChildAccount'
 import type {Choice} from './choice'
 import {type ChosenChild, childAccounts, methodOf} from './selectedAccounts'
@@ -18,7 +18,8 @@ const log = (action: string, details: object) => Analytics.logEvent(`touch_comme
 const everywhere = {classroom: 'all', status: 'current'} as const
 
 /** Children of the connected school, who are billed through the members that pay for them. */
-export function useChildChoice(accounts: Accounts, navigation: Navigation): Choice {
+export function useChildChoice(accounts: Accounts): Choice {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const {members, methods, school, children, classrooms, profiles} = accounts
   const [query, setQuery] = useState('')

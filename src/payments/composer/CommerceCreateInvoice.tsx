@@ -77,7 +77,7 @@ function NewInvoice({route}: Props) {
   const [first] = accounts
   const payer = first && payers[first.userID]?.user
   const name = payer?.firstName || 'Customer'
-  const {submit} = useSubmit({navigation, route, composer, billing, name, isReady: loaded !== undefined})
+  const {submit} = useSubmit({route, composer, billing, name, isReady: loaded !== undefined})
 
   if (!first) {
     return (

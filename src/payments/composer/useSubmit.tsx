@@ -5,6 +5,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
+import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {remainingOf} from './billingRun'
 import {isComplete, isItemAmount, isOneTime, isRecurring} from './items'
@@ -13,7 +14,7 @@ import {calculateDiscountedTotal, calculateTotal} from './totals'
 import type {useBilling} from './useBilling'
 import type {Composer} from './useComposer'
 
-type Options = Pick<ScreenProps<'commerceCreateInvoice'>, 'navigation' | 'route'> & {
+type Options = Pick<ScreenProps<'commerceCreateInvoice'>, 'route'> & {
   composer: Composer
   billing: ReturnType<typeof useBilling>
   /** The payer's, where there is one account. */
@@ -27,7 +28,8 @@ const cancel = {text: 'Cancel', color: palette.pale}
 const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
 /** What the create button does: it checks, asks where that is needed, and bills. */
-export function useSubmit({navigation, route, composer, billing, name, isReady}: Options) {
+export function useSubmit({route, composer, billing, name, isReady}: Options) {
+  const navigation = useNavigation()
   const showDialog = useDialog()
   const {interrupted, onInvoiceCreated} = route?.params ?? {}
   const {draft, change, keepMethod} = composer

@@ -42,7 +42,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   const rows = useMemo(() => billingRows(data), [data])
   const sorted = useMemo(() => sortRows(rows, sorting.column, sorting.direction), [rows, sorting])
   const shown = useMemo(() => filterRows(sorted, filters, query), [sorted, filters, query])
-  const actions = useRowActions({navigation, loads, reloadAll, tick, unfold})
+  const actions = useRowActions({loads, reloadAll, tick, unfold})
 
   const sortBy = (column: Column) =>
     setSorting(({column: before, direction}) => ({

@@ -1,13 +1,12 @@
 import {useMemo} from 'react'
 import type {Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
-import type {Navigation} from '#/core/routes'
 import type {SchoolChild} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
+import {useNavigation} from '#/ui/useNavigation'
 import type {Loads} from './useBillingData'
 
 type Surroundings = {
-  navigation: Navigation
   loads: Pick<Loads, 'members' | 'paymentMethods'>
   reloadAll: () => void
   tick: (childID: number) => void
@@ -17,7 +16,8 @@ type Surroundings = {
 const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, details)
 
 /** What a row leads to. They stay the same, so that no row is drawn again for them. */
-export function useRowActions({navigation, loads, reloadAll, tick, unfold}: Surroundings) {
+export function useRowActions({loads, reloadAll, tick, unfold}: Surroundings) {
+  const navigation = useNavigation()
   const reloadMembers = loads.members.again
   const reloadPaymentMethods = loads.paymentMethods.again
   return useMemo(() => {

@@ -19,12 +19,12 @@ const isPlatform = Glob.get('appIsVantilo')
 const primaryColor = Glob.get('primaryColor')
 
 /** The new app is described here, and built. */
-export function VantiloCreateDetails({navigation, route}: ScreenProps<'vantiloCreateDetails'>) {
+export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'>) {
   const [type] = useState(() => Glob.getCommunityType(Rex.getSessionMemory('newAppType')))
   const [isSignedIn] = useState(Rex.getLoginStatus)
   const [app, setApp] = useState(() => emptyApp(type, primaryColor, isPlatform, isSignedIn))
-  const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(navigation, type)
-  const {open} = useWayIn(navigation, 'replace', route?.params?.fullName)
+  const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(type)
+  const {open} = useWayIn('replace', route?.params?.fullName)
 
   useAskBeforeLeaving(!isBuilding && Boolean(app.name || app.description))
 

@@ -25,11 +25,11 @@ const {url, utm_source} = Glob.get('urlParams')
 const isFromZarn = utm_source === 'zarn'
 
 /** Makes an app out of an organization's website. */
-export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vantiloCreateFromWebsite'>) {
+export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFromWebsite'>) {
   const {fullName, communityTypeName} = route?.params ?? {}
   const [website, setWebsite] = useState(url ?? '')
   const {make, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
-  const {open} = useWayIn(navigation, 'replace', fullName)
+  const {open} = useWayIn('replace', fullName)
 
   useOpened('vantiloCreateFromWebsite', {details: {utm_source, url}})
 

@@ -25,7 +25,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
   const [typeName, setTypeName] = useState('organization')
 
   // An app that was made from a website opens above this screen.
-  useReturnToFormerApp(navigation)
+  useReturnToFormerApp()
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
     setTypeName(wordFor(type))

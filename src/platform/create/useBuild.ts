@@ -1,12 +1,12 @@
 import {useState} from 'react'
 import type {CommunityType} from '#/core/communityTypes'
 import {outcomeOf} from '#/core/outcomes'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {useNavigation} from '#/ui/useNavigation'
 import {appCreationLogForm, creationLog} from './creationLog'
 import {type NewApp, requestFor, wordFor} from './newApp'
 import {putDirectoryBelow} from './putDirectoryBelow'
@@ -14,7 +14,8 @@ import {putDirectoryBelow} from './putDirectoryBelow'
 const primaryColor = Glob.get('primaryColor')
 
 /** Builds the described app. That goes on even if its creator leaves the screen. */
-export function useBuild(navigation: Navigation, type: CommunityType) {
+export function useBuild(type: CommunityType) {
+  const navigation = useNavigation()
   const [isBuilding, setIsBuilding] = useState(false)
   const [loadingText, setLoadingText] = useState('')
   const [finishedText, setFinishedText] = useState('')

@@ -12,7 +12,6 @@ import {NavBarButton} from '#/ui/NavBarButton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
-import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {useWayIn} from '../useWayIn'
 import {DirectoryHeader} from './DirectoryHeader'
@@ -44,7 +43,6 @@ async function readApps() {
 
 /** All apps that somebody may join. */
 export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
-  const navigation = useNavigation()
   const viewer = see()
   const directory = useRead(readApps, [])
   const apps = directory.value
@@ -52,7 +50,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
   const [searchText, setSearchText] = useState<string>()
   // Letters show at once, and the rows follow.
   const wanted = useDeferredValue(searchText)
-  const {open, isOpening} = useWayIn(navigation, 'push', fullName)
+  const {open, isOpening} = useWayIn('push', fullName)
 
   const rows = useMemo(() => {
     if (!apps) return []

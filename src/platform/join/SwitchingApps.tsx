@@ -13,7 +13,7 @@ type Props = {app: AppMetadata & {key: string}; fullName?: string}
 /** Opens the app at once, and stays below its front door: whoever turns back there sees this screen again. */
 export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()
-  const {open} = useWayIn(navigation, 'push', fullName)
+  const {open} = useWayIn('push', fullName)
 
   const switchApps = useEffectEvent(async () => {
     if (!(await open(app)) && navigation.isFocused()) navigation.goBack()

@@ -4,9 +4,9 @@ import {Directory} from './Directory'
 import {SwitchingApps} from './SwitchingApps'
 
 /** The apps that somebody may join, and the passage from one app to another. */
-export function VantiloJoin({navigation, route}: ScreenProps<'vantiloJoin'>) {
+export function VantiloJoin({route}: ScreenProps<'vantiloJoin'>) {
   const {navigateToApp, navigatedFromProfile, ...params} = route?.params ?? {}
-  useReturnToFormerApp(navigation)
+  useReturnToFormerApp()
 
   return navigateToApp ? (
     <SwitchingApps app={navigateToApp} fullName={params.fullName} />
