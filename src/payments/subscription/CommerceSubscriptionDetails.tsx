@@ -9,7 +9,6 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
-import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {AskingAction} from '../details/AskingAction'
 import {DetailCard} from '../details/DetailCard'
@@ -27,7 +26,6 @@ const colors: Record<string, string | undefined> = {active: palette.green, past_
 /** One subscription, for whoever gets its money: who pays, when, and every bill that it made. */
 export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscriptionDetails'>) {
   const [subscription, setSubscription] = useState(route?.params?.subscription)
-  useOpened('commerceSubscriptionDetails')
 
   const show = (news: Partial<Subscription>) => setSubscription(before => before && {...before, ...news})
   const change = (news: Partial<Subscription>) => {

@@ -13,7 +13,6 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {customerPortalURL} from '../customerPortal'
 import {DetailAction} from '../details/DetailAction'
@@ -28,7 +27,6 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
   const {child} = route?.params ?? {}
   const [subscription, setSubscription] = useState(route?.params?.subscription)
   const [portal, setPortal] = useState<string>()
-  useOpened('paymentsCustomerSubscriptionDetails')
 
   const manage = async () => {
     const url = await customerPortalURL(
