@@ -1,7 +1,7 @@
 import {NavigationContainer} from '@react-navigation/native'
 import {type ComponentType, useEffect} from 'react'
 import {LogBox} from 'react-native'
-import type {Routes} from '#/core/routes'
+import type {Navigation, Routes} from '#/core/routes'
 import {AlertHost} from '#/device/alert'
 import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
@@ -19,7 +19,8 @@ LogBox.ignoreAllLogs()
 
 const Stack = createScreenStack<Routes>()
 
-const BrokenScreen = onDemand(() => import('./BrokenScreen'))
+/** It can be left also while its code can't be fetched. */
+const BrokenScreen = onDemand<{navigation: Navigation}>(() => import('./BrokenScreen'))
 
 const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   <Stack.Screen
@@ -47,8 +48,8 @@ export function App() {
           <Stack.Navigator
             initialRouteName="vantilo"
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
-            screenLayout={({children, route}) => (
-              <Unbroken instead={<BrokenScreen />}>
+            screenLayout={({children, route, navigation}) => (
+              <Unbroken instead={<BrokenScreen navigation={navigation as Navigation} />}>
                 {routes[route.name].isNoted ? <Noted name={route.name} /> : null}
                 <WithDialog>{children}</WithDialog>
               </Unbroken>
