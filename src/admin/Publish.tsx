@@ -14,7 +14,7 @@ import {InputBox} from '#/ui/InputBox'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
-import {SwitchOptions} from '#/ui/SwitchOptions'
+import {OnOff, SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {editionIDs, ownBuilds} from '#builds/catalogue'
@@ -102,14 +102,12 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       <SectionHeading isFirst>{words.isLive ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
       <Text style={styles.text}>{words.intro}</Text>
       <View style={styles.choice}>
-        <SwitchOptions
+        <OnOff
           label="Publishing"
-          options={[
-            {key: false, text: 'Unpublished'},
-            {key: true, text: 'Published'},
-          ]}
-          selected={isPublic}
-          onPress={to => (isSwitchedOff && !to ? confirmUnpublishing() : void publish(to))}
+          off="Unpublished"
+          on="Published"
+          isOn={isPublic}
+          onChange={to => (isSwitchedOff && !to ? confirmUnpublishing() : void publish(to))}
         />
       </View>
       {isPublic ? (

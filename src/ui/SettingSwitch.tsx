@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {FieldHeading} from './FieldHeading'
-import {SwitchOptions} from './SwitchOptions'
+import {OnOff} from './SwitchOptions'
 
 type Props = {
   header: string
@@ -21,16 +21,7 @@ type Props = {
 }
 
 /** One row of a settings screen: something that is on or off. */
-export function SettingSwitch({
-  header,
-  mark,
-  description,
-  value: stored,
-  onChange,
-  off = 'Off',
-  on = 'On',
-  color,
-}: Props) {
+export function SettingSwitch({header, mark, description, value: stored, onChange, off, on, color}: Props) {
   const [wish, setWish] = useState<{value: boolean; instead: Props['value']}>()
   // A newly stored value wins over an earlier tap.
   if (wish && wish.instead !== stored) setWish(undefined)
@@ -48,15 +39,13 @@ export function SettingSwitch({
     <View style={styles.row}>
       <FieldHeading text={header} mark={mark} description={description} />
       <View style={styles.options}>
-        <SwitchOptions
-          options={[
-            {key: false, text: off},
-            {key: true, text: on},
-          ]}
-          selected={wish ? wish.value : Boolean(stored)}
-          onPress={value => void change(value)}
+        <OnOff
           label={header}
+          off={off}
+          on={on}
           color={color}
+          isOn={wish ? wish.value : Boolean(stored)}
+          onChange={value => void change(value)}
         />
       </View>
     </View>

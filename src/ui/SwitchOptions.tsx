@@ -58,6 +58,27 @@ export function SwitchOptions<Key extends string | boolean>({
   )
 }
 
+type OnOffProps = {
+  isOn: boolean
+  onChange: (isOn: boolean) => void
+  off?: string
+  on?: string
+  label?: string
+  color?: string
+}
+
+export const OnOff = ({isOn, onChange, off = 'Off', on = 'On', ...look}: OnOffProps) => (
+  <SwitchOptions
+    {...look}
+    options={[
+      {key: false, text: off},
+      {key: true, text: on},
+    ]}
+    selected={isOn}
+    onPress={onChange}
+  />
+)
+
 const styles = StyleSheet.create({
   group: {flexDirection: 'row', justifyContent: 'space-between', borderWidth: 3, borderRadius: 30},
   option: {width: 0.294 * width, height: 30, paddingHorizontal: 8},

@@ -18,7 +18,7 @@ import {InputBox} from '#/ui/InputBox'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
-import {SwitchOptions} from '#/ui/SwitchOptions'
+import {OnOff} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -83,14 +83,10 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     >
       <HelpText text="When turned on, this banner is displayed on the home screen of every user." />
       <View style={styles.choice}>
-        <SwitchOptions
+        <OnOff
           label="Banner message"
-          options={[
-            {key: 'no', text: 'Off'},
-            {key: 'yes', text: 'On'},
-          ]}
-          selected={isActive ? 'yes' : 'no'}
-          onPress={active => setBanner({...banner, active: active === 'yes' ? 'yes' : 'no'})}
+          isOn={isActive}
+          onChange={isOn => setBanner({...banner, active: isOn ? 'yes' : 'no'})}
         />
       </View>
       {isActive ? (

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
-import {SwitchOptions} from '#/ui/SwitchOptions'
+import {OnOff} from '#/ui/SwitchOptions'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 import {ConfigSwitch} from './ConfigSwitch'
@@ -24,15 +24,12 @@ export function StaffSettings({config, change, links, onChangeLinks}: Props) {
 
   const phoneSwitch = (name: 'textMessagingEnabled' | 'phoneCallsEnabled', on: string) => (
     <View style={styles.phoneSwitch}>
-      <SwitchOptions
+      <OnOff
         label={on}
-        options={[
-          {key: false, text: 'Off'},
-          {key: true, text: on},
-        ]}
-        selected={Boolean(config[name])}
+        on={on}
+        isOn={Boolean(config[name])}
         color={config.colors?.button}
-        onPress={value => change({[name]: value})}
+        onChange={value => change({[name]: value})}
       />
     </View>
   )

@@ -2,7 +2,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useLive} from '#/ui/reading'
-import {SwitchOptions} from '#/ui/SwitchOptions'
+import {OnOff} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -34,14 +34,10 @@ export function Connected() {
           {toggle.isBusy ? (
             <ActivityIndicator color="gray" accessibilityLabel="Saving" />
           ) : (
-            <SwitchOptions
+            <OnOff
               label="Automatic Notifications"
-              options={[
-                {key: false, text: 'Off'},
-                {key: true, text: 'On'},
-              ]}
-              selected={isOn}
-              onPress={wish => {
+              isOn={isOn}
+              onChange={wish => {
                 if (wish !== isOn) toggle.run()
               }}
             />

@@ -3,7 +3,7 @@ import {amountHint} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {SwitchOptions} from '#/ui/SwitchOptions'
+import {OnOff} from '#/ui/SwitchOptions'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {CardTitle} from '#/ui/TitledCard'
@@ -69,16 +69,7 @@ const Surcharge = ({title, icon, isOn, turn, ...fields}: SurchargeProps) => (
       <Text style={styles.title}>{title}</Text>
     </View>
     <View style={styles.row}>
-      <SwitchOptions
-        label={title}
-        color={color}
-        options={[
-          {key: false, text: 'Off'},
-          {key: true, text: 'On'},
-        ]}
-        selected={isOn}
-        onPress={turn}
-      />
+      <OnOff label={title} color={color} isOn={isOn} onChange={turn} />
     </View>
     {isOn ? (
       <>
