@@ -108,7 +108,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   displayQRCode: page('Your QR Code', () => import('#/accounts/DisplayQRCode')),
   notificationPreferences: page('Notification Preferences', () => import('#/accounts/NotificationPreferences')),
   changePassword: page('Account Settings', () => import('#/accounts/ChangePassword')),
-  covid19form: page('COVID-19 Form', () => import('#/tailored/campus/Covid19Form')),
+  covid19form: quietPage('COVID-19 Form', () => import('#/tailored/campus/Covid19Form')),
   covid19VaccinePassport: quietPage(
     'COVID-19 Vaccine Passport',
     () => import('#/tailored/campus/Covid19VaccinePassport'),
@@ -124,7 +124,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   activityFeedManageUsers: page('Members', () => import('#/screens/feed/ActivityFeedManageUsers')),
   dynamicForm: quietPage('Form', () => import('#/screens/forms/DynamicForm')),
   form: quietPage('Form', () => import('#/screens/forms/Form')),
-  events: page('Events', () => import('#/screens/events/Events')),
+  events: quietPage('Events', () => import('#/screens/events/Events')),
   eventDetail: quietPage('Event Details', () => import('#/screens/events/EventDetail')),
   schedule: page('Schedule', () => import('#/tailored/campus/Schedule')),
   food: page('Dining', () => import('#/tailored/campus/Food')),

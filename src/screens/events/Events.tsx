@@ -18,6 +18,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
+import {useOpened} from '#/ui/useOpened'
 import {useToday} from '#/ui/useToday'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
@@ -53,6 +54,7 @@ const rowsOf = (sections: EventSection[]): Row[] =>
 
 /** What a calendar holds from today on. */
 export function Events({route, navName: previewed, portalContentOverride}: Props) {
+  useOpened('events')
   const navigation = useNavigation()
   const params: Partial<PortalParams> = route?.params ?? {}
   const navName = previewed ?? params.navName ?? ''
