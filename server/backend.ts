@@ -124,14 +124,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
       return app(request)
     },
-    converse: (socket: WebSocket, host: string) =>
-      converse(socket, host, {
-        tree: records,
-        listeners,
-        access,
-        userOf: token => accounts.userOf(token),
-        whileValid: (user, end) => accounts.whileValid(user, end),
-      }),
+    converse: (socket: WebSocket, host: string) => converse(socket, host, {tree: records, listeners, access, accounts}),
     close() {
       for (const job of running) job.stop()
       recordsLog.close()

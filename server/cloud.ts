@@ -4,7 +4,7 @@ import type {Answers, KeyedRequest} from './answers.ts'
 import {type Caller, type Endpoint, type Endpoints, marked, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
-import {HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
+import {explain, HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
 
 export type Received = {endpoint: string; at: string; uid: string | null; body: unknown}
 
@@ -40,10 +40,11 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
 
   /** The words for whatever goes wrong. */
   const inWords = (endpoint: Endpoint | undefined, error: unknown): Reply => {
-    const {status, message} = explain(error)
+    const isRefusal = error instanceof Refusal
+    const {status, message} = isRefusal ? {status: 400, message: error.message} : explain(error)
     if (endpoint?.text) return text(message, status)
     // A refusal is an ordinary answer, which callers tell by its content.
-    return json({success: false, message}, error instanceof Refusal ? 200 : status)
+    return json({success: false, message}, isRefusal ? 200 : status)
   }
 
   /** What a step answers, or the promise of the step that comes after it. Of one that fails nothing stays but the answer. */
@@ -87,13 +88,6 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
       return inWords(endpoint, error)
     }
   }
-}
-
-function explain(error: unknown): {status: number; message: string} {
-  if (error instanceof HTTPError) return error
-  if (error instanceof Refusal) return {status: 400, message: error.message}
-  console.error(error)
-  return {status: 500, message: 'Something went wrong on our side. Please try again.'}
 }
 
 const text = (body: string, status: number): Reply => ({

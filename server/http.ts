@@ -141,8 +141,13 @@ export const preflight = ({headers}: Request): Reply => ({
   },
 })
 
-export function failure(error: unknown): Reply {
-  if (error instanceof HTTPError) return json({success: false, message: error.message}, error.status)
+export function explain(error: unknown): {status: number; message: string} {
+  if (error instanceof HTTPError) return error
   console.error(error)
-  return json({success: false, message: 'Something went wrong on our side. Please try again.'}, 500)
+  return {status: 500, message: 'Something went wrong on our side. Please try again.'}
+}
+
+export function failure(error: unknown): Reply {
+  const {status, message} = explain(error)
+  return json({success: false, message}, status)
 }

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import type {WebSocket} from 'ws'
-import type {User} from '../accounts.ts'
+import type {Accounts, User} from '../accounts.ts'
 import {type Json, Refusal} from '../api/contract.ts'
 import {longest} from '../http.ts'
 import {type Access, Denied, notAllowed} from './access.ts'
@@ -17,9 +17,7 @@ type Backend = {
   tree: Tree
   listeners: Listeners
   access: Access
-  userOf(token: string): User | null
-  /** Calls back when this user's token stops counting, until the returned function is called. */
-  whileValid(user: User, end: () => void): () => void
+  accounts: Pick<Accounts, 'userOf' | 'whileValid'>
 }
 
 type Body = {[name: string]: Json | undefined}
@@ -29,11 +27,7 @@ type Answer = Json | undefined
 const mostWaiting = 256 * 1024 * 1024
 
 /** Speaks with one database client until it goes. */
-export function converse(
-  socket: WebSocket,
-  host: string,
-  {tree, listeners, access, userOf, whileValid}: Backend,
-): void {
+export function converse(socket: WebSocket, host: string, {tree, listeners, access, accounts}: Backend): void {
   let user: User | null = null
   let forgetUser = () => {}
   const listening = new Map<string, Listener>()
@@ -63,7 +57,7 @@ export function converse(
   const changeUser = (next: User | null) => {
     forgetUser()
     user = next
-    forgetUser = next ? whileValid(next, loseUser) : () => {}
+    forgetUser = next ? accounts.whileValid(next, loseUser) : () => {}
     for (const listener of [...listening.values()]) {
       if (listener.mayRead(tree.root)) continue
       listeners.remove(listener)
@@ -124,7 +118,7 @@ export function converse(
       return Object.fromEntries([...select(node, query)].map(([key, child]) => [key, plainOf(child)]))
     },
     auth({cred}) {
-      const next = userOf(textOf(cred))
+      const next = accounts.userOf(textOf(cred))
       if (!next) throw new Denied('invalid_token', 'This token does not count')
       changeUser(next)
       return {}
