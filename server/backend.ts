@@ -30,6 +30,7 @@ import {HTTPError, json, type Reply, type Request} from './http.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
 import {pagesPath} from './processor/addresses.ts'
+import {everySecond} from './rounds.ts'
 import {accessBy, readRules} from './rules/rules.ts'
 import {schoolAccount} from './schoolAccount.ts'
 import {signIn} from './signIn.ts'
@@ -113,7 +114,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     mayWrite: (user, before, after, writes, now) =>
       hasRoom(ofPeople, writes, before, after) && allowed.mayWrite(user, before, after, writes, now),
   })
-  const running = [...background, ...payments.background].map(start => start(world))
+  const jobs = [...background.map(job => (until: number) => job(world, until)), ...payments.background]
+  const timers = jobs.map(job => everySecond(job))
 
   return {
     async respond(request: Request): Promise<Reply> {
@@ -126,7 +128,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     },
     converse: (socket: WebSocket, host: string) => converse(socket, host, {tree: records, listeners, access, accounts}),
     close() {
-      for (const job of running) job.stop()
+      for (const timer of timers) clearInterval(timer)
       recordsLog.close()
       ownLog.close()
     },

@@ -5,20 +5,19 @@ import {collectDue} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
 import type {Books} from './processor/store.ts'
 import {renewDue} from './processor/subscriptions.ts'
-import {everySecond} from './rounds.ts'
 
 /** Puts the API and the payment processor for practice together. Whoever has a real one names that here. */
 export function connectProcessor(world: Pick<World, 'records' | 'now'>, origin: string) {
   const books: Books = {...world, origin, api: paymentEvents(world)}
-  const jobs = [renewDue, collectDue]
+  const background = [renewDue, collectDue].map(job => (until?: number) => job(books, until))
   return {
     books,
     processor: practiceProcessor(books),
     pages: processorPages(books),
-    background: jobs.map(job => everySecond((_, until) => job(books, until))),
+    background,
     /** Does at once what has become due. */
     goOn() {
-      for (const job of jobs) job(books)
+      for (const job of background) job()
     },
   }
 }

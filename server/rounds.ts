@@ -1,4 +1,4 @@
-import type {Background, Records, World} from './api/contract.ts'
+import type {Records} from './api/contract.ts'
 
 const minute = 60_000
 const lastSeen = new Map<string, number>()
@@ -39,15 +39,11 @@ export function dealWithEach<Item>(
 /** How long everybody else may wait for a round, in ms. */
 const longestRound = 100
 
-export const everySecond =
-  (job: (world: World, until: number) => void): Background =>
-  world => {
-    const timer = setInterval(() => {
-      try {
-        job(world, performance.now() + longestRound)
-      } catch (error) {
-        report(error)
-      }
-    }, 1000)
-    return {stop: () => clearInterval(timer)}
-  }
+export const everySecond = (job: (until: number) => void) =>
+  setInterval(() => {
+    try {
+      job(performance.now() + longestRound)
+    } catch (error) {
+      report(error)
+    }
+  }, 1000)

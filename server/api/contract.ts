@@ -106,9 +106,6 @@ export type Endpoint =
 export const marked = (endpoint: Endpoint | ForSignedIn): Endpoint =>
   typeof endpoint === 'function' ? {run: endpoint} : endpoint
 
-/** Something that runs by itself while the server is up. */
-export type Background = (world: World) => {stop(): void}
-
 /** What a server begins with. */
 export type Seed = {
   accounts: {uid: string; email: string; password: string; owner?: string}[]

@@ -1,4 +1,3 @@
-import {everySecond} from '../rounds.ts'
 import {apps} from './apps.ts'
 import {chats, tellOfLines} from './chats.ts'
 import type {Endpoints} from './contract.ts'
@@ -60,4 +59,5 @@ export const endpoints: Required<Endpoints> = {
   ...proxy,
 }
 
-export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims].map(everySecond)
+/** What is looked after every second. */
+export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims]
