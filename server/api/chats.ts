@@ -1,7 +1,7 @@
 import type {AccountType, UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
 import {dealWithEach} from '../rounds.ts'
-import {idIn, isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
+import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn} from './letters.ts'
@@ -178,7 +178,6 @@ export const chats = {
     const sharedKey = maybeIDIn(call, 'notificationKey')
     const subject = subjectIn(maybeTextIn(call, 'title'))
     const message = textIn(call, 'message')
-    mustFit(message, 20_000)
     mustBeMember(call, appID)
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
     if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
