@@ -1,6 +1,7 @@
 import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
 import type {Answers, KeyedRequest} from './answers.ts'
+import {idIn} from './api/body.ts'
 import {type Caller, type Endpoint, type Endpoints, marked, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
@@ -32,10 +33,16 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     const device = String(request.headers['x-device-id'] ?? '').slice(0, 100)
     const act = String(request.headers['idempotency-key'] ?? '').split('.')[0] || undefined
     const {address, origin} = request
-    const call = {...world, body, address, origin, device, act, ...(caller && {caller})}
-    if (endpoint.who === 'anybody') return endpoint.run(call)
-    if (!caller) throw new HTTPError(401, 'Please sign in again.')
-    return endpoint.run({...call, caller})
+    const call = {
+      ...{...world, body, address, origin, device, act},
+      get appID(): string {
+        return idIn(this, 'databaseAppID')
+      },
+    }
+    // Not a copy: that would ask for the app.
+    if (caller) return endpoint.run(Object.assign(call, {caller}))
+    if (endpoint.who !== 'anybody') throw new HTTPError(401, 'Please sign in again.')
+    return endpoint.run(call)
   }
 
   /** The words for whatever goes wrong. */

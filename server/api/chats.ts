@@ -172,13 +172,12 @@ function aboutOf(records: Records, appID: string, {notification, userNotificatio
 export const chats = {
   /** The message stands in the chat already; this tells everybody else in it. */
   'post-chat-message'(call) {
-    const {records, caller} = call
-    const appID = idIn(call, 'databaseAppID')
+    const {records, caller, appID} = call
     const chatID = idIn(call, 'chatID')
     const sharedKey = maybeIDIn(call, 'notificationKey')
     const subject = subjectIn(maybeTextIn(call, 'title'))
     const message = textIn(call, 'message')
-    mustBeMember(call, appID)
+    mustBeMember(call)
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
     if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
 

@@ -56,6 +56,8 @@ export type Asked<Field extends string> = {body: Record<Field, unknown>}
 /** What an endpoint is given; what reads its request says which fields it needs. */
 export type Call<Field extends string = never> = World &
   Asked<Field> & {
+    /** The app that the request names. Where it names none, whoever reads this refuses. */
+    readonly appID: string
     /** The caller's network address, to slow down guessing. */
     address: string
     /** Where this server was reached. */

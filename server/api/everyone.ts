@@ -23,12 +23,11 @@ function homeScreenOf({portals, homeOrder}: Member) {
 /** What an admin does to all members at once. */
 export const everyone = {
   'add-portal-for-all-users'(call) {
-    const {records} = call
-    const appID = idIn(call, 'databaseAppID')
+    const {records, appID} = call
     const navName = idIn(call, 'portalID')
     const {index = null} = call.body
     // It rearranges everybody's home screen, which takes more than the right to edit this screen.
-    if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, appID, 'EditDefaultPortals')
+    if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, 'EditDefaultPortals')
     const app = `/apps/${appID}`
     if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new Refusal('This screen is gone.')
     if (index !== null && !(Number.isInteger(index) && Number(index) >= 0)) throw new Refusal('There is no such place.')
@@ -56,11 +55,10 @@ export const everyone = {
   },
 
   'add-task-for-all-users'(call) {
-    const {records} = call
-    const appID = idIn(call, 'databaseAppID')
+    const {records, appID} = call
     const task = idIn(call, 'task')
     const type = idIn(call, 'type')
-    mustHold(call, appID, 'EditUserGroups')
+    mustHold(call, 'EditUserGroups')
     if (type !== 'todo' && type !== 'done') throw new Refusal('A task is to do or done.')
     const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
     const uids = Object.keys(members).filter(uid => members[uid]?.email)

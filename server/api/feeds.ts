@@ -14,13 +14,13 @@ type FeedScreen = {
 
 /** Who writes, where, and whether this feed's screen lets them. */
 function writerIn(
-  call: Signed<'databaseAppID' | 'activityFeedID' | 'portalID'>,
+  call: Signed<'activityFeedID' | 'portalID'>,
   limit: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',
 ) {
-  const appID = idIn(call, 'databaseAppID')
+  const {appID} = call
   const feedID = idIn(call, 'activityFeedID')
   const portalID = idIn(call, 'portalID')
-  const member = mustBeMember(call, appID)
+  const member = mustBeMember(call)
   const screen = read<FeedScreen>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
   if (screen?.activityFeed !== feedID) throw new Refusal('This screen is gone.')
   const feed = `/apps/${appID}/activityFeeds/${feedID}`
@@ -145,11 +145,10 @@ export function noteFeedScreens(records: Records, appIDs = Object.keys(records.g
 }
 
 /** What is deleted goes from everybody's messages too. */
-function remove(call: Signed<'databaseAppID' | 'activityFeedID' | 'postID'>, below: string[]) {
-  const {records} = call
-  const appID = idIn(call, 'databaseAppID')
+function remove(call: Signed<'activityFeedID' | 'postID'>, below: string[]) {
+  const {records, appID} = call
   const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
-  mustHold(call, appID, 'EditAllPortals')
+  mustHold(call, 'EditAllPortals')
   const place = `/apps/${appID}/activityFeeds/${post.join('/')}`
   const keys = [...post.slice(-1), ...Object.keys(read<Post>(records, place)?.comments ?? {})]
   const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}

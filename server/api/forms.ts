@@ -21,10 +21,9 @@ function isAnswer(given: Json) {
 
 export const forms = {
   'post-form-response'(call) {
-    const {records} = call
-    const appID = idIn(call, 'databaseAppID')
+    const {records, appID} = call
     const formID = idIn(call, 'formID')
-    mustBeMember(call, appID)
+    mustBeMember(call)
     // Admins would see it among their forms.
     if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`)) throw new Refusal('This form is gone.')
     const answers = maybeMapIn(call, 'answers') ?? {}

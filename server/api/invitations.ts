@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 import {webApps} from '../../builds/catalogue.ts'
 import {isSameAddress} from '../sameAddress.ts'
-import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
+import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
@@ -44,8 +44,8 @@ export function withdrawal(records: Records, appID: string, key: string): Change
 const isAddress = (text: string) => text.length <= 254 && /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
 
 /** The people to invite, once each, without those who are here or invited already. */
-function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>, appID: string) {
-  const {records, body} = call
+function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
+  const {records, body, appID} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
   const typed = (maybeTextIn(call, 'commaSeparatedEmails') ?? '').split(',').map(email => ({email}))
   const members = Object.values(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
@@ -62,22 +62,22 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>, appID: str
 }
 
 /** Anybody can make an app and invite people to it: the way there leads to the program's own pages. */
-function linkFrom(call: Signed<'webLink'>, appID: string) {
+function linkFrom(call: Signed<'webLink'>) {
   const link = maybeTextIn(call, 'webLink')
   const sites = [call.home, ...webApps.map(({site}) => site)].map(site => new URL(site).origin)
   const isOwn = !link || (URL.canParse(link) && sites.includes(new URL(link).origin))
-  return isOwn ? link : `${call.home}?app=${appID}`
+  return isOwn ? link : `${call.home}?app=${call.appID}`
 }
 
 /** Invites people by mail. What it says is read at once, so that an odd request is refused before anything is stored. */
-function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
-  const {records, caller, send} = call
+function letterFrom(call: Signed<'message' | 'webLink'>) {
+  const {records, caller, send, appID} = call
   const names = namesOf(records, appID)
   const name = names.nickname || names.full
   const app = name ? withThe(name) : 'our'
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message')
-  const link = linkFrom(call, appID)
+  const link = linkFrom(call)
   // Each of a thousand people gets it.
   mustFit([message ?? '', link ?? ''], 20_000)
   return (to: string, code: string) => {
@@ -100,10 +100,9 @@ const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', 'i
 
 export const invitations = {
   'send-invitations'(call) {
-    const {records, caller} = call
-    const appID = idIn(call, 'databaseAppID')
-    mustHold(call, appID, 'ManageUsers')
-    const invite = letterFrom(call, appID)
+    const {records, caller, appID} = call
+    mustHold(call, 'ManageUsers')
+    const invite = letterFrom(call)
 
     const again = maybeIDIn(call, 'resendToInvitationKey')
     if (again) {
@@ -130,7 +129,7 @@ export const invitations = {
     mustFit([preset, privileges ?? null], 20_000)
     // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
     const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
-    const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
+    const people = newPeople(call).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
     if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
     const changes: Changes = {}
     for (const {key, code, email, firstName, lastName} of people) {

@@ -23,8 +23,8 @@ function invitationBy(records: Records, appID: string, code: string) {
 type Found = NonNullable<ReturnType<typeof invitationBy>>
 
 /** A passcode that was never set opens nothing. */
-function unlock(call: Call<'passcode'>, appID: string, type?: string) {
-  const {records, caller} = call
+function unlock(call: Call<'passcode'>, type?: string) {
+  const {records, caller, appID} = call
   const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
   const place = type ? `accountTypes/${type}/` : ''
   const opened = guess(call, `${appID} ${place}`, () => {
@@ -35,13 +35,13 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
     const isTheirs = !caller || isSameAddress(invitation?.email, caller.email)
     return invitation && (!type || (invitation.type === type && isTheirs)) ? {invitation} : null
   })
-  if (opened?.invitation) show(call, appID, opened.invitation)
+  if (opened?.invitation) show(call, opened.invitation)
   else if (opened && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success: opened !== null, ...(opened?.invitation && {isInvitation: true as const})}
 }
 
 /** Notes who has shown the code of an invitation. They may be a member already. */
-function show({records, caller}: Call, appID: string, {invitationKey: key, email}: Found) {
+function show({records, caller, appID}: Call, {invitationKey: key, email}: Found) {
   if (!caller) return
   records.update({[`${openedTo(appID, caller.uid)}/invitation`]: {key, email}})
   giveRights(records, appID, caller.uid)
@@ -88,21 +88,14 @@ export function receiveInvited(records: Records, writes: Pick<Write, 'keys'>[]) 
 }
 
 export const joining = {
-  'try-to-unlock-app': {
-    who: 'anybody',
-    run: call => unlock(call, idIn(call, 'databaseAppID')),
-  },
-
-  'try-to-unlock-accountType': {
-    who: 'anybody',
-    run: call => unlock(call, idIn(call, 'databaseAppID'), idIn(call, 'accountType')),
-  },
+  'try-to-unlock-app': {who: 'anybody', run: call => unlock(call)},
+  'try-to-unlock-accountType': {who: 'anybody', run: call => unlock(call, idIn(call, 'accountType'))},
 
   /** A bare true or false: the app takes any record as a yes. */
   'check-if-pending-user-invitations-exist': {
     who: 'anybody',
     run(call) {
-      const invitations = Object.values(invitationsOf(call.records, idIn(call, 'databaseAppID')))
+      const invitations = Object.values(invitationsOf(call.records, call.appID))
       if (!call.body.own) return invitations.length > 0
       return invitations.some(({email}) => isSameAddress(email, call.caller?.email))
     },
@@ -111,13 +104,12 @@ export const joining = {
   'get-user-from-invitation-code': {
     who: 'anybody',
     run(call) {
-      const {records} = call
-      const appID = idIn(call, 'databaseAppID')
+      const {records, appID} = call
       const code = (maybeTextIn(call, 'code') ?? '').trim().toUpperCase()
       const found = guess(call, `${appID} invitations`, () => invitationBy(records, appID, code))
       // The app has its own words for it.
       if (!found) return {success: false, user: null}
-      show(call, appID, found)
+      show(call, found)
       return {success: true, user: found}
     },
   },
@@ -125,17 +117,14 @@ export const joining = {
   /** Tells whether it is used up: that happens as its person joins. */
   'redeem-user-invitation': {
     who: 'anybody',
-    run: call => ({
-      success: invitationAt(call.records, idIn(call, 'databaseAppID'), idIn(call, 'invitationKey')) === null,
-    }),
+    run: call => ({success: invitationAt(call.records, call.appID, idIn(call, 'invitationKey')) === null}),
   },
 
   /** Somebody joined without their code: what was meant for them is settled. Nobody learns by it who is in which app. */
   'mark-user-invitation-as-unused': {
     who: 'anybody',
     run(call) {
-      const {records, caller} = call
-      const appID = idIn(call, 'databaseAppID')
+      const {records, caller, appID} = call
       const member = caller ? memberOf(records, appID, caller.uid) : null
       if (!caller || !hasJoined(member)) return
       for (const [key, {email, type, privileges}] of Object.entries(invitationsOf(records, appID))) {
@@ -147,11 +136,10 @@ export const joining = {
   },
 
   'send-welcome-email'(call) {
-    const appID = idIn(call, 'databaseAppID')
     // Anybody can register any address, and name themselves and their app as they like.
     limit(call, `welcome letters to ${call.caller.uid}`, 3)
-    const first = withoutLinks(mustBeMember(call, appID)?.firstName || 'there')
-    const name = withoutLinks(namesOf(call.records, appID).full || 'your organization')
+    const first = withoutLinks(mustBeMember(call)?.firstName || 'there')
+    const name = withoutLinks(namesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
     // Nothing of the request goes into it: the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
@@ -160,7 +148,7 @@ export const joining = {
   /** Comes before the new owner's account exists, so it only looks; `settleClaims` does the rest. */
   'mark-app-as-claimed': {
     who: 'anybody',
-    run: call => ({success: settleClaim(call.records, idIn(call, 'databaseAppID'))}),
+    run: call => ({success: settleClaim(call.records, call.appID)}),
   },
 } satisfies Endpoints
 

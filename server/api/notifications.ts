@@ -11,7 +11,7 @@ import {
   wantsEmail,
   wantsTexts,
 } from './audience.ts'
-import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
+import {isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
@@ -46,8 +46,9 @@ export function notificationFrom(request: Record<string, unknown>) {
 
 /** Whom this sender reaches with it, or a refusal where the sender's rights end. */
 export function recipients({records}: World, appID: string, sender: Actor, {audience, deliveryMethod}: Notification) {
-  mustHold({records, caller: sender}, appID, 'PushNotifications')
-  if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold({records, caller: sender}, appID, 'TextAndCall')
+  const deed = {records, appID, caller: sender}
+  mustHold(deed, 'PushNotifications')
+  if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold(deed, 'TextAndCall')
 
   const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
   const groups = read<Record<string, unknown>>(records, `/apps/${appID}/userGroups/all`) ?? {}
@@ -135,16 +136,14 @@ export function notify(world: World, appID: string, sender: Actor, notification:
 
 export const notifications = {
   'send-push-notification'(call) {
-    const appID = idIn(call, 'databaseAppID')
-    return notify(call, appID, call.caller, notificationFrom(call.body), replaced(call, appID))
+    return notify(call, call.appID, call.caller, notificationFrom(call.body), replaced(call))
   },
 
   /** Enough to count whom a notification will reach, and nothing to tell who they are. */
   'get-anonymized-users'(call) {
-    const appID = idIn(call, 'databaseAppID')
-    mustHold(call, appID, 'PushNotifications')
+    mustHold(call, 'PushNotifications')
     const users = texts(call.body.users)
-    const people = everybody(call.records, appID).filter(({key}) => users.length === 0 || users.includes(key))
+    const people = everybody(call.records, call.appID).filter(({key}) => users.length === 0 || users.includes(key))
     const phones = [...new Set(people.map(phoneOf))]
     const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
     return Object.fromEntries(

@@ -1,4 +1,4 @@
-import {idIn, textIn} from './body.ts'
+import {textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning} from './inbox.ts'
 import {mustBeStaff, mustHold, namesOf, read, senderOf} from './rights.ts'
@@ -29,9 +29,8 @@ const short = (message: string) => (message.length > longestText ? `${beginning(
 
 export const phone = {
   'send-text-messages-and-phone-calls'(call) {
-    const {records, body} = call
-    const appID = idIn(call, 'databaseAppID')
-    mustHold(call, appID, 'TextAndCall')
+    const {records, body, appID} = call
+    mustHold(call, 'TextAndCall')
     const message = textIn(call, 'message')
     // As announced: a number that is given twice is reached and paid twice.
     const phoneNumbers = textIn(call, 'commaSeparatedPhoneNumbers')
@@ -54,13 +53,12 @@ export const phone = {
   },
 
   'update-phone-credits'(call) {
-    const appID = idIn(call, 'databaseAppID')
     mustBeStaff(call)
     const {credits} = call.body
     if (typeof credits !== 'number' || !Number.isInteger(credits) || credits < 0) {
       throw new Refusal('Phone credits are a whole number.')
     }
-    call.records.update({[`/apps/${appID}/textsAndCalls/currentCredits`]: credits})
+    call.records.update({[`/apps/${call.appID}/textsAndCalls/currentCredits`]: credits})
   },
 
   'create-checkout-session-to-buy-phone-credits': () => ({

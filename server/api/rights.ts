@@ -48,7 +48,7 @@ export function senderOf(records: Records, appID: string, uid: string) {
   return isStaff(uid) && !isNamed ? 'App Help' : nameOf(member)
 }
 
-export function mustBeMember({records, caller}: Signed, appID: string) {
+export function mustBeMember({records, caller, appID}: Signed) {
   const member = memberOf(records, appID, caller.uid)
   if (!member && !caller.staff) throw new Refusal('Only members of this app can do that.')
   return member
@@ -60,14 +60,15 @@ export type Actor = Pick<Caller, 'uid' | 'staff'>
 export const holds = (records: Records, appID: string, {uid, staff}: Actor, key: PrivilegeKey) =>
   staff || Boolean(memberOf(records, appID, uid)?.privileges?.[key])
 
-export function mustHold({records, caller}: {records: Records; caller: Actor}, appID: string, key: PrivilegeKey) {
+type Deed = {records: Records; appID: string; caller: Actor}
+
+export function mustHold({records, appID, caller}: Deed, key: PrivilegeKey) {
   if (!holds(records, appID, caller, key)) throw new Refusal(`Only admins who may ${what[key]} can do that.`)
 }
 
 /** The platform's staff decide who takes payments, and which app is connected with its school. */
 export function mustBeOn(
-  {records}: {records: Records},
-  appID: string,
+  {records, appID}: Pick<Call, 'records' | 'appID'>,
   feature: 'commerceEnabled' | 'commerceBillingEnabled' | 'wrenfieldIntegrationEnabled',
   refusal: string,
 ) {
@@ -78,7 +79,7 @@ export const mustBeStaff = ({caller}: Signed) => {
   if (!caller.staff) throw new Refusal('Only the platform’s own staff can do that.')
 }
 
-export const mustBeCreator = ({records, caller}: Signed, appID: string) => {
+export const mustBeCreator = ({records, caller, appID}: Signed) => {
   const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
   const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
   if (!owns && !caller.staff) throw new Refusal('Only who made this app can do that.')

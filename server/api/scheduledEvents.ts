@@ -10,9 +10,9 @@ export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: R
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
 
 /** Whoever may only write to some members takes back nobody else's messages. */
-export function mustOwnOrSendToAll(call: Signed, appID: string, eventID: string, verb: 'change' | 'delete') {
-  mustHold(call, appID, 'PushNotifications')
-  const {records, caller} = call
+export function mustOwnOrSendToAll(call: Signed, eventID: string, verb: 'change' | 'delete') {
+  mustHold(call, 'PushNotifications')
+  const {records, caller, appID} = call
   const event = read<ScheduledEvent>(records, eventAt(appID, eventID))
   const isLimited = !caller.staff && memberOf(records, appID, caller.uid)?.privileges?.PushNotifications !== true
   if (isLimited && event && event.schedulerUserID !== caller.uid) {
@@ -24,14 +24,15 @@ export function mustOwnOrSendToAll(call: Signed, appID: string, eventID: string,
  * A new version takes the place of the scheduled one in the same step, so that nobody gets both, or none. Whoever corrects
  * a slip at once may still have the version before it on the screen: theirs takes the place of the slip.
  */
-export function replaced(call: Signed<'replacedEventID'>, appID: string): Changes {
+export function replaced(call: Signed<'replacedEventID'>): Changes {
+  const {records, caller, appID} = call
   const asked = maybeIDIn(call, 'replacedEventID')
   if (!asked) return {}
-  const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
+  const events = read<Record<string, ScheduledEvent>>(records, `/scheduledEvents/${appID}`) ?? {}
   const isOwnCorrection = ({replaces, schedulerUserID}: ScheduledEvent) =>
-    replaces === asked && schedulerUserID === call.caller.uid
+    replaces === asked && schedulerUserID === caller.uid
   const eventID = events[asked] ? asked : Object.keys(events).find(id => isOwnCorrection(events[id] ?? {}))
-  mustOwnOrSendToAll(call, appID, eventID ?? asked, 'change')
+  mustOwnOrSendToAll(call, eventID ?? asked, 'change')
   if (!eventID) throw new Refusal('It has gone out meanwhile, or somebody else changed or deleted it.')
   if (events[eventID]?.type !== 'notification') throw new Refusal('Only a notification can be changed.')
   return {[eventAt(appID, eventID)]: null}

@@ -11,14 +11,14 @@ import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './sche
 import {welcomeLetter} from './welcomeLetters.ts'
 
 /** New creators get some letters from the help contact. Otherwise everybody schedules in their own name. */
-function scheduled(call: Signed<'notification' | 'schedulerUserID'>, appID: string) {
+function scheduled(call: Signed<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
-    const letter = mustBeMember(call, appID) && welcomeLetter(call, appID, notification)
+    const letter = mustBeMember(call) && welcomeLetter(call, notification)
     if (letter) return {schedulerUserID: helpContact, notification: letter}
   }
-  recipients(call, appID, call.caller, notificationFrom(notification))
+  recipients(call, call.appID, call.caller, notificationFrom(notification))
   // What isn't read is kept all the same, and loaded by every admin.
   mustFit({...notification, audience: null}, 30_000)
   return {schedulerUserID: call.caller.uid, notification}
@@ -26,20 +26,19 @@ function scheduled(call: Signed<'notification' | 'schedulerUserID'>, appID: stri
 
 export const scheduling = {
   'create-scheduled-notification'(call) {
-    const appID = idIn(call, 'databaseAppID')
     const time = new Date(textIn(call, 'timestamp'))
     if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
-    const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call, appID)}
-    call.records.update({...replaced(call, appID), [eventAt(appID, call.records.newKey())]: event})
+    const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call)}
+    call.records.update({...replaced(call), [eventAt(call.appID, call.records.newKey())]: event})
   },
 
   'delete-scheduled-event'(call) {
-    const appID = idIn(call, 'databaseAppID')
+    const {appID} = call
     const eventID = idIn(call, 'eventID')
     // The one event that isn't a notification.
-    if (eventID === announcementListener) mustHold(call, appID, 'ManageUsers')
-    else mustOwnOrSendToAll(call, appID, eventID, 'delete')
+    if (eventID === announcementListener) mustHold(call, 'ManageUsers')
+    else mustOwnOrSendToAll(call, eventID, 'delete')
     if (!call.records.get(eventAt(appID, eventID))) {
       return {success: true, message: 'It has gone out already, or somebody else changed or deleted it.'}
     }
@@ -47,8 +46,8 @@ export const scheduling = {
   },
 
   'delete-all-scheduled-notifications'(call) {
-    const appID = idIn(call, 'databaseAppID')
-    mustBeCreator(call, appID)
+    const {appID} = call
+    mustBeCreator(call)
     const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
     call.records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))

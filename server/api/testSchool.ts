@@ -7,6 +7,7 @@ import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
+import {idIn} from './body.ts'
 import {type Call, type Json, marked, Refusal, type Sent, type World} from './contract.ts'
 import {endpoints} from './endpoints.ts'
 import {noteFeedScreens} from './feeds.ts'
@@ -72,13 +73,16 @@ export function openSchool() {
       const call: Call<string> = {
         ...world,
         body: {databaseAppID: appID, ...body},
+        get appID() {
+          return idIn(this, 'databaseAppID')
+        },
         address: 'a test',
         origin,
         device: person ?? 'a visitor',
         act,
       }
       try {
-        const run = () => endpoint.run({...call, ...(caller && {caller})} as Signed<string>)
+        const run = () => endpoint.run(Object.assign(call, caller && {caller}) as Signed<string>)
         const reply = await records.inOneStep(run)
         const answer = typeof reply === 'function' ? records.inOneStep(() => reply()) : reply
         return JSON.parse(JSON.stringify(answer ?? {success: true}))

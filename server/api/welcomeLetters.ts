@@ -4,7 +4,7 @@ import type {Json} from './contract.ts'
 import {memberOf, namesOf, type Signed} from './rights.ts'
 
 /** The letter that a member asks for, in the help contact's own words and to this member alone. */
-export function welcomeLetter({records, caller}: Signed, appID: string, request: {[field: string]: Json}) {
+export function welcomeLetter({records, caller, appID}: Signed, request: {[field: string]: Json}) {
   const title = maybeTextIn({body: request}, 'title') ?? ''
   const letter = platform.creatorLetters.find(each => each.title === title)
   const {audience} = request

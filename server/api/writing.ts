@@ -1,5 +1,5 @@
 import {setTimeout as wait} from 'node:timers/promises'
-import {idIn, isMap, maybeTextIn, textIn} from './body.ts'
+import {isMap, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, Refusal} from './contract.ts'
 import {answerTo, screenFor} from './draft.ts'
 import {landscape} from './picture.ts'
@@ -27,7 +27,7 @@ export const writing = {
   'ai-generate-portal': {
     text: true,
     run(call) {
-      if (!edits(call.records, idIn(call, 'databaseAppID'), call.caller)) {
+      if (!edits(call.records, call.appID, call.caller)) {
         throw new Refusal('Only who may edit this screen can do that.')
       }
       const messages = Array.isArray(call.body.messages) ? call.body.messages.filter(isMap) : []

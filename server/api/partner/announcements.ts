@@ -11,7 +11,7 @@ type Listener = {type: string; timestamp: string; schedulerUserID: string; lastA
 const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
 /** From now on: a new key sorts behind every announcement so far. */
-export function listen({records, caller, now}: Signed, appID: string) {
+export function listen({records, caller, now, appID}: Signed) {
   if (records.get(listenerAt(appID))) return
   const listener: Listener = {
     type: announcementListener,

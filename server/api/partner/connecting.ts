@@ -4,7 +4,7 @@ import {isAddress} from '../../accounts.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
-import {idIn, maybeIDIn, mustFit, textIn} from '../body.ts'
+import {maybeIDIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
@@ -75,8 +75,8 @@ export const connecting = {
   /** Every app's welcome screen asks for this state. */
   'wf-check-integration': {
     who: 'anybody',
-    run({records, body}) {
-      const school = schoolOf(records, idIn({body}, 'databaseAppID'))
+    run({records, appID}) {
+      const school = schoolOf(records, appID)
       if (!school) return {success: true, status: 'NOT_CONNECTED'}
       const status = school.platform === 'accepted' ? 'CONNECTED' : 'NO_INVITATION_ACCEPTED'
       return {success: true, status, schoolID: school.id}
@@ -84,15 +84,14 @@ export const connecting = {
   },
 
   'wf-authenticate-integration'(call) {
-    const appID = idIn(call, 'databaseAppID')
-    mustHold(call, appID, 'ManageUsers')
-    mustBeOn(call, appID, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
+    const {records, body, appID} = call
+    mustHold(call, 'ManageUsers')
+    mustBeOn(call, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
     const agreement = {
       text: textIn(call, 'legalTermsAccepted'),
       acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
     }
     mustFit(agreement, longestAgreement)
-    const {records, body} = call
     const people = peopleAt(call, schoolIDs(records))
     const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
     // A school that has let the platform in is open to every app that is connected to it.
@@ -121,7 +120,7 @@ export const connecting = {
   'wf-accept-invitation-vantilo-account': {
     who: 'anybody',
     run(call) {
-      const school = schoolOf(call.records, idIn(call, 'databaseAppID'))
+      const school = schoolOf(call.records, call.appID)
       if (school?.platform === 'invited') school.setPlatform('accepted')
     },
   },
@@ -130,9 +129,8 @@ export const connecting = {
   'wf-sign-in-unauthenticated': {
     who: 'anybody',
     run(call) {
-      const {accounts, records} = call
-      const appID = idIn(call, 'databaseAppID')
-      const school = connectedSchool(call, appID)
+      const {accounts, records, appID} = call
+      const school = connectedSchool(call)
       const person = peopleAt(call, [school.id])[0]?.person
       if (!person?.email || !isAddress(person.email)) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
@@ -167,10 +165,9 @@ export const connecting = {
 
   /** Finds members by the addresses that they have shown to be theirs. */
   'wf-link-user-accounts'(call) {
-    const {records, accounts} = call
-    const appID = idIn(call, 'databaseAppID')
-    mustHold(call, appID, 'ManageUsers')
-    const school = connectedSchool(call, appID)
+    const {records, accounts, appID} = call
+    mustHold(call, 'ManageUsers')
+    const school = connectedSchool(call)
     const users = school.all('users')
     const members = Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
     const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
@@ -187,9 +184,8 @@ export const connecting = {
   },
 
   'wf-enable-recurring-announcement-listener'(call) {
-    const appID = idIn(call, 'databaseAppID')
-    mustHold(call, appID, 'ManageUsers')
-    connectedSchool(call, appID)
-    listen(call, appID)
+    mustHold(call, 'ManageUsers')
+    connectedSchool(call)
+    listen(call)
   },
 } satisfies Endpoints

@@ -32,7 +32,7 @@ export function schoolOf(records: Records, appID: string, origin = ''): School |
   return connection && schoolAt(records, connection.schoolID, origin)
 }
 
-export function connectedSchool({records, origin}: Pick<Call, 'records' | 'origin'>, appID: string): School {
+export function connectedSchool({records, origin, appID}: Pick<Call, 'records' | 'origin' | 'appID'>): School {
   const school = schoolOf(records, appID, origin)
   if (school?.platform !== 'accepted') throw new Refusal('Wrenfield is not connected here yet.')
   return school
@@ -99,10 +99,10 @@ export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
 }
 
 /** The caller as somebody of the connected school. */
-export function linkedCaller(call: Signed, appID: string) {
-  mustBeMember(call, appID)
-  const school = connectedSchool(call, appID)
-  const person = personOf(call, appID, call.caller.uid, school)
+export function linkedCaller(call: Signed) {
+  mustBeMember(call)
+  const school = connectedSchool(call)
+  const person = personOf(call, call.appID, call.caller.uid, school)
   if (!person) {
     throw new Refusal(
       'Your account isn’t linked with your school. To see your children here, sign out, and sign in with Wrenfield.',

@@ -2,7 +2,7 @@ import {careLog} from '../../wrenfield/careLog.ts'
 import {answersOf} from '../../wrenfield/formPage.ts'
 import {openingAddress} from '../../wrenfield/pageKeys.ts'
 import type {Enrolled} from '../../wrenfield/school.ts'
-import {idIn, textIn} from '../body.ts'
+import {textIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
 import {joinedCustomer} from '../payments/payers.ts'
 import {asMember} from '../payments/rights.ts'
@@ -12,13 +12,13 @@ import {isDay, wrenfieldIDIn} from './values.ts'
 
 // What parents see of their own children, and of nobody else's.
 
-function family(call: Signed<'databaseAppID'>) {
-  const {school, person} = linkedCaller(call, idIn(call, 'databaseAppID'))
+function family(call: Signed) {
+  const {school, person} = linkedCaller(call)
   const children = school.all('children').filter(child => child.parent_ids.includes(person.id))
   return {school, person, children}
 }
 
-export function ownChild(call: Signed<'databaseAppID' | 'childID'>) {
+export function ownChild(call: Signed<'childID'>) {
   const {school, person, children} = family(call)
   const childID = wrenfieldIDIn(call, 'childID')
   const child = children.find(({id}) => id === childID)
@@ -30,7 +30,7 @@ type OwnChild = ReturnType<typeof ownChild>
 
 /** Replies with what belongs to one own child. */
 const aboutChild =
-  <Found, Call extends Signed<'databaseAppID' | 'childID'>>(find: (own: OwnChild, call: Call) => Found) =>
+  <Found, Call extends Signed<'childID'>>(find: (own: OwnChild, call: Call) => Found) =>
   (call: Call) => ({success: true, data: find(ownChild(call), call)})
 
 const pageOf = ({records, origin}: Signed, {school, person, child}: OwnChild, page: string) =>
@@ -90,9 +90,8 @@ export const families = {
 
   /** Only an admin can replace somebody who pays for the child already. */
   'wf-set-self-as-own-child-payment-profile'(call) {
-    const {records, caller} = call
+    const {records, caller, appID} = call
     const {child} = ownChild(call)
-    const appID = idIn(call, 'databaseAppID')
     const place = payerAt(appID, child.id)
     const payer = read<string>(records, place)
     if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {

@@ -1,7 +1,7 @@
 import type {Child} from '#/core/partnerRecords'
 import {recordFrom} from '../../http.ts'
 import type {Enrolled, Person, School} from '../../wrenfield/school.ts'
-import {idIn, isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
+import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import {type Endpoints, type Json, Refusal} from '../contract.ts'
 import {holds, mustHold, type Signed} from '../rights.ts'
 import {connectedSchool} from './connection.ts'
@@ -12,7 +12,7 @@ import {isDay, wrenfieldID} from './values.ts'
  * passes but what stands here, and every id is looked up in the connected school.
  */
 
-type ToSchool = Signed<'databaseAppID' | 'paramStringToAppend' | 'jsonBody' | 'seen'>
+type ToSchool = Signed<'paramStringToAppend' | 'jsonBody' | 'seen'>
 /** `id`: of the record that the address names. */
 type Answer = (school: School, id: number, call: ToSchool) => unknown
 
@@ -78,7 +78,7 @@ function announce(school: School, _: number, call: ToSchool) {
   mustFit(words, longestText)
   const id = call.records.newKey()
   // Its members get the app's own notification about the same.
-  school.write('announcements', id, {...words, saidBy: idIn(call, 'databaseAppID')})
+  school.write('announcements', id, {...words, saidBy: call.appID})
   return {id}
 }
 
@@ -115,13 +115,13 @@ const asBilled = (found: unknown): unknown =>
 
 export const proxy = {
   'wf-authenticated-api-call'(call) {
-    const appID = idIn(call, 'databaseAppID')
+    const {appID} = call
     const path = textIn(call, 'endpoint')
     const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
     const managesMembers = holds(call.records, appID, call.caller, 'ManageUsers')
     const isForBilling = method === 'get' && forBilling.test(path)
-    if (!isForBilling || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
-    const school = connectedSchool(call, appID)
+    if (!isForBilling || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, 'ManageUsers')
+    const school = connectedSchool(call)
 
     const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []
     if (!pattern || !answer || (maybeTextIn(call, 'paramStringToAppend') && answer !== childrenOf))

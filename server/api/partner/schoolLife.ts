@@ -1,6 +1,6 @@
 import {lessonPage} from '../../wrenfield/lessonPage.ts'
 import type {School} from '../../wrenfield/school.ts'
-import {idIn, maybeIDIn} from '../body.ts'
+import {maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
 import {holds, type Signed} from '../rights.ts'
 import {connectedSchool, linkedCaller, personOf} from './connection.ts'
@@ -16,21 +16,21 @@ const named = ({id, first_name, last_name}: {id: number; first_name: string; las
 })
 
 /** Admins see the school's feed and whose child somebody is, linked or not. */
-function schoolFor(call: Signed<'databaseAppID'>): School {
-  const appID = idIn(call, 'databaseAppID')
-  const isAdmin = (['ManageUsers', 'Commerce'] as const).some(key => holds(call.records, appID, call.caller, key))
-  return isAdmin ? connectedSchool(call, appID) : linkedCaller(call, appID).school
+function schoolFor(call: Signed): School {
+  const {records, appID, caller} = call
+  const isAdmin = (['ManageUsers', 'Commerce'] as const).some(key => holds(records, appID, caller, key))
+  return isAdmin ? connectedSchool(call) : linkedCaller(call).school
 }
 
 export const schoolLife = {
   'wf-fetch-all-users-simple'(call) {
-    const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
+    const {school} = linkedCaller(call)
     const staff = school.all('users').filter(({roles}) => roles.includes('teacher') || roles.includes('admin'))
     return {success: true, data: staff.map(named)}
   },
 
   'wf-fetch-all-children-simple'(call) {
-    const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
+    const {school} = linkedCaller(call)
     return {success: true, data: school.all('children').map(named)}
   },
 
@@ -58,12 +58,11 @@ export const schoolLife = {
 
   /** Of a member, or of somebody at the school; otherwise the caller's own. */
   'wf-fetch-user-profile-photo'(call) {
-    const appID = idIn(call, 'databaseAppID')
     const school = schoolFor(call)
     const {wfID} = call.body
     const person =
       wfID == null
-        ? personOf(call, appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
+        ? personOf(call, call.appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
         : school.one('users', wrenfieldID(wfID))
     if (!person?.photo) throw new Refusal('There is no photo.')
     return {success: true, data: person.photo}

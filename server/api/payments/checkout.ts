@@ -49,7 +49,7 @@ function mustBeAnswered(product: Product, answers: Record<string, Json>) {
   if (asked.some(isOpen)) throw new Refusal('What the seller asks has changed. Please check out again.')
 }
 
-function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {
+function checkOut(call: Call<'productID' | 'questionResponses'>) {
   const account = accountIn(call)
   const product = productIn(call, account)
   const answers = maybeMapIn(call, 'questionResponses') ?? {}

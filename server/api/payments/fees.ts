@@ -1,7 +1,7 @@
 import type {VantiloFees} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
 import {shareOf} from '../../money.ts'
-import {idIn, isMap, mapIn} from '../body.ts'
+import {isMap, mapIn} from '../body.ts'
 import {type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 import {mustBeStaff, read} from '../rights.ts'
 import type {Line} from './processor.ts'
@@ -84,12 +84,11 @@ export const fees = {
   },
 
   'update-commerce-vantilo-fees'(call) {
-    const appID = idIn(call, 'databaseAppID')
     mustBeStaff(call)
     const {overallPercent, ...others} = mapIn(call, 'vantiloFees')
     const [card, ach] = [others.card, others.ach].map(fees => (isMap(fees) ? fees : {}))
     call.records.update({
-      [`/apps/${appID}/commerce/config/vantiloFees`]: {
+      [`/apps/${call.appID}/commerce/config/vantiloFees`]: {
         overallPercent: share(overallPercent),
         card: {percent: share(card?.percent), centsPerTransaction: fee(card?.centsPerTransaction)},
         ach: {

@@ -19,7 +19,7 @@ function invoiceIn<Field extends string>(
 const isUnderWay = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
 
 /** The bill that the office settles by hand. Its money must not come twice, nor for nothing. */
-function settledIn(call: Signed<'databaseAppID' | 'invoiceId'>) {
+function settledIn(call: Signed<'invoiceId'>) {
   const account = asOffice(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
   if (invoice.status === 'open' && isUnderWay(invoice)) {

@@ -11,12 +11,8 @@ import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 // What is asked for with a new bill or subscription: whom it goes to, what for, and how it is to be paid.
 
 /** The customer who gets a bill. */
-export function billedIn(
-  call: Call<'databaseAppID' | 'userID' | 'wfChildID'>,
-  account: Account,
-  collection_method: CollectionMethod,
-) {
-  mustBeOn(call, account.appID, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
+export function billedIn(call: Call<'userID' | 'wfChildID'>, account: Account, collection_method: CollectionMethod) {
+  mustBeOn(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
   if (!account.charges_enabled) throw new Refusal('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
   const child = childIn(call)

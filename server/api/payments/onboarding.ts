@@ -1,4 +1,3 @@
-import {idIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {holds, mustBeOn, mustHold, namesOf} from '../rights.ts'
 import {accountOf, asMember, asOffice} from './rights.ts'
@@ -6,10 +5,9 @@ import {accountOf, asMember, asOffice} from './rights.ts'
 /** How an app comes to take payments. */
 export const onboarding = {
   'stripe-create-connected-account'(call) {
-    const appID = idIn(call, 'databaseAppID')
-    mustHold(call, appID, 'Commerce')
-    const {records, processor, caller} = call
-    mustBeOn(call, appID, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
+    const {records, processor, caller, appID} = call
+    mustHold(call, 'Commerce')
+    mustBeOn(call, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
     const known = accountOf(call, appID)
     if (known) return {success: true, account: known.id}
     const {full, nickname = 'This app'} = namesOf(records, appID)

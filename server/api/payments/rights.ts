@@ -1,5 +1,4 @@
 import type {CommerceConfig} from '#/data/commerce'
-import {idIn} from '../body.ts'
 import {type Call, Refusal} from '../contract.ts'
 import {holds, mustBeMember, mustHold, read, type Signed} from '../rights.ts'
 import {customerOf} from './payers.ts'
@@ -17,26 +16,26 @@ export function accountOf({records, processor}: Pick<Call, 'records' | 'processo
 }
 
 /** For what visitors may see too. */
-export function accountIn(call: Call<'databaseAppID'>): Account {
-  const account = accountOf(call, idIn(call, 'databaseAppID'))
+export function accountIn(call: Call): Account {
+  const account = accountOf(call, call.appID)
   if (!account) throw new Refusal('This app takes no payments yet.')
   return account
 }
 
 /** Whoever may manage the app's payments: for everything of the account, and all customers. */
-export function asOffice(call: Signed<'databaseAppID'>): Account {
-  mustHold(call, idIn(call, 'databaseAppID'), 'Commerce')
+export function asOffice(call: Signed): Account {
+  mustHold(call, 'Commerce')
   return accountIn(call)
 }
 
 /** What every member may know: whether the app takes payments, and what it sells. */
-export function asMember(call: Signed<'databaseAppID'>): Account {
-  mustBeMember(call, idIn(call, 'databaseAppID'))
+export function asMember(call: Signed): Account {
+  mustBeMember(call)
   return accountIn(call)
 }
 
 /** For bills and what belongs to them: members see their own, and the office everybody's. */
-export function asViewer(call: Signed<'databaseAppID'>) {
+export function asViewer(call: Signed) {
   const account = asMember(call)
   const isOffice = holds(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)
