@@ -16,6 +16,6 @@ export async function rememberApp(appID: string) {
 /** The app that the signed-in person had open last on this device. */
 export async function fetchLastApp() {
   const [uid = '', lastUser] = [getUserID(), await localStorageGetItemAsync('databaseAppIDOf')]
-  // Earlier versions didn't note whose it was.
+  // What a visitor had open is there for whoever signs in.
   return localStorageGetItemAsync(!lastUser || lastUser === uid ? 'databaseAppID' : lastOf(uid))
 }

@@ -24,7 +24,7 @@ async function changeHands() {
   const [uid, owner] = [Firebase.getUserID() ?? '', await getItem(ownerKey)]
   if (uid === owner) return
   const keys = [...Object.values(checkIn), ...Object.values(lap)]
-  // A visit without an owner, from an older version, belongs to whoever signs in first.
+  // What somebody began before they signed in is theirs.
   if (owner) await Promise.all(keys.map(key => move(key, `${key}-${owner}`)))
   if (uid && !(await getItem(checkIn.time))) await Promise.all(keys.map(key => move(`${key}-${uid}`, key)))
   await setItem(ownerKey, uid)
