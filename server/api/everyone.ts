@@ -2,7 +2,7 @@ import type {AccountType, Member} from '#/core/records'
 import {idIn, texts} from './body.ts'
 import {type Endpoints, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
-import {holds, mustHold, read} from './rights.ts'
+import {holds, membersOf, mustHold, read} from './rights.ts'
 
 /**
  * A list as it was stored: one with gaps is a map. Members choose their type, which may be a word that every object
@@ -40,8 +40,7 @@ export const everyone = {
     const types = read<Record<string, AccountType>>(records, `${app}/userAccountConfig/accountTypes`) ?? {}
     const older = read<Record<string, unknown>>(records, `${app}/content/defaultPortals`) ?? {}
     const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? older[type])
-    for (const [uid, member] of Object.entries(read<Record<string, Member>>(records, `${app}/users`) ?? {})) {
-      if (!member.email) continue
+    for (const [uid, member] of membersOf(records, appID)) {
       // Whoever never arranged anything sees the list of their account type, and may arrange that one day.
       const own = homeScreenOf(member)
       changes[`${app}/users/${uid}/portals`] = withScreen(own.length > 0 ? own : screensOf(member.type ?? ''))
@@ -60,8 +59,7 @@ export const everyone = {
     const type = idIn(call, 'type')
     mustHold(call, 'EditUserGroups')
     if (type !== 'todo' && type !== 'done') throw new Refusal('A task is to do or done.')
-    const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
-    const uids = Object.keys(members).filter(uid => members[uid]?.email)
-    records.update(Object.fromEntries(uids.map(uid => [`/apps/${appID}/users/${uid}/tasks/${type}/${task}`, true])))
+    const places = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)
+    records.update(Object.fromEntries(places.map(place => [place, true])))
   },
 } satisfies Endpoints

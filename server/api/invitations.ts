@@ -6,7 +6,7 @@ import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {withThe} from './letters.ts'
-import {memberOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
+import {memberOf, membersOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
   read<Record<string, Member>>(records, `/apps/${appID}/userInvitations/users`) ?? {}
@@ -48,10 +48,8 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
   const {records, body, appID} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
   const typed = (maybeTextIn(call, 'commaSeparatedEmails') ?? '').split(',').map(email => ({email}))
-  const members = Object.values(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
-  const known = new Set(
-    [...members, ...Object.values(invitationsOf(records, appID))].map(({email}) => email?.toLowerCase()),
-  )
+  const people = [...membersOf(records, appID), ...Object.entries(invitationsOf(records, appID))]
+  const known = new Set(people.map(([, {email}]) => email?.toLowerCase()))
   return [...contacts, ...typed].flatMap(({email, firstName = null, lastName = null}: {[field: string]: Json}) => {
     const address = typeof email === 'string' ? email.trim() : ''
     if (!isAddress(address) || known.has(address.toLowerCase())) return []

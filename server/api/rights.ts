@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
+import type {GlobalConfig, Member} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import {type Call, type Caller, type Records, Refusal} from './contract.ts'
 
@@ -33,6 +33,10 @@ export function memberOf(records: Records, appID: string, uid: string) {
   const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
   return member?.email ? member : null
 }
+
+/** Everybody who has joined, by their ids. */
+export const membersOf = (records: Records, appID: string) =>
+  Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}).filter(([, {email}]) => email)
 
 /** A sign-up that broke off has stored the address alone, and needs its invitation once more. */
 export const hasJoined = (member: Member | null): member is Member =>
@@ -77,12 +81,6 @@ export function mustBeOn(
 
 export const mustBeStaff = ({caller}: Signed) => {
   if (!caller.staff) throw new Refusal('Only the platform’s own staff can do that.')
-}
-
-export const mustBeCreator = ({records, caller, appID}: Signed) => {
-  const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
-  const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
-  if (!owns && !caller.staff) throw new Refusal('Only who made this app can do that.')
 }
 
 /** Screens may also be looked after by members who are no admins. Without a name, any screen will do. */

@@ -1,4 +1,4 @@
-import type {Member} from '#/core/records'
+import type {AppMetadata} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import {dealWithEach, report} from '../rounds.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
@@ -6,7 +6,7 @@ import {type Endpoints, Refusal, type World} from './contract.ts'
 import {arrival, push, together} from './inbox.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
-import {holds, isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed, senderOf} from './rights.ts'
+import {holds, isStaff, memberOf, membersOf, mustBeMember, mustHold, read, type Signed, senderOf} from './rights.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
@@ -46,11 +46,13 @@ export const scheduling = {
   },
 
   'delete-all-scheduled-notifications'(call) {
-    const {appID} = call
-    mustBeCreator(call)
-    const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
+    const {records, caller, appID} = call
+    const {creator} = read<AppMetadata>(records, `/appsMetadata/${appID}`) ?? {}
+    const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
+    if (!owns && !caller.staff) throw new Refusal('Only who made this app can do that.')
+    const events = read<Record<string, ScheduledEvent>>(records, `/scheduledEvents/${appID}`) ?? {}
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
-    call.records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
+    records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
   },
 } satisfies Endpoints
 
@@ -93,10 +95,9 @@ function giveBack(world: World, due: Due, error: unknown) {
   const {appID, id, event} = due
   const reason = whyNotSent(world, due, error)
   world.records.update({[`${eventAt(appID, id)}/failure`]: reason})
-  const members = read<Record<string, Member>>(world.records, `/apps/${appID}/users`) ?? {}
-  const admins = Object.keys(members).filter(uid => {
-    const right = memberOf(world.records, appID, uid)?.privileges?.PushNotifications
-    return right === true || (right && uid === event.schedulerUserID)
+  const admins = membersOf(world.records, appID).flatMap(([uid, {privileges}]) => {
+    const right = privileges?.PushNotifications
+    return right === true || (right && uid === event.schedulerUserID) ? uid : []
   })
   tell(world, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }

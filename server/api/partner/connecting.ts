@@ -1,5 +1,5 @@
 import {constants, privateDecrypt} from 'node:crypto'
-import type {AccountType, Member} from '#/core/records'
+import type {AccountType} from '#/core/records'
 import {isAddress} from '../../accounts.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
@@ -10,7 +10,7 @@ import {guess} from '../guessing.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {openFor} from '../opened.ts'
-import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
+import {isStaff, membersOf, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
 import {
   type Connection,
@@ -169,10 +169,9 @@ export const connecting = {
     mustHold(call, 'ManageUsers')
     const school = connectedSchool(call)
     const users = school.all('users')
-    const members = Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
-    const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
+    const newlyLinkedWFUsers = membersOf(records, appID).flatMap(([uid, {wfIDs}]) => {
       const linked = personOf(call, appID, uid, school)
-      if (!member.email || (linked && member.wfIDs)) return []
+      if (linked && wfIDs) return []
       // The address of whoever was somebody else here may have another owner by now.
       const person =
         linked ?? (wasLinked(records, appID, uid, school) ? null : users.find(hasAddressOf(accounts.byID(uid))))
