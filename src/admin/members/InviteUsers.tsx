@@ -4,6 +4,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {SendingScreen} from '#/ui/SendingScreen'
+import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {InvitationForm} from './InvitationForm'
 
@@ -22,6 +23,8 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     message: '',
   }))
   const [emails, setEmails] = useState<string[]>([])
+  // In a browser it is the screen to import members, too.
+  useOpened('inviteUsers')
 
   const invite = async (invited: string[]) => {
     const {message, account} = draft
