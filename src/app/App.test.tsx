@@ -1,11 +1,19 @@
 import {configure, fireEvent, render, screen} from '@testing-library/react-native'
 import {origin} from '#/data/testServer'
+import type {Push} from '#/device/push'
 
 // The program as a phone runs it; stand-ins play the devices that only a phone has.
 jest.mock('expo/src/winter/fetch/index', () => ({fetch: require('node:vm').runInThisContext('fetch')}))
 jest.mock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
 jest.mock('#/device/fonts', () => ({...jest.requireActual('#/device/fonts'), useIconFonts: () => true}))
 jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
+let mockOpenPush: (push: Push) => void
+jest.mock('#/device/push', () => ({
+  ...jest.requireActual('#/device/push'),
+  listenToOpenedPushes: async (open: typeof mockOpenPush) => {
+    mockOpenPush = open
+  },
+}))
 // What a screen has read is remembered after some seconds, for which the test would have to wait.
 jest.mock('#/ui/readAheadFor', () => ({readAheadFor: () => {}}))
 
@@ -18,7 +26,7 @@ afterAll(async () => {
   await (require('firebase/app') as typeof import('firebase/app')).deleteApp(app)
 })
 
-test('a member logs in on a phone and comes home', async () => {
+test('a member logs in on a phone, comes home, and reads the message of a push', async () => {
   jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
   const {App} = require('./App') as typeof import('./App')
   await render(<App />)
@@ -29,4 +37,8 @@ test('a member logs in on a phone and comes home', async () => {
   await fireEvent.press(screen.getByRole('button', {name: 'Log in'}))
   await fireEvent.press(await screen.findByText('Maple Hollow School'))
   await screen.findByText('THIS WEEK')
+
+  const body = 'Class photos from nine. Combs at the front desk.'
+  mockOpenPush({request: {identifier: 'a push', content: {title: 'Picture day on Wednesday', body}}})
+  await screen.findByText(body)
 })
