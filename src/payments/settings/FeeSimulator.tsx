@@ -24,7 +24,7 @@ const methods = [
 const color = Glob.get('vantiloColor')
 
 /** In cents, by the way to pay. Missing while it is asked for, null when nobody answered. */
-type Cost = {card?: number; ach?: number} | null
+type Cost = {card?: number; ach?: number} | null | undefined
 
 /** What payments of these amounts cost, each asked for once; `retry` asks again for those that got no answer. */
 function useCosts(amounts: number[]) {
@@ -33,6 +33,7 @@ function useCosts(amounts: number[]) {
   useEffect(() => {
     for (const amount of missing ? new Set(missing.split(',').map(Number)) : []) {
       const keep = (cost: Cost) => setCosts(others => new Map(others).set(amount, cost))
+      keep(undefined)
       Database.stripeConnectedAccountCalculateTransactionFees(100 * amount).then(
         ({totalFee}) => keep(totalFee ?? {}),
         error => {
@@ -42,7 +43,7 @@ function useCosts(amounts: number[]) {
       )
     }
   }, [missing])
-  const retry = () => setCosts(all => new Map([...all].filter(([, cost]) => cost)))
+  const retry = () => setCosts(all => new Map([...all].filter(([, cost]) => cost !== null)))
   return {costs: amounts.map(amount => costs.get(amount)), retry}
 }
 
