@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown} from './phone.ts'
+import {uidOf} from '../server/seeds/people.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 /** Goes on by Tab until the focus is on something of that name. */
 async function tabTo(page: Page, name: string | RegExp) {
@@ -115,4 +116,25 @@ test('who has only keys answers what the seller asks, and pays', async context =
   await page.locator(':focus', {hasText: 'Size'}).waitFor()
   for (const key of ['Tab', 'Enter', 'ArrowDown', 'Enter', 'Tab', 'Enter']) await page.keyboard.press(key)
   await page.getByRole('dialog').frameLocator('iframe').getByText('Otter Hoodie').first().waitFor()
+})
+
+test('who can’t see a chat of several people hears who of them speaks', async context => {
+  const [nora, theo, dan] = [uidOf('nora'), uidOf('theo'), uidOf('dan')]
+  const now = Date.now()
+  const thread = {
+    [now - 9]: {message: 'Who drives?', sender: theo, timestamp: new Date(now - 9).toISOString()},
+    [now]: {message: 'I do.', sender: dan, timestamp: new Date(now).toISOString()},
+  }
+  const school = '/apps/MapleHollowSchool'
+  const seed = demoWith({
+    [`${school}/chats/trip`]: {members: {[nora]: true, [theo]: true, [dan]: true}, thread},
+    [`${school}/users/${nora}/notifications/all/-Ozzz`]: {title: 'Dan Okafor', body: 'I do.', chat: 'trip'},
+  })
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await button(page, 'Messages').press('Enter')
+  await page.getByRole('button').filter({hasText: 'I do.'}).press('Enter')
+  await page.getByText('Theo Lindqvist: ').waitFor({state: 'attached'})
+  await page.getByText('Dan Okafor: ').waitFor({state: 'attached'})
 })

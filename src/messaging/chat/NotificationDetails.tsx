@@ -1,8 +1,9 @@
-import {useState} from 'react'
+import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
+import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
@@ -63,13 +64,14 @@ function Message({opened}: {opened: Opened}) {
 
   const accent = darkAccent()
   const partnerName = fullName(chatRecipient ?? other) || (entry && writerOf(entry)) || 'They'
+  const isGroup = others.length > 1
+  const names = useNames(
+    useMemo(() => (isGroup ? chat.lines.flatMap(({sender}) => sender ?? []) : []), [isGroup, chat.lines]),
+  )
+  const nameOf = ({isOwn, sender = ''}: Line) =>
+    isOwn ? 'You' : isGroup ? fullName(names[sender]) || 'Somebody' : partnerName
   const renderLine = (line: Line) => (
-    <Bubble
-      line={line}
-      speaker={line.isOwn ? 'You' : partnerName}
-      accent={accent}
-      onSendAgain={() => chat.sendAgain(line, partner)}
-    />
+    <Bubble line={line} speaker={nameOf(line)} accent={accent} onSendAgain={() => chat.sendAgain(line, partner)} />
   )
 
   const title = fullName(chatRecipient) || entry?.title || fullName(other) || 'Message'

@@ -10,6 +10,8 @@ export type Line = {
   text: string
   time: Date
   isOwn: boolean
+  /** Who wrote it, unless its reader did. */
+  sender?: string
   /** The next message is from somebody else, or came much later. */
   isLastOfGroup: boolean
   /** The day or time, above the first message after a pause. */
@@ -26,23 +28,24 @@ const pause = 3_600_000
 export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sending: SentLine[], uid: string): Line[] {
   const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
     const sent = sending.find(({time}) => sender === uid && timestamp === time.toISOString())
-    return {key, text: message, time: new Date(Number(key)), isOwn: sender === uid, isStored: true, sent}
+    return {key, text: message, time: new Date(Number(key)), sender, isOwn: sender === uid, isStored: true, sent}
   })
   const known = new Set(stored.map(({sent}) => sent))
   const waiting = sending
     .filter(sent => !known.has(sent))
-    .map(sent => ({key: `new ${sent.time.getTime()}`, ...sent, isOwn: true, isStored: false, sent}))
+    .map(sent => ({key: `new ${sent.time.getTime()}`, ...sent, sender: uid, isOwn: true, isStored: false, sent}))
 
   const all = [...stored, ...waiting].sort((a, b) => a.time.getTime() - b.time.getTime())
   const isApart = (at: number) => {
     const [before, after] = [all[at - 1]?.time, all[at]?.time]
     return !before || !after || after.getTime() - before.getTime() > pause || !dayjs(after).isSame(before, 'day')
   }
-  return all.map(({key, text, time, isOwn, isStored, sent}, at) => ({
+  return all.map(({key, text, time, sender, isOwn, isStored, sent}, at) => ({
     key,
     text,
     time,
     isOwn,
+    sender: isOwn ? undefined : sender,
     isStored,
     isLastOfGroup: isApart(at + 1) || all[at + 1]?.isOwn !== isOwn,
     heading: isApart(at) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
