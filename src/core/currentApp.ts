@@ -1,6 +1,7 @@
 import {localStorageGetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {glob} from './glob'
+import {recalled} from './recalled'
 
 let databaseAppID: string = build.databaseAppID
 
@@ -23,12 +24,7 @@ export const isBuildsOwnApp = (appID = databaseAppID) => !glob.appIsVantilolike 
 
 /** The apps that were made on this device, the oldest first. */
 export async function createdAppIDsAsync(): Promise<string[]> {
-  try {
-    const appIDs: unknown = JSON.parse((await localStorageGetItemAsync('createdAppIDs')) || '[]')
-    return Array.isArray(appIDs) ? appIDs : []
-  } catch {
-    return []
-  }
+  return recalled<string[]>(await localStorageGetItemAsync('createdAppIDs'), Array.isArray) ?? []
 }
 
 /** Whether this device made the current app. */

@@ -1,4 +1,5 @@
 import {generateRandomCode} from '#/core/chance'
+import {recalled} from '#/core/recalled'
 import type {DeviceData} from '#/core/records'
 import {localStorageDeleteItemAsync, localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {ofMember} from './paths'
@@ -17,8 +18,8 @@ async function keptItem(key: string, make: () => string) {
 /** Where the server looks up whose messages this phone shows. */
 type Phone = {place: string; secret: string}
 
-const recall = async <Value>(key: string): Promise<Value | null> =>
-  JSON.parse((await localStorageGetItemAsync(key)) || 'null')
+const recall = async <Kept extends Phone>(key: string) =>
+  recalled<Kept>(await localStorageGetItemAsync(key), ({place, secret}) => place && secret)
 
 const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) =>
   anytime.replace(place, {

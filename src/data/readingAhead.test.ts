@@ -25,6 +25,7 @@ async function askedAhead() {
 
 test('a screen that opens asks for what it read the time before, and later for what it reads each time, in every app', async () => {
   setDatabaseAppID('school')
+  mockKept.set('reads-chat', '{"an": "older form"}')
   expect(await askedAhead()).toEqual([])
 
   await open('/apps/school/users/nora/', '/apps/school/users/nora/tasks', '/apps/school//chats/dan')

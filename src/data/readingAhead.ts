@@ -1,5 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {endNotingReads} from '#/core/notedReads'
+import {recalled} from '#/core/recalled'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {readAhead} from './records'
 import {getUserID} from './signIn'
@@ -12,9 +13,10 @@ type Reads = [last: string[], before?: string[]]
 
 const keyOf = (name: string) => `reads-${name}`
 
-async function recall(name: string): Promise<Reads> {
-  return JSON.parse((await localStorageGetItemAsync(keyOf(name))) || '[[]]')
-}
+const recall = async (name: string) =>
+  recalled<Reads>(await localStorageGetItemAsync(keyOf(name)), ([last, before = last]) =>
+    [last, before].every(Array.isArray),
+  ) ?? [[]]
 
 /** Without the ids of the app and the person: the same screen reads these places in every app, and for everybody. */
 const general = (place: string) =>

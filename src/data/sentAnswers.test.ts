@@ -82,6 +82,16 @@ test('who booked a place gives it back only when the answers surely don’t arri
   expect(await answersWait()).toBe(false)
 })
 
+test('what an earlier version kept here is sent, and dropped where it can’t be read', async () => {
+  line(true)
+  const kept = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
+  await AsyncStorage.multiSet(kept.map((text, place) => [`formAnswers-nora-${place}`, text]))
+  await sendKeptAnswers()
+  await wait(100)
+  expect(sent()).toEqual(['bus?late'])
+  expect(await AsyncStorage.getAllKeys()).toEqual([])
+})
+
 test('what waits goes out as soon as the line is back', async () => {
   await sendKeptAnswers()
   line(false)

@@ -25,7 +25,7 @@ type Sent = About & {at: number} & (
     | {address: string}
   )
 
-const kept = waitingItems<Sent>('formAnswers')
+const kept = waitingItems<Sent>('formAnswers', sent => sent.at && ('address' in sent ? sent.address : sent.formID))
 
 /** Those that were sent since the program started, by their places. */
 const senders = new Map<string, {by: string; arrived: () => void; refused: (reason: Refused) => void}>()

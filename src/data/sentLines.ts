@@ -50,10 +50,8 @@ function show(line: SentLine, ...news: SentLine[]) {
 
 // What isn't there yet also waits on the device: the program may end before the connection is back.
 
-const kept = waitingItems<SentLine>('chatLines')
+const kept = waitingItems<SentLine>('chatLines', ({chatID, text, time}) => chatID && text && time)
 const keptAt = ({databaseAppID, chatID, time}: SentLine) => kept.placeFor(`${Number(time)} ${databaseAppID} ${chatID}`)
-
-const readKept = async () => (await kept.find()).map(([, line]) => ({...line, time: new Date(line.time)}))
 
 const ageOf = ({time}: SentLine) => serverTime().getTime() - time.getTime()
 const hour = 3600_000
@@ -79,7 +77,7 @@ async function deliver(line: SentLine) {
 /** Another window may be sending it, or have sent it. */
 const deliverOnce = (line: SentLine) =>
   inOneWindow(keptAt(line), async () => {
-    if (!(await readKept()).some(other => isSame(other, line))) return show(line)
+    if (!(await kept.find()).some(([place]) => place === keptAt(line))) return show(line)
     await deliver(line)
     await kept.drop(keptAt(line))
   })
@@ -105,7 +103,8 @@ export function forgetChatLine(line: SentLine) {
 
 /** Sends what an earlier run of the program could not. After half a day its writer decides whether it still holds. */
 export async function sendKeptChatLines() {
-  for (const line of await readKept()) {
+  for (const [, item] of await kept.find()) {
+    const line = {...item, time: new Date(item.time)}
     if (sentTo(chatOf(line)).some(other => isSame(other, line))) continue
     if (ageOf(line) > 12 * hour) show(line, {...line, hasFailed: true})
     else void deliverOnce(line)

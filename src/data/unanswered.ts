@@ -1,12 +1,13 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {firstPress, nextPress} from '#/core/presses'
-import {dropText, keepText, keptTexts} from '#/device/keptTexts'
 import {getUserID} from './signIn'
+import {waitingItems} from './waitingItems'
 
 /** The last press of a draft or value, while nobody knows how it went. */
 type Unanswered = {key: string; at: number}
 
 const start = 'unanswered-'
+const kept = waitingItems<Unanswered>('unanswered', ({key, at}) => key.includes('.') && at)
 
 /** The server remembers its answers longer than this. */
 const longest = 3 * 24 * 60 * 60 * 1000
@@ -17,10 +18,9 @@ const withoutRoom = new Map<string, Unanswered>()
 /** Looked up anew each time: another tab may have pressed meanwhile. */
 async function earlierPress(place: string) {
   let earlier = withoutRoom.get(place)
-  for (const [name, text] of await keptTexts(start).catch(() => [])) {
-    const kept = JSON.parse(text) as Unanswered
-    if (kept.at < Date.now() - longest) void dropText(name)
-    else if (name === place) earlier = kept
+  for (const [other, unanswered] of await kept.find(start)) {
+    if (unanswered.at < Date.now() - longest) void kept.drop(other)
+    else if (other === place) earlier = unanswered
   }
   return earlier
 }
@@ -33,11 +33,11 @@ export async function press(place: string) {
   const earlier = await earlierPress(place)
   const key = earlier ? nextPress(earlier.key) : firstPress()
   const unanswered = {key, at: Date.now()}
-  await keepText(place, JSON.stringify(unanswered)).catch(() => withoutRoom.set(place, unanswered))
+  await kept.keep(place, unanswered).catch(() => withoutRoom.set(place, unanswered))
   return key
 }
 
 export async function forget(place: string) {
   withoutRoom.delete(place)
-  await dropText(place).catch(() => {})
+  await kept.drop(place)
 }

@@ -1,3 +1,4 @@
+import {recalled} from '#/core/recalled'
 import {inOneWindow} from '#/device/oneWindow'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {Firebase} from '#/services/Firebase'
@@ -67,13 +68,9 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
   const isOwn = (entry: Entry) => entry[owner] === (Firebase.getUserID() ?? '')
   const withOwner = (entry: Entry): Entry =>
     entry[owner] ? entry : Object.assign(entry, {[owner]: Firebase.getUserID() ?? ''})
-  async function findAll(): Promise<Entry[]> {
-    try {
-      const kept: unknown = JSON.parse((await getItem(key)) || '[]')
-      return Array.isArray(kept) ? kept.filter((entry): entry is Entry => Array.isArray(entry)) : []
-    } catch {
-      return []
-    }
+  async function findAll() {
+    const kept = recalled<Entry[]>(await getItem(key).catch(() => null), Array.isArray) ?? []
+    return kept.filter(Array.isArray)
   }
   let latest: Promise<Entry[]> = Promise.resolve([])
   /** One change after the other, so that none undoes another. */
