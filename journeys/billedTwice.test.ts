@@ -99,3 +99,45 @@ test('whoever corrects a bill of which nobody knows reads what the family was bi
   await page.getByText('Camp', {exact: true}).waitFor()
   for (const text of texts) equal(await page.getByText(text, {exact: true}).count(), 1, text)
 })
+
+test('a month after a run broke off, the office reads whom it may not have billed until that is dismissed, and bills them anew', async context => {
+  const {ownPhone, fault} = await openTown(context)
+  const page = await ownPhone({viewport: {width: 400, height: 2400}})
+  const beginBill = async () => {
+    await button(page, 'Admin').click()
+    await button(page, 'All children').click()
+    await page.getByText('Tess Novak').click()
+    await button(page, "Bill Tess's Account").click()
+  }
+  const billCamp = async () => {
+    await button(page, 'Add Item').click()
+    await button(page, 'Add Custom Item').click()
+    await page.getByLabel('Amount').fill('900')
+    await page.getByLabel('Description', {exact: true}).fill('Camp')
+    await button(page, 'Bill Sam $900.00').click()
+  }
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  await beginBill()
+  await fault({endpoint: 'stripe-connected-account-create-invoice', status: 502, reply: 'Bad gateway', times: 4})
+  await billCamp()
+  await page.getByText("we don't know whether it worked").waitFor()
+  // An earlier version of the program kept its runs like this.
+  await page.evaluate(() => {
+    const runs = Object.keys(localStorage).filter(key => key.startsWith('billing-'))
+    for (const run of runs) localStorage.setItem(`${run}0`, '{"at":1,"bills":[]}')
+  })
+
+  const nextMonth = Date.now() + 30 * 24 * 3_600_000
+  context.mock.timers.enable({apis: ['Date'], now: nextMonth})
+  await page.clock.setSystemTime(nextMonth)
+  await page.reload()
+  await beginBill()
+  await page.getByText('Camp, $900.00 for Tess Novak').waitFor()
+  await button(page, 'Not Now').click()
+  await billCamp()
+  await page.getByText('Camp, $900.00 for Tess Novak').waitFor()
+  await button(page, 'Got It').click()
+  await button(page, 'Bill Sam $900.00').click()
+  await page.getByText('Successfully billed').waitFor()
+  await page.getByText('Camp', {exact: true}).waitFor()
+})

@@ -69,4 +69,9 @@ export type BillingRun = {
 }
 
 /** One that was interrupted, with its place on the device, and when it was first sent. */
-export type InterruptedRun = BillingRun & {place: string; at: number}
+export type InterruptedRun = BillingRun & {
+  place: string
+  at: number
+  /** The server may not know it any more: whoever was billed would be billed again. */
+  isTooOld: boolean
+}

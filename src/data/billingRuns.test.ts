@@ -1,5 +1,5 @@
 import type {BillingRun} from '#/core/billing'
-import {billingRun, unfinishedBillingRuns} from './billingRuns'
+import {billingRun, forgetBillingRun, unfinishedBillingRuns} from './billingRuns'
 
 jest.mock('./signIn', () => ({getUserID: () => 'priya'}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
@@ -11,9 +11,9 @@ jest.mock('#/device/keptTexts', () => ({
 }))
 
 const day = 24 * 3_600_000
-const sent = {draft: {}, bills: [{account: {type: 'user', userID: 'nora', name: 'Nora'}, unanswered: []}]}
+const sent = {draft: {items: []}, bills: [{account: {type: 'user', userID: 'nora', name: 'Nora'}, unanswered: []}]}
 
-test('a run that broke off again and again is forgotten before the server forgets whom it has billed', async () => {
+test('a run that broke off again and again isn’t finished once the server may forget whom it has billed, and stays until the office drops it', async () => {
   jest.useFakeTimers()
   const run = sent as unknown as BillingRun
   const first = billingRun()
@@ -24,13 +24,16 @@ test('a run that broke off again and again is forgotten before the server forget
   const again = billingRun(earlier)
   await again.begin(run)
   await again.end(run)
-  expect(await unfinishedBillingRuns()).toHaveLength(1)
-  jest.advanceTimersByTime(2 * day)
+  expect(await unfinishedBillingRuns()).toMatchObject([{isTooOld: false}])
+  jest.advanceTimersByTime(30 * day)
+  const [old] = await unfinishedBillingRuns()
+  expect(old).toMatchObject({...sent, isTooOld: true})
+  if (old) await forgetBillingRun(old)
   expect(await unfinishedBillingRuns()).toEqual([])
 
   // Once all is answered, the next press is the first of another run.
   await again.end({...run, bills: []})
   await again.begin(run)
   await again.end(run)
-  expect(await unfinishedBillingRuns()).toHaveLength(1)
+  expect(await unfinishedBillingRuns()).toMatchObject([{isTooOld: false}])
 })

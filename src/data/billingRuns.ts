@@ -1,17 +1,22 @@
 import type {BillingRun, InterruptedRun, OpenBill} from '#/core/billing'
 import {generateRandomCode} from '#/core/chance'
 import {getDatabaseAppID} from '#/core/currentApp'
-import {dropText, keepText, keptTexts} from '#/device/keptTexts'
 import {build} from '#build/build'
-import {getUserID} from './signIn'
+import {waitingItems} from './waitingItems'
 
 type Kept = {at: number; run: BillingRun}
 
+const kept = waitingItems<Kept>(
+  'billing',
+  ({at, run: {draft, bills}}) =>
+    at && draft.items && bills.every(({account, unanswered}) => account.userID && unanswered?.every(({key}) => key)),
+)
+
+const placeInApp = (name: string) => kept.placeFor(`${getDatabaseAppID()}-${name}`)
+
 /** The server remembers its answers longer than this. */
 const longest = 6 * 24 * 60 * 60 * 1000
-
-const all = 'billing-'
-const start = () => `${all}${getUserID()}-${getDatabaseAppID()}-`
+const isTooOld = (at: number) => at < Date.now() - longest
 
 /** Those that are being sent. */
 const underWay = new Set<string>()
@@ -27,14 +32,14 @@ function withoutRecords({account, ...bill}: OpenBill): OpenBill {
 async function keep(place: string, at: number, {bills, ...run}: BillingRun) {
   if (!build.backend.knowsRepeatedRequests) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
-  const kept: Kept = {at, run: {...run, bills: unanswered}}
+  if (unanswered.length === 0) return kept.drop(place)
   // Where the device has no room for it, only this run of the app knows it.
-  await (unanswered.length > 0 ? keepText(place, JSON.stringify(kept)) : dropText(place)).catch(() => {})
+  await kept.keep(place, {at, run: {...run, bills: unanswered}}).catch(() => {})
 }
 
 /** A place on the device for what is sent, so that a run which the app didn't survive can be finished. */
 export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
-  const place = earlier?.place ?? start() + generateRandomCode(10)
+  const place = earlier?.place ?? placeInApp(generateRandomCode(10))
   /** When the first of what is still unanswered was sent: trying again doesn't make the server remember it any longer. */
   let at = earlier?.at ?? 0
   return {
@@ -42,7 +47,7 @@ export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
     /** Whose members are billed, also when somebody opens another app meanwhile. */
     databaseAppID: getDatabaseAppID(),
     begin(sent: BillingRun) {
-      at ||= Date.now()
+      if (isTooOld(at)) at = Date.now()
       underWay.add(place)
       return keep(place, at, sent)
     },
@@ -56,19 +61,18 @@ export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
 
 /** Runs of this person in this app of which nobody knows how they ended. */
 export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
-  const texts = await keptTexts(start()).catch(() => [])
-  return texts.flatMap(([place, text]) => {
+  const runs = await kept.find(placeInApp(''))
+  return runs.flatMap(([place, {at, run}]) => {
     if (underWay.has(place)) return []
-    const {at, run} = JSON.parse(text) as Kept
     const {start, end} = run.draft
     const draft = {...run.draft, start: start && new Date(start), end: end && new Date(end)}
-    if (at > Date.now() - longest) return {...run, draft, place, at}
-    void dropText(place)
-    return []
+    return {...run, draft, place, at, isTooOld: isTooOld(at)}
   })
 }
 
+export const forgetBillingRun = ({place}: InterruptedRun) => kept.drop(place)
+
 /** The next person on a shared device must not find whom somebody billed. */
 export async function forgetBillingRuns() {
-  for (const [place] of await keptTexts(all).catch(() => [])) await dropText(place).catch(() => {})
+  for (const [place] of await kept.find('billing-')) await kept.drop(place)
 }

@@ -85,7 +85,8 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       return !failure && !hasBills
     },
 
-    /** Earlier runs that nobody has finished. */
-    earlierRuns: async () => (await Database.unfinishedBillingRuns()).filter(({place}) => place !== own.place),
+    /** Earlier runs that nobody has finished. This one is among them once it can't be finished safely any more. */
+    earlierRuns: async () =>
+      (await Database.unfinishedBillingRuns()).filter(({place, isTooOld}) => isTooOld || place !== own.place),
   }
 }

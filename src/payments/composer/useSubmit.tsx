@@ -1,6 +1,8 @@
+import dayjs from 'dayjs'
 import type {AccountToBill, InterruptedRun} from '#/core/billing'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
@@ -71,10 +73,20 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       },
       cancel: {...cancel, text: 'Not Now'},
     })
+  /** Nobody is billed after it at once: the office looks first who was. */
+  const tellOfLost = (run: InterruptedRun) =>
+    showDialog({
+      title: 'Who Was Billed?',
+      message: `A billing run was interrupted on ${dayjs(run.at).format('MMMM D')}, and we don't know whether these bills were made:\n\n${billsInWords(run.bills)}\n\nIt's too long ago to finish it safely. Please look at what they were billed, and bill whoever was left out.`,
+      confirm: {text: 'Got It', onPress: () => void Database.forgetBillingRun(run)},
+      cancel: {...cancel, text: 'Not Now'},
+    })
+  const askAbout = (run: InterruptedRun, goOn?: () => unknown) =>
+    run.isTooOld ? tellOfLost(run) : askToFinish(run, goOn)
   useWhen(isReady, async () => {
     if (interrupted) return bill()
     const [run] = await billing.earlierRuns()
-    if (run) askToFinish(run)
+    if (run) askAbout(run)
   })
 
   /** An earlier run with some of these accounts, which might be billed twice. */
@@ -98,7 +110,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       return notify('error', 'Invalid Items', 'Please complete all custom item fields')
     }
     const unfinished = await findUnfinished()
-    if (unfinished) return askToFinish(unfinished, submit)
+    if (unfinished) return askAbout(unfinished, submit)
     if (count > 1) {
       const sums = bills.map(open => {
         const left = remainingOf(draft, open)
