@@ -44,6 +44,29 @@ test('the office bills two families at once, and settles a refused payment with 
   await page.getByText('Paid manually').filter({visible: true}).first().waitFor()
 })
 
+test('whoever goes on to the next family while a bill is on its way stays there once it is through', async context => {
+  const {phone, fault} = await openTown(context)
+  const page = await phone({width: 400, height: 2400})
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  await button(page, 'Admin').click()
+  await button(page, 'Billing – legacy version').click()
+  await button(page, 'Bill Someone').click()
+  await page.getByRole('checkbox', {name: 'Tess Novak'}).click()
+  await button(page, 'Continue').click()
+  await button(page, 'Add Item').click()
+  await button(page, 'Add Custom Item').click()
+  await page.getByLabel('Amount').fill('20')
+  await page.getByLabel('Description', {exact: true}).fill('Harbour Trip')
+  await fault({endpoint: 'stripe-connected-account-create-invoice', delay: 2000, times: 1})
+  await button(page, 'Bill Sam $20.00').click()
+  await page.goBack()
+  await page.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
+  await page.getByText('Invoice created').waitFor()
+  await page.getByText('1 child account selected').waitFor()
+  await button(page, 'Continue').click()
+  await button(page, 'Bill Nora $0.00').waitFor()
+})
+
 /* The demo's concert costume was billed thirty days ago, and its cash came four days later. */
 test('the office and the family read the same day for a bill that was paid in cash: when the money came', async context => {
   const {phone} = await openTown(context)

@@ -7,6 +7,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useCloseScreen} from '#/ui/useCloseScreen'
+import {useReturn} from '#/ui/useReturn'
 import {Waiting} from '#/ui/Waiting'
 import {SelectionBar} from '../SelectionBar'
 import type {Choice} from './choice'
@@ -32,6 +33,10 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const {chosen, noun, searchHint, query, onSearch, filters} = choice
 
   const close = useCloseScreen()
+  const visit = useRef(0)
+  useReturn(() => {
+    visit.current++
+  })
 
   const open = (next: Tab) => {
     log(next === 'children' ? 'viewChildren' : 'viewUsers')
@@ -41,13 +46,15 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const proceed = () => {
     // A second tap must not open a second bill.
     if (!navigation.isFocused()) return
-    const count = chosen.length
+    const [count, before] = [chosen.length, visit.current]
     log('continue', tab === 'children' ? {userCount: 0, childrenCount: count} : {userCount: count, childrenCount: 0})
     navigation.push('commerceCreateInvoice', {
       selectedAccounts: chosen,
       onInvoiceCreated() {
         onInvoiceCreated?.()
-        close()
+        // Whoever has come back before it was through is choosing the next ones.
+        if (visit.current === before) close()
+        else choice.drop(chosen)
       },
     })
   }

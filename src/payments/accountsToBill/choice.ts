@@ -18,4 +18,6 @@ export type Choice = {
   /** What one of them is called. */
   noun: string
   chosen: AccountToBill[]
+  /** Those that were billed meanwhile aren't chosen any more. */
+  drop: (billed: AccountToBill[]) => void
 }

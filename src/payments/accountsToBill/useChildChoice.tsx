@@ -125,5 +125,7 @@ export function useChildChoice(accounts: Accounts): Choice {
     empty: 'No children found',
     noun: 'child account',
     chosen: childAccounts(billed, known),
+    drop: accounts =>
+      setChosen(now => new Map([...now].filter(([id]) => !accounts.some(({child}) => child?.id === id)))),
   }
 }

@@ -57,6 +57,7 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
     empty: 'No users found',
     noun: 'app member',
     chosen: memberAccounts([...chosen.values()], known),
+    drop: billed => setChosen(now => new Map([...now].filter(([uid]) => !billed.some(({userID}) => userID === uid)))),
   }
 }
 

@@ -64,7 +64,8 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       selectedAccounts,
       onInvoiceCreated() {
         reloadAll()
-        setTicked(new Set())
+        // Others may have been ticked while the bill was on its way.
+        setTicked(now => new Set([...now].filter(id => !ticked.has(id))))
       },
     })
   }
