@@ -73,6 +73,4 @@ export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
 export const forgetBillingRun = ({place}: InterruptedRun) => kept.drop(place)
 
 /** The next person on a shared device must not find whom somebody billed. */
-export async function forgetBillingRuns() {
-  for (const [place] of await kept.find('billing-')) await kept.drop(place)
-}
+export const forgetBillingRuns = kept.dropAll

@@ -138,7 +138,7 @@ export async function sendKeptAnswers() {
     if (!isOld(sent)) continue
     const isMeant = await stillHolds(sent)
     // Another window may have asked, too.
-    if (!(await kept.find()).some(([other]) => other === place)) continue
+    if (!(await kept.findAt(place))) continue
     if (isMeant) await kept.keep(place, {...sent, at: Date.now()})
     else await Promise.all([kept.drop(place), giveBack(sent)])
   }

@@ -77,7 +77,7 @@ async function deliver(line: SentLine) {
 /** Another window may be sending it, or have sent it. */
 const deliverOnce = (line: SentLine) =>
   inOneWindow(keptAt(line), async () => {
-    if (!(await kept.find()).some(([place]) => place === keptAt(line))) return show(line)
+    if (!(await kept.findAt(keptAt(line)))) return show(line)
     await deliver(line)
     await kept.drop(keptAt(line))
   })
