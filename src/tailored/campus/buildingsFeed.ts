@@ -4,19 +4,26 @@ let lines: string[] = []
 
 /** The titles of the entries of an XML feed, without its own title. */
 export async function titlesIn(xml: string) {
-  const {XMLParser} = await import('fast-xml-parser')
-  const parser = new XMLParser({preserveOrder: true, trimValues: false})
-  type Node = {[name: string]: Node[] | string}
-  const textOf = (nodes: Node[]): string =>
-    nodes.map(node => (typeof node['#text'] === 'string' ? node['#text'] : String(node['#text'] ?? ''))).join('')
-  const find = (nodes: Node[]): string[] =>
-    nodes.flatMap(node =>
-      Object.entries(node).flatMap(([name, inside]) => {
-        if (!Array.isArray(inside)) return []
-        return name === 'title' ? [textOf(inside)] : find(inside)
-      }),
-    )
-  return find(parser.parse(xml)).slice(1)
+  const {Parser} = await import('htmlparser2')
+  const titles: string[] = []
+  let isTitle = false
+  const parser = new Parser(
+    {
+      onopentag(name) {
+        isTitle = name === 'title'
+        if (isTitle) titles.push('')
+      },
+      ontext(text) {
+        if (isTitle) titles.push(titles.pop() + text)
+      },
+      onclosetag() {
+        isTitle = false
+      },
+    },
+    {xmlMode: true},
+  )
+  parser.end(xml)
+  return titles.slice(1)
 }
 
 async function load() {
