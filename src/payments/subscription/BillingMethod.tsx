@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {type RefObject, useRef} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {Subscription} from '#/core/paymentRecords'
@@ -7,7 +7,7 @@ import {customerOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import {AlertModal} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -27,8 +27,8 @@ const canBeCharged = (subscription: Subscription) =>
 /** How each bill is paid: by itself, or by the customer once it is sent. The owner can change it. */
 export function BillingMethod({subscription, onChange}: Props) {
   const {id, collection_method, metadata} = subscription
-  const [isAsking, setIsAsking] = useState(false)
-  const [days, setDays] = useState('30')
+  const showDialog = useDialog()
+  const typed = useRef('30')
   const isCharged = collection_method === 'charge_automatically'
   const text = isCharged ? 'Charge automatically' : 'Send invoice'
   const hasMethod = canBeCharged(subscription)
@@ -36,7 +36,7 @@ export function BillingMethod({subscription, onChange}: Props) {
 
   const change = useBusy(async () => {
     const next = isCharged ? 'send_invoice' : 'charge_automatically'
-    const daysUntilDue = isCharged ? Number.parseInt(days, 10) : null
+    const daysUntilDue = isCharged ? Number.parseInt(typed.current, 10) : null
     const isChanged = await save(
       Database.stripeConnectedAccountUpdateSubscriptionCollectionMethod(id, next, daysUntilDue),
       {title: 'Error', sentence: 'Failed to update payment method. Please try again.'},
@@ -46,6 +46,22 @@ export function BillingMethod({subscription, onChange}: Props) {
     const words = isCharged ? 'send invoice' : 'charge automatically'
     Util.alert('Payment Method Updated', `The subscription billing method has been changed to ${words}.`)
   })
+  const confirm = () => {
+    if (!isCharged || Number.parseInt(typed.current, 10) >= 0) return change.run()
+    // The dialog has just closed itself.
+    showQuestion()
+    Util.alert('Invalid Input', 'Please enter a valid number of days for the payment due date.')
+  }
+  const showQuestion = () =>
+    showDialog({
+      title: 'Change Billing Method',
+      message: isCharged
+        ? 'Change this subscription from automatic payment to regular invoicing? Future invoices will be sent to the customer, and they will need to pay each one manually.'
+        : "Change this subscription from sending invoices to automatic payment? The customer's default payment method will be charged automatically when each payment is due.",
+      customView: isCharged ? <DaysField typed={typed} /> : null,
+      cancel: {text: 'Cancel'},
+      confirm: {text: isCharged ? 'Change to Send Invoice' : 'Change to Auto-Charge', onPress: confirm},
+    })
   const ask = useBusy(async () => {
     // Customers add and remove their ways to pay while this page is open.
     const now = isCharged ? subscription : ((await refetched(subscription).catch(() => undefined)) ?? subscription)
@@ -58,18 +74,12 @@ export function BillingMethod({subscription, onChange}: Props) {
       return
     }
     Analytics.logEvent('touch_commerceSubscriptionDetails_changeBillingMethod')
-    setIsAsking(true)
+    showQuestion()
   })
   const isBusy = ask.isBusy || change.isBusy
 
   if (metadata?.toBePaidOutOfBand) return <DetailRow label="Billing Method" value={text} />
 
-  const confirm = () => {
-    if (!isCharged || Number.parseInt(days, 10) >= 0) return change.run()
-    // The dialog has just closed itself.
-    setIsAsking(true)
-    Util.alert('Invalid Input', 'Please enter a valid number of days for the payment due date.')
-  }
   return (
     <DetailRow label="Billing Method">
       <Touchable style={styles.control} hitSlop={10} disabled={isBusy} aria-busy={isBusy} onPress={ask.run}>
@@ -77,27 +87,11 @@ export function BillingMethod({subscription, onChange}: Props) {
         {isBusy ? <ActivityIndicator aria-hidden size="small" color={color} style={styles.spinner} /> : null}
         {!isBusy && (hasMethod || isCharged) ? <Icon icon={icons['edit-2']} size={14} color={color} /> : null}
       </Touchable>
-      <AlertModal
-        alert={
-          isAsking
-            ? {
-                title: 'Change Billing Method',
-                message: isCharged
-                  ? 'Change this subscription from automatic payment to regular invoicing? Future invoices will be sent to the customer, and they will need to pay each one manually.'
-                  : "Change this subscription from sending invoices to automatic payment? The customer's default payment method will be charged automatically when each payment is due.",
-                customView: isCharged ? <DaysField days={days} onChange={setDays} /> : null,
-                cancel: {text: 'Cancel'},
-                confirm: {text: isCharged ? 'Change to Send Invoice' : 'Change to Auto-Charge', onPress: confirm},
-              }
-            : null
-        }
-        setAlert={() => setIsAsking(false)}
-      />
     </DetailRow>
   )
 }
 
-const DaysField = ({days, onChange}: {days: string; onChange: (days: string) => void}) => (
+const DaysField = ({typed}: {typed: RefObject<string>}) => (
   <View style={styles.days}>
     <Text style={styles.daysText}>Payment due</Text>
     <TextInput
@@ -106,8 +100,10 @@ const DaysField = ({days, onChange}: {days: string; onChange: (days: string) => 
       maxLength={3}
       selectTextOnFocus
       style={styles.field}
-      value={days}
-      onChangeText={onChange}
+      defaultValue={typed.current}
+      onChangeText={days => {
+        typed.current = days
+      }}
     />
     <Text style={styles.daysText}>days after invoice is sent</Text>
   </View>
