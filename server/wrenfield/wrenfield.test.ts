@@ -282,6 +282,15 @@ test('a parent at two schools agrees once for each, and keeps the account with a
   await resetBy('nora.three@example.org')
   await agree('nora.three@example.org', await signIn(office))
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
+
+  // Her former address has somebody else by now.
+  const email = 'nora.two@example.org'
+  await phoneOf(email, {isNew: true})
+  await resetBy(email)
+  const stranger = await phoneOf(email)
+  await stranger.write(`users/${stranger.auth.currentUser?.uid}`, {email, firstName: 'Bob', type: 'parent'})
+  await office.ask('wf-link-user-accounts')
+  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
 })
 
 test('a parent who has lost her account by a mistyped address gets another one, and nobody else sees the child', async () => {

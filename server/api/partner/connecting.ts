@@ -12,17 +12,16 @@ import {withoutAdminFields} from '../memberCopies.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, membersOf, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
+import {type Connection, connectedSchool, connectionAt, hasAddressOf, link, personOf, schoolOf} from './connection.ts'
 import {
-  type Connection,
-  connectedSchool,
-  connectionAt,
-  hasAddressOf,
-  link,
-  personOf,
-  schoolOf,
-  wasLinked,
-} from './connection.ts'
-import {accountOf, askOwner, createAccount, followCorrection, freeAddress, releaseMembers} from './ownAccount.ts'
+  accountOf,
+  askOwner,
+  createAccount,
+  followCorrection,
+  freeAddress,
+  knownAt,
+  releaseMembers,
+} from './ownAccount.ts'
 
 const longestAgreement = 20_000
 
@@ -136,7 +135,7 @@ export const connecting = {
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       freeAddress(call, school, email)
       followCorrection(call, appID, school, person)
-      const {account, isOpen} = accountOf(call, appID, school, person)
+      const {account, isOpen} = accountOf(call, school, person)
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
       if (account && !isOpen) {
@@ -169,12 +168,17 @@ export const connecting = {
     mustHold(call, 'ManageUsers')
     const school = connectedSchool(call)
     const users = school.all('users')
+    const known = knownAt(call, school)
+    /** Makes nobody another person than before, and gives nobody a person who is somebody else already. */
+    const personByAddress = (uid: string) => {
+      const person = users.find(hasAddressOf(accounts.byID(uid)))
+      const isTaken = person && known.some(found => (found.uid === uid) !== (found.personID === person.id))
+      return isTaken ? undefined : person
+    }
     const newlyLinkedWFUsers = membersOf(records, appID).flatMap(([uid, {wfIDs}]) => {
       const linked = personOf(call, appID, uid, school)
       if (linked && wfIDs) return []
-      // The address of whoever was somebody else here may have another owner by now.
-      const person =
-        linked ?? (wasLinked(records, appID, uid, school) ? null : users.find(hasAddressOf(accounts.byID(uid))))
+      const person = linked ?? personByAddress(uid)
       if (!person) return []
       link(call, appID, uid, school, person)
       return [{id: person.id, name: fullName(person)}]

@@ -51,17 +51,17 @@ export function personOf({records, accounts}: World, appID: string, uid: string,
   return person && (link?.owner === account?.owner || hasAddressOf(account)(person)) ? person : undefined
 }
 
-/** Whether a member was ever found to be somebody of this school. */
-export const wasLinked = (records: Records, appID: string, uid: string, school: School) =>
-  read<Link>(records, linkAt(appID, uid))?.wfSchoolID === school.id
+/** An account, and whom of a school it was found to be. */
+export type Found = {uid: string; personID: number}
 
-/** The member who has been found to be this person. */
-export function memberLinkedTo(records: Records, appID: string, school: School, {id}: Person) {
-  const links = read<Record<string, Link>>(records, `/schoolLinks/${appID}`) ?? {}
-  return Object.keys(links).find(uid => {
-    const {wfSchoolID, wfUserID} = links[uid] ?? {}
-    return wfSchoolID === school.id && Number(wfUserID) === id && memberOf(records, appID, uid)
-  })
+/** Who was found to be whom in any app of this school. */
+export function linkedAt(records: Records, {id}: School): Found[] {
+  const connections = read<Record<string, Connection>>(records, '/schoolConnections') ?? {}
+  const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
+  const links = apps.flatMap(appID =>
+    Object.entries(read<{[uid: string]: Link}>(records, `/schoolLinks/${appID}`) ?? {}),
+  )
+  return links.flatMap(([uid, link]) => (link.wfSchoolID === id ? {uid, personID: Number(link.wfUserID)} : []))
 }
 
 /** Keeps the link, and its copy in the member's record, which screens read. */

@@ -5,7 +5,7 @@ import type {Call, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {withoutLinks} from '../letters.ts'
 import {namesOf, read} from '../rights.ts'
-import {memberLinkedTo} from './connection.ts'
+import {type Found, linkedAt} from './connection.ts'
 
 /*
  * A school's admins choose whose address stands in its records. So it opens an account once the owner has agreed, by the
@@ -58,16 +58,24 @@ export function releaseMembers({records, accounts}: World, appID: string) {
   }
 }
 
+/** Which accounts are whom at this school, as far as that is known. Their addresses may have other readers by now. */
+export function knownAt({records, accounts}: World, school: School): Found[] {
+  const ties = Object.entries(read<Record<string, Tie>>(records, `/schoolSignIns/${school.id}`) ?? {})
+  const tied = ties.flatMap(([id, {uid}]) => (uid ? {uid, personID: Number(id)} : []))
+  return [...tied, ...linkedAt(records, school)].filter(({uid}) => accounts.byID(uid))
+}
+
 /** The account that this person has already, and whether the school may open it. */
-export function accountOf({records, accounts}: World, appID: string, school: School, person: Person) {
+export function accountOf(world: World, school: School, person: Person) {
+  const {records, accounts} = world
   const {uid, owner, email = person.email} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
-  const accountAt = (uid?: string) => (uid ? accounts.byID(uid) : null)
-  const tied = accountAt(uid)
+  const tied = uid ? accounts.byID(uid) : null
   const isTheirs = owner ? tied?.owner === owner : tied?.madeFor?.school === school.id
   if (tied && isTheirs && isSameAddress(email, person.email)) return {account: tied, isOpen: true}
   // Whoever has changed their address here is found by what they had before: a second account would have no bills.
-  const known = [accounts.byEmail(person.email ?? ''), tied, accountAt(memberLinkedTo(records, appID, school, person))]
-  return {account: known.find(account => account?.email), isOpen: false}
+  const known = knownAt(world, school).filter(({personID}) => personID === person.id)
+  const theirs = [accounts.byEmail(person.email ?? ''), ...known.map(({uid}) => accounts.byID(uid))]
+  return {account: theirs.find(account => account?.email), isOpen: false}
 }
 
 export function createAccount({records, accounts}: World, school: School, {id, email = ''}: Person) {
