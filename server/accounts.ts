@@ -97,11 +97,10 @@ export class Accounts {
 
   /**
    * Whoever has followed the link of a mail owns the account, alone: its password ends, which anybody may have chosen, or
-   * who had the address before. Tells whether there was one.
+   * who had the address before.
    */
-  own(account: Account): boolean {
+  own(account: Account): void {
     this.#renew(account, {...ownedBy(account), ...withoutPassword})
-    return account.passwordHash !== ''
   }
 
   /** The school that has made it has lost it. Whoever reads its mails gets in. */

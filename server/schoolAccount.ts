@@ -19,11 +19,12 @@ export const schoolAccount =
       countWrong(world, question)
       return page('The app shows another number', html`<p>Go back and enter that one.</p>`, 400)
     }
-    const hasEndedPassword = agree(world, question)
+    const password = agree(world, question)
     return page(
       'Thank you',
       html`<p>Now sign in to the app with your school’s account again.</p>
-      ${hasEndedPassword && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${lookOver}`}`,
+      ${password === 'ended' && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${lookOver}`}
+      ${password === 'kept' && html`<p>Your password stays as it is. If you don’t know it, somebody else may: tap “Forgot password?” where you log in to set your own.</p>`}`,
     )
   }
 

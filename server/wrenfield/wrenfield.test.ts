@@ -282,6 +282,7 @@ test('a parent at two schools agrees once for each, and keeps the account with a
   await resetBy('nora.three@example.org')
   await agree('nora.three@example.org', await signIn(office))
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
+  assert.equal((await phoneOf('nora.three@example.org')).auth.currentUser?.uid, uid)
 
   // Her former address has somebody else by now.
   const email = 'nora.two@example.org'

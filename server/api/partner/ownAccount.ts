@@ -1,4 +1,5 @@
 import {randomBytes, randomInt} from 'node:crypto'
+import {isOwned} from '../../accounts.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
@@ -136,11 +137,15 @@ export function questionAt({records, accounts}: World, link: URLSearchParams) {
   return {school, person, account, number: asked.number, wrong: asked.wrong ?? 0}
 }
 
-/** Tells whether a password ended. */
-export function agree({records, accounts}: World, question: NonNullable<ReturnType<typeof questionAt>>) {
+/** Tells what became of the account's password, if it has one. */
+export function agree(world: World, question: NonNullable<ReturnType<typeof questionAt>>) {
+  const {records, accounts} = world
   const {school, person, account} = question
-  const hasEndedPassword = accounts.own(account)
+  // Somebody else at the school may have had the address before, and shown it.
+  const isAnother = ({uid, personID}: Found) => uid === account.uid && personID !== person.id
+  const isKept = isOwned(account) && !knownAt(world, school).some(isAnother)
+  if (!isKept) accounts.own(account)
   const tie: Tie = {uid: account.uid, owner: account.email, email: person.email ?? ''}
   records.update({[tieAt(school.id, person.id)]: tie})
-  return hasEndedPassword
+  return account.passwordHash && (isKept ? 'kept' : 'ended')
 }
