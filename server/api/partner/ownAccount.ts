@@ -118,7 +118,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
   const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.`
   if (isSameAddress(email, person.email)) return toDo
-  return `${toDo}\n\nIf you can’t read mails there, create another account, with ${person.email}, and then sign in here.`
+  return `${toDo}\n\nIf you can’t read mails there, create another account, with ${person.email}, and then sign in here.\n\nYour bills and subscriptions stay in the old account, and go on there. Your school’s office can help you with them.`
 }
 
 export function countWrong({records}: World, {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>) {
