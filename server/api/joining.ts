@@ -43,8 +43,12 @@ function unlock(call: Call<'passcode'>, type?: string) {
 /** Notes who has shown the code of an invitation. They may be a member already. */
 function show({records, caller, appID}: Call, {invitationKey: key, email}: Found) {
   if (!caller) return
-  records.update({[`${openedTo(appID, caller.uid)}/invitation`]: {key, email}})
-  giveRights(records, appID, caller.uid)
+  noteShown(records, appID, caller.uid, {key, email})
+}
+
+export function noteShown(records: Records, appID: string, uid: string, shown: Shown) {
+  records.update({[`${openedTo(appID, uid)}/invitation`]: shown})
+  giveRights(records, appID, uid)
 }
 
 /**
@@ -61,15 +65,18 @@ function giveRights(records: Records, appID: string, uid: string) {
   if (invitation?.email !== shown.email || !isSameAddress(shown.email, member.email)) {
     return records.update({[place]: null})
   }
-  const {type, privileges} = invitation
+  const {type} = invitation
+  const privileges = shown.withoutCode ? undefined : invitation.privileges
   const noted = adminFields.filter(field => invitation[field])
   // A parent who is invited as a teacher becomes one in their profile, which asks for the code again: that much stays.
   const isForMore =
-    type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true
+    privileges !== invitation.privileges ||
+    (type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true)
   if (isForMore && !privileges && noted.length === 0) return
   const invited = invitationPath(appID, shown.key)
+  const used = privileges ? ['privileges', ...noted] : noted
   const changes: Changes = isForMore
-    ? Object.fromEntries(['privileges', ...noted].map(field => [`${invited}/${field}`, null]))
+    ? Object.fromEntries(used.map(field => [`${invited}/${field}`, null]))
     : {...withdrawal(records, appID, shown.key), [place]: null}
   for (const field of noted) changes[`${recordAt(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {

@@ -8,8 +8,8 @@ import {read} from './rights.ts'
  */
 export const openedTo = (appID: string, uid: string) => `/opened/${appID}/${uid}`
 
-/** The invitation whose code was shown, and for whom it was then. */
-export type Shown = {key: string; email: string}
+/** The invitation whose code was shown, and for whom it was then. A school may also say whose it is, `withoutCode`. */
+export type Shown = {key: string; email: string; withoutCode?: true}
 
 /** Notes the passcode as it stands, also for somebody whom a school's word lets in. */
 export function openFor(

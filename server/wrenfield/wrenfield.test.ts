@@ -46,6 +46,7 @@ async function phoneOf(email: string, {app = otterCreek, isNew = false, token = 
   else await (isNew ? createUserWithEmailAndPassword : signInWithEmailAndPassword)(auth, email, password)
   return {
     auth,
+    database,
     read: async (path: string) => (await get(ref(database, `apps/${app}/${path}`))).val(),
     write: (path: string, changes: object) => update(ref(database, `apps/${app}/${path}`), changes),
     async ask(endpoint: string, body: object = {}) {
@@ -292,6 +293,27 @@ test('a parent at two schools agrees once for each, and keeps the account with a
   await stranger.write(`users/${stranger.auth.currentUser?.uid}`, {email, firstName: 'Bob', type: 'parent'})
   await office.ask('wf-link-user-accounts')
   assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+})
+
+test('who is invited and joins by the school’s sign-in has their note at once, and the rights with the code', async () => {
+  const [office, email] = [await phoneOf('priya@example.org'), 'hana@example.org']
+  const account = {internalAdminNote: 'Stands in for Priya', privileges: {EditUserGroups: true}}
+  await office.ask('send-invitations', {commaSeparatedEmails: email, account})
+  const [{text}] = await (await fetch(`${server.origin}/local/outbox`)).json()
+
+  const {firebaseAuthToken: token} = await office.ask('wf-sign-in-unauthenticated', credentials(email))
+  const hana = await phoneOf('', {token})
+  const uid = hana.auth.currentUser?.uid
+  await hana.write(`users/${uid}`, {email, firstName: 'Hana', type: 'parent'})
+  const known = async () => {
+    const {internalAdminNote, privileges} = (
+      await get(ref(office.database, `memberRecords/${otterCreek}/${uid}`))
+    ).val()
+    return {internalAdminNote, privileges}
+  }
+  assert.deepEqual(await known(), {...account, privileges: undefined})
+  await hana.ask('get-user-from-invitation-code', {code: /code: (\w+)/.exec(text)?.[1]})
+  assert.deepEqual(await known(), account)
 })
 
 test('a parent who has lost her account by a mistyped address gets another one, and nobody else sees the child', async () => {

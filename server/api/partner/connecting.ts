@@ -4,12 +4,13 @@ import {isAddress} from '../../accounts.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
-import {maybeIDIn, mustFit, textIn} from '../body.ts'
+import {mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
+import {noteShown} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
-import {openFor} from '../opened.ts'
+import {openedTo, openFor, type Shown} from '../opened.ts'
 import {isStaff, membersOf, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
 import {type Connection, connectedSchool, connectionAt, hasAddressOf, link, personOf, schoolOf} from './connection.ts'
@@ -60,12 +61,14 @@ function typeFor(records: Records, appID: string, role = '') {
  * What was chosen for somebody of whom the school says that they are the invited one. Rights are no part of it: they take
  * the code that was mailed.
  */
-function invitationOf(call: Call, appID: string, email: string, uid: string) {
-  const invitations = invitationsOf(call.records, appID)
+function invitationOf({records}: Call, appID: string, email: string, uid: string) {
+  const invitations = invitationsOf(records, appID)
   const key = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
-  const invitation = key && invitationAt(call.records, appID, key)
+  const invitation = key && invitationAt(records, appID, key)
   if (!invitation) return {}
-  openFor(call, appID, uid, {app: true, type: maybeIDIn<string>({body: invitation}, 'type')})
+  const shown = read<Shown>(records, `${openedTo(appID, uid)}/invitation`)
+  const isShown = shown?.key === key && shown.email === invitation.email
+  if (!isShown) noteShown(records, appID, uid, {key, email: invitation.email, withoutCode: true})
   const {privileges, ...chosen} = withoutAdminFields(invitation)
   return {invitation: chosen}
 }
