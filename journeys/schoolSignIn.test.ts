@@ -91,9 +91,12 @@ test('a parent who has set a password by mail for her new address reads how to s
 
   const page = await phone()
   await enter(page, 'nora.new@example.org', school, 'oakhollow1')
-  await button(page, 'Menu').last().click()
-  await page.getByText('Profile & preferences').last().click()
-  await page.getByText('To see your children here, sign out, and sign in with Wrenfield.').waitFor()
+  const help = page.getByText('To see your children here, sign out, and sign in with Wrenfield.')
+  await button(page, 'My children').click()
+  await help.waitFor()
+  await button(page, 'OK').click()
+  await button(page, 'Messages').click()
+  await help.waitFor()
 })
 
 test('who is invited has what was chosen for them, also when they join by “Sign in with Wrenfield”', async context => {

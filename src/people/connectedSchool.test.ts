@@ -1,5 +1,6 @@
 import {Database} from '#/services/Database'
-import {schoolChildrenBySession} from './connectedSchool'
+import {Rex} from '#/services/Rex'
+import {mayHaveChildren, schoolChildrenBySession} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -12,4 +13,19 @@ test('a child of this and of other sessions is listed once, as of this one', asy
     {id: 7, grade: '2', isCurrentSession: true},
     {id: 3, isCurrentSession: false},
   ])
+})
+
+test.each([
+  ['whom the school knows', {type: 'faculty', wfIDs: {wfUserID: 81}}, false, true],
+  ['a parent', {type: 'parent'}, true, true],
+  ['a parent of an app without a school', {type: 'parent'}, false, false],
+  ['of a type that stands for parents', {type: 'families'}, true, true],
+  ['a teacher', {type: 'faculty'}, true, false],
+  ['without a type', {}, true, false],
+])('who may have children at the school: %s', async (_, member, wrenfieldIntegrationEnabled, expected) => {
+  jest.spyOn(Rex, 'getConfig').mockReturnValue({wrenfieldIntegrationEnabled})
+  jest
+    .spyOn(Database, 'fetchAccountTypeDetails')
+    .mockImplementation(async key => (key === 'families' ? {wfRole: 'parent'} : {title: key}))
+  expect(await mayHaveChildren(member)).toBe(expected)
 })

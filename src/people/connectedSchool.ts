@@ -1,4 +1,5 @@
 import type {Child} from '#/core/partnerRecords'
+import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -35,6 +36,17 @@ export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
 export const schoolClassrooms = async () => byId((await Database.wfFetchClassrooms()).data)
 
 // For parents, who may only ask for their own children.
+
+/**
+ * Whether a member may have children at a connected school: as somebody whom it knows, or as a parent here. To a parent
+ * whom it doesn't know it says what helps.
+ */
+export async function mayHaveChildren({type = '', wfIDs}: Pick<Member, 'type' | 'wfIDs'>) {
+  if (wfIDs?.wfUserID) return true
+  if (!type || !Rex.getConfig()?.wrenfieldIntegrationEnabled) return false
+  const {wfRole = type} = (await Database.fetchAccountTypeDetails(type)) ?? {}
+  return wfRole === 'parent'
+}
 
 export const ownChildren = async () => byId((await Database.wfFetchOwnChildren()).data)
 

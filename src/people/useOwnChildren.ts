@@ -4,7 +4,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
 import {useInSight} from '#/device/useInSight'
 import {Database} from '#/services/Database'
-import {isSchoolConnected} from './connectedSchool'
+import {isSchoolConnected, mayHaveChildren} from './connectedSchool'
 
 const none: Child[] = []
 
@@ -15,16 +15,18 @@ const none: Child[] = []
 export function useOwnChildren(member?: Member | null, isInFront = true) {
   const [reply, setReply] = useState<{data?: Child[]; refusal?: string}>()
   const [isLoading, setIsLoading] = useState(false)
-  const isLinked = Boolean(member?.wfIDs?.wfUserID)
+  const {type, wfIDs: {wfUserID} = {}} = member ?? {}
   const isInSight = useInSight()
 
   useEffect(() => {
-    if (!isLinked || !isInSight || !isInFront) return
+    if (!isInSight || !isInFront) return
     let next: ReturnType<typeof setTimeout> | undefined
     let isOver = false
     const load = async () => {
       try {
-        if (!(await isSchoolConnected())) return
+        const isExpected = (await mayHaveChildren({type, wfIDs: {wfUserID}})) && (await isSchoolConnected())
+        if (isOver) return
+        if (!isExpected) return setReply(undefined)
         setIsLoading(true)
         const answer = await Database.wfFetchOwnChildren()
         if (!isOver) setReply(answer)
@@ -42,7 +44,7 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
       isOver = true
       clearTimeout(next)
     }
-  }, [isLinked, isInSight, isInFront])
+  }, [type, wfUserID, isInSight, isInFront])
 
   return {
     wfChildren: reply?.data ?? none,

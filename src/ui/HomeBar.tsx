@@ -8,6 +8,7 @@ import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'
+import {useDialog} from './AlertModal'
 import {Bar, type BarLook} from './Bar'
 import {BarTitle} from './BarTitle'
 import {barIconSize} from './barSizes'
@@ -35,6 +36,8 @@ export type HomeBarProps = {
   /** The member's children at a connected school. */
   wfChildren?: Child[]
   wfChildrenLoading?: boolean
+  /** Why the school tells a parent nothing, and what helps. */
+  wfRefusal?: string
   onChildDropdownToggle?: (open: boolean) => void
   RightButton?: ReactNode
 }
@@ -152,17 +155,28 @@ function OwnSlot({color, ...props}: PartProps) {
         </View>
       )
     case 'children':
-      return <ChildrenButton {...props} />
+      return <ChildrenButton {...props} color={color} />
     default:
       return null
   }
 }
 
-/** Opens an only child's screen, or the choice among several. */
-function ChildrenButton({wfChildren = [], onChildDropdownToggle}: HomeBarProps) {
+/** Opens an only child's screen, or the choice among several. Where there is none, it says why. */
+function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, color}: PartProps) {
   const navigation = useNavigation()
+  const showDialog = useDialog()
   const [first, second] = wfChildren
-  if (!first) return null
+  if (!first) {
+    return (
+      <HomeButton
+        label="My children"
+        set="MaterialIcons"
+        name="child-care"
+        color={color}
+        onPress={() => showDialog({title: 'My children', message: wfRefusal, confirm: {text: 'OK'}})}
+      />
+    )
+  }
   if (!second) {
     return (
       <Touchable

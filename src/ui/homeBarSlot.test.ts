@@ -11,6 +11,7 @@ test.each<[string, Partial<Home>]>([
   ['nothing', {}],
   ['loading', {wfChildren: [1], wfChildrenLoading: true}],
   ['children', {adminPrivileges: false, wfChildren: [1]}],
+  ['children', {wfChildren: [], wfRefusal: 'Your account isn’t linked.'}],
 ])('%s for %j', (slot, home) => {
   expect(homeBarSlot({customizing: false, ...home})).toBe(slot)
 })

@@ -5,13 +5,14 @@ export type Home = {
   adminPrivileges?: PrivilegeKey[] | false
   wfChildren?: unknown[]
   wfChildrenLoading?: boolean
+  wfRefusal?: string
 }
 
 /** What stands beside the screen's own button: the way to the admin menu, or a parent's children. */
-export function homeBarSlot({customizing, adminPrivileges, wfChildren = [], wfChildrenLoading}: Home) {
+export function homeBarSlot({customizing, adminPrivileges, wfChildren = [], wfChildrenLoading, wfRefusal}: Home) {
   const isAdmin = Boolean(adminPrivileges && adminPrivileges.length > 0)
   if (customizing) return 'nothing'
   if (isAdmin) return 'admin'
   if (wfChildrenLoading) return 'loading'
-  return wfChildren.length > 0 ? 'children' : 'nothing'
+  return wfChildren.length > 0 || wfRefusal ? 'children' : 'nothing'
 }

@@ -104,9 +104,10 @@ export function linkedCaller(call: Signed) {
   const school = connectedSchool(call)
   const person = personOf(call, call.appID, call.caller.uid, school)
   if (!person) {
-    throw new Refusal(
-      'Your account isn’t linked with your school. To see your children here, sign out, and sign in with Wrenfield.',
-    )
+    const isSignInOff =
+      call.records.get(`/apps/${call.appID}/content/globalConfig/wrenfieldConfig/ssoDisabled`) === true
+    const help = isSignInOff ? 'please ask your school’s office' : 'sign out, and sign in with Wrenfield'
+    throw new Refusal(`Your account isn’t linked with your school. To see your children here, ${help}.`)
   }
   return {school, person}
 }

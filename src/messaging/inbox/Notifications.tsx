@@ -6,6 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useDialog} from '#/ui/AlertModal'
+import {HelpText} from '#/ui/HelpText'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive} from '#/ui/reading'
@@ -108,17 +109,20 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
         />
       )}
       top={
-        items.length > 0 ? (
-          <InboxTop
-            filter={filter}
-            onFilter={setFilter}
-            onSearch={setPhrase}
-            isLoadingActivity={school.isLoading}
-            isDeleting={isDeleting}
-            onDone={toggleDeleting}
-            onDeleteAll={askToRemoveAll}
-          />
-        ) : undefined
+        <>
+          {items.length > 0 ? (
+            <InboxTop
+              filter={filter}
+              onFilter={setFilter}
+              onSearch={setPhrase}
+              isLoadingActivity={school.isLoading}
+              isDeleting={isDeleting}
+              onDone={toggleDeleting}
+              onDeleteAll={askToRemoveAll}
+            />
+          ) : null}
+          {school.refusal ? <HelpText noteStyle text={school.refusal} style={styles.note} /> : null}
+        </>
       }
       empty={items.length > 0 ? undefined : <EmptyInbox />}
       footer={isReady ? <WriteMenu privileges={adminPrivileges || []} permission={permission} /> : undefined}
@@ -129,5 +133,8 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 
 const keyOf = ({key}: {key: string}) => key
 
-// The last row can be scrolled out from below the button.
-const styles = StyleSheet.create({rows: {paddingBottom: 140}})
+const styles = StyleSheet.create({
+  // The last row can be scrolled out from below the button.
+  rows: {paddingBottom: 140},
+  note: {marginHorizontal: 16},
+})

@@ -21,7 +21,11 @@ const none: InboxItem[] = []
 /** A row for each child that the member has at the connected school. */
 export function useChildActivity() {
   const member = useRead(() => Database.fetchAllUserData(), [])
-  const {wfChildren, wfChildrenLoading} = useOwnChildren(member.value)
+  const {wfChildren, wfChildrenLoading, wfRefusal} = useOwnChildren(member.value)
   const activity = useRead(() => readActivity(wfChildren), [wfChildren])
-  return {items: activity.value ?? none, isLoading: wfChildrenLoading || (wfChildren.length > 0 && activity.isLoading)}
+  return {
+    items: activity.value ?? none,
+    isLoading: wfChildrenLoading || (wfChildren.length > 0 && activity.isLoading),
+    refusal: wfRefusal,
+  }
 }
