@@ -116,9 +116,9 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   })
   // The school may know them by another address, and must not learn this one.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
-  const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.`
-  if (isSameAddress(email, person.email)) return toDo
-  return `${toDo}\n\nIf you can’t read mails there, create another account, with ${person.email}, and then sign in here.\n\nYour bills and subscriptions stay in the old account, and go on there. Your school’s office can help you with them.`
+  const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.\n\nIf you can’t read mails there,`
+  if (isSameAddress(email, person.email)) return `${toDo} please ask your school’s office to correct your address.`
+  return `${toDo} create another account, with ${person.email}, and then sign in here.\n\nYour bills and subscriptions stay in the old account, and go on there. Your school’s office can help you with them.`
 }
 
 export function countWrong({records}: World, {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>) {
