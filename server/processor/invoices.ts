@@ -5,6 +5,7 @@ import {sumOf} from '../money.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
+import {dueBy, dueNow, methodOf} from './due.ts'
 import {invoiceReply} from './replies.ts'
 import {
   allSellers,
@@ -24,13 +25,6 @@ import {
 
 /** How long after a refused attempt the next one comes. There is none after the last. */
 const waits = [3, 5, 7].map(days => days * day)
-
-/** What a customer pays with: a subscription may have a way of its own. */
-export function methodOf({customers, subscriptions}: StoredAccount, customerID: string, subscriptionID?: string) {
-  const {methods = {}, defaultMethod = ''} = customers?.[customerID] ?? {}
-  const own = subscriptionID ? subscriptions?.[subscriptionID]?.method : undefined
-  return methods[own ?? defaultMethod]
-}
 
 /** The record that a call with this key has made before. */
 export const madeWith = <Stored extends {key?: string | undefined}>(
@@ -149,11 +143,12 @@ export function attempt(
 ): Outcome {
   const now = secondsNow(seller)
   const [first] = invoice.lines.data
-  const payment = {...more, amount: invoice.amount_due, description: first?.description, invoice: invoice.id}
+  const due = dueBy(invoice, method)
+  const payment = {...more, amount: due.amount_due, description: first?.description, invoice: invoice.id}
   const charge = method && newCharge(seller, customer, {...payment, method})
   const latest = charge && {latest_charge: charge.id}
   if (charge?.status === 'succeeded') {
-    return {invoice: {...paid(invoice, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
+    return {invoice: {...paid(due, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
   }
   const wait = invoice.collection_method === 'charge_automatically' ? waits[invoice.attempt_count] : undefined
   const message = charge?.failure_message ?? 'There is no card or bank account to charge any more.'
@@ -209,12 +204,14 @@ export function pay(seller: Seller, id: string, key?: Key) {
 }
 
 export function cancel(seller: Seller, id: string) {
-  const {next_payment_attempt, ...invoice} = openInvoice(seller, id)
+  const {next_payment_attempt, ...invoice} = dueNow(seller.account, openInvoice(seller, id))
   keepOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
-export const markPaid = (seller: Seller, id: string) =>
-  keepOutcomes(seller, [{invoice: {...paid(openInvoice(seller, id), secondsNow(seller)), paid_out_of_band: true}}])
+export function markPaid(seller: Seller, id: string) {
+  const invoice = dueNow(seller.account, openInvoice(seller, id))
+  keepOutcomes(seller, [{invoice: {...paid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
+}
 
 /** Charges bills whose next attempt has come, all of a payer in one step. `until`: the others wait for the next round. */
 export function collectDue(books: Books, until?: number) {

@@ -3,6 +3,7 @@ import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
 import {dollars} from '../money.ts'
 import {chooseMethod, newMethod} from './customers.ts'
+import {dueBy} from './due.ts'
 import {isBehind} from './invoices.ts'
 import {choices, paper, problem} from './paper.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
@@ -75,10 +76,12 @@ const refusedBills = ({
 function owedSection(bills: StoredInvoice[], {methods, defaultMethod = ''}: StoredCustomer) {
   const method = methods?.[defaultMethod]
   return html`<section><h2>Refused payments</h2>
-  ${bills.map(
-    ({lines, description = lines.data[0]?.description, payment_intent, total}) =>
-      html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small></span><b>${dollars(total)}</b></div>`,
-  )}
+  ${bills.map(bill => {
+    const {lines, description = lines.data[0]?.description, payment_intent} = bill
+    const [byBank, byCard] = [bill.total, dueBy(bill).total].map(dollars)
+    const prices = byBank !== byCard && html`<br><small>${byBank} from a bank account, ${byCard} by card</small>`
+    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${dollars(dueBy(bill, method).total)}</b></div>`
+  })}
   ${
     method &&
     html`<form method="post"><p><small>This charges ${nameOfMethod(method)}. Another way to pay is charged as soon as you add or choose it below.</small></p>

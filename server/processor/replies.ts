@@ -1,6 +1,7 @@
 import type * as App from '#/core/paymentRecords'
 import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
 import {addressOf, receiptOf} from './addresses.ts'
+import {dueNow} from './due.ts'
 import {
   customerIn,
   type Method,
@@ -34,7 +35,7 @@ function payerOf({account}: Seller, id: string): App.Customer {
 }
 
 export function invoiceReply(seller: Seller, invoice: StoredInvoice): Invoice {
-  const {payment_intent: intent, customer, key, description, ...rest} = invoice
+  const {payment_intent: intent, customer, key, description, ...rest} = dueNow(seller.account, invoice)
   const charge = seller.account.charges?.[intent?.latest_charge ?? '']
   const latest_charge = charge && {
     id: charge.id,

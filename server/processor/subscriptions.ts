@@ -4,7 +4,8 @@ import {sumOf} from '../money.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
-import {isBehind, issue, lastNumber, madeWith, methodOf} from './invoices.ts'
+import {methodOf} from './due.ts'
+import {isBehind, issue, lastNumber, madeWith} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   allSellers,

@@ -227,8 +227,8 @@ type Invoices = {
     reply: {invoices: Invoice[]}
   }
   'stripe-connected-account-fetch-invoice': {request: {invoiceID: ID}; reply: {invoice: Invoice}}
-  /** Charges the caller's own way to pay. */
-  'stripe-connected-account-pay-invoice': {request: {invoiceId: ID}}
+  /** Charges the caller's own way to pay. `amount`: what they agreed to, in cents; nothing else is charged then. */
+  'stripe-connected-account-pay-invoice': {request: {invoiceId: ID; amount?: number}}
   'stripe-connected-account-cancel-invoice': {request: {invoiceId: ID}}
   /** Paid outside the processor. */
   'stripe-connected-account-mark-invoice-paid': {request: {invoiceId: ID}}

@@ -46,10 +46,12 @@ export const stripeConnectedAccountCreateInvoice = (
 const settle = (
   way: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
   invoiceId: string,
-) => eitherPress(apiActForApp(way, {invoiceId}, `${way} ${invoiceId}`))
+  more?: {amount?: number},
+) => eitherPress(apiActForApp(way, {invoiceId, ...more}, `${way} ${invoiceId}`))
 
-export const stripeConnectedAccountPayInvoice = ({invoiceId}: {invoiceId: string}) =>
-  settle('stripe-connected-account-pay-invoice', invoiceId)
+/** `amount`: what the payer has read and agreed to, in cents. */
+export const stripeConnectedAccountPayInvoice = ({invoiceId, ...more}: {invoiceId: string; amount?: number}) =>
+  settle('stripe-connected-account-pay-invoice', invoiceId, more)
 
 export const stripeConnectedAccountCancelInvoice = (invoiceId: string) =>
   settle('stripe-connected-account-cancel-invoice', invoiceId)

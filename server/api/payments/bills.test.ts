@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {EndpointName} from '#/core/endpoints'
 import type {HistoryEntry, Invoice, Subscription, SubscriptionDetails} from '#/core/paymentRecords'
+import {sumOf} from '../../money.ts'
 import {type Person, uidOf} from '../../seeds/people.ts'
 import {read} from '../rights.ts'
 import {openSchool} from '../testSchool.ts'
@@ -119,6 +120,37 @@ test('a bill has its fees and discounts to the cent', async () => {
     assert.deepEqual(found, [lines, subtotal, total], JSON.stringify([amount, method, more]))
     // A coupon that was to be used once is used up.
     if (more === quarter) assert.equal((await club.bill(amount, more)).success, false)
+  }
+})
+
+test('the discount for paying by bank is for who is billed and pays so, and nobody pays another sum than they read', async () => {
+  const cases: [billed: MethodKind, pays: MethodKind, read: number, total: number][] = [
+    ['bank', 'bank', 9700, 9700],
+    ['bank', 'card', 9700, 10_000],
+    ['card', 'bank', 10_000, 10_000],
+  ]
+  for (const [billed, pays, read, total] of cases) {
+    const club = openClub()
+    await club.ask('dan', 'update-transaction-service-fees-and-discounts', {
+      achDiscount: {enabled: true, percent: 0.03},
+    })
+    await club.paysBy(billed)
+    await club.bill(10_000)
+    const sums = async () => {
+      const [{subtotal, lines, ...bill}] = (await club.invoices()) as [Invoice]
+      return [subtotal, bill.total, bill.amount_due + bill.amount_paid, sumOf(lines?.data ?? [])]
+    }
+    const allAre = (sum: number) => [sum, sum, sum, sum]
+    assert.deepEqual(await sums(), allAre(read))
+    await club.paysBy(pays)
+    assert.deepEqual(await sums(), allAre(total))
+    const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
+    assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId, amount: read})).success, read === total)
+    await club.ask('nora', 'pay-invoice', {invoiceId, amount: total})
+    assert.deepEqual(await sums(), allAre(total))
+    // What was paid stays as it is.
+    await club.paysBy(billed)
+    assert.deepEqual([...(await sums()), ...(await club.payments()).map(amountOf)], [...allAre(total), total])
   }
 })
 

@@ -1,3 +1,4 @@
+import {dollars} from '../../money.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Asked, type Endpoints, Refusal} from '../contract.ts'
 import type {Signed} from '../rights.ts'
@@ -63,6 +64,10 @@ export const invoices = {
     const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new Refusal('This bill is to be paid by cash or check.')
+    // A discount hangs on what the payer has as their way to pay, which may be another one since they read the bill.
+    const {amount = invoice.amount_due} = call.body
+    if (invoice.status === 'open' && amount !== invoice.amount_due)
+      throw new Refusal(`This bill comes to ${dollars(invoice.amount_due)} now. Please look at it once more.`)
     const after = isUnderWay(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
     if (after.paid || isUnderWay(after)) return
     return {success: false, message: after.payment_intent?.last_payment_error?.message}

@@ -1,0 +1,31 @@
+import type {Line} from '../api/payments/processor.ts'
+import {sumOf} from '../money.ts'
+import type {Method, StoredAccount, StoredInvoice} from './store.ts'
+
+/** What a customer pays with: a subscription may have a way of its own. */
+export function methodOf({customers, subscriptions}: StoredAccount, customerID: string, subscriptionID?: string) {
+  const {methods = {}, defaultMethod = ''} = customers?.[customerID] ?? {}
+  const own = subscriptionID ? subscriptions?.[subscriptionID]?.method : undefined
+  return methods[own ?? defaultMethod]
+}
+
+const isForBanks = ({metadata}: Line) => metadata?.type === 'achDiscount'
+
+/**
+ * What a bill comes to when this pays it. A discount for paying by bank is given when the bill is made, and counts only
+ * while a bank account is what pays.
+ */
+export function dueBy(invoice: StoredInvoice, method?: Method): StoredInvoice {
+  const {status, payment_intent, lines, subtotal, total, amount_due} = invoice
+  const isSettled = status !== 'open' || payment_intent?.status === 'processing'
+  if (isSettled || method?.type === 'us_bank_account') return invoice
+  const lost = lines.data.filter(isForBanks)
+  if (lost.length === 0) return invoice
+  const gone = sumOf(lost)
+  const sums = {subtotal: subtotal - gone, total: total - gone, amount_due: amount_due - gone}
+  return {...invoice, ...sums, lines: {data: lines.data.filter(line => !isForBanks(line))}}
+}
+
+/** A bill as it would be paid now: so it is shown to everybody, and so it is charged. */
+export const dueNow = (account: StoredAccount, invoice: StoredInvoice) =>
+  dueBy(invoice, methodOf(account, invoice.customer, invoice.subscription))
