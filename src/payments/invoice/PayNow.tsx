@@ -13,10 +13,8 @@ import {DetailAction} from '../details/DetailAction'
 import {SlideToPay} from './SlideToPay'
 import type {usePayment} from './usePayment'
 
-type Props = {invoice: Invoice; payment: ReturnType<typeof usePayment>}
-
 /** Pays a bill, once its payer has confirmed that with a slide. */
-export function PayNow({invoice, payment}: Props) {
+export function PayNow({payment}: {payment: ReturnType<typeof usePayment>}) {
   const [isConfirming, setIsConfirming] = useState(false)
   const ask = () => {
     Analytics.logEvent('touch_paymentsCustomerInvoiceDetails_pay')
@@ -39,7 +37,7 @@ export function PayNow({invoice, payment}: Props) {
       />
       {isConfirming ? (
         <Confirmation
-          invoice={invoice}
+          invoice={payment.invoice}
           isPaying={payment.isPaying}
           onPay={() => void pay()}
           onClose={() => setIsConfirming(false)}

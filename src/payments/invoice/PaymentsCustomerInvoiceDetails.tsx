@@ -8,6 +8,7 @@ import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {autoPayment} from '#/money/entries'
 import {MessageBox} from '#/money/MessageBox'
+import {refusalOf} from '#/money/states'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -34,7 +35,7 @@ import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {PayNow} from './PayNow'
-import {amountOf, isSettled, mayPay, type PayerView, payerLook, payerState, savingsOf, wasLate} from './payerInvoice'
+import {amountOf, isLate, isSettled, mayPay, type PayerView, payerLook, payerState, savingsOf} from './payerInvoice'
 import {usePayment} from './usePayment'
 
 /** One bill, for whoever pays it: here it is paid. */
@@ -45,11 +46,11 @@ export function PaymentsCustomerInvoiceDetails({route}: ScreenProps<'paymentsCus
   return <DetailScreen title="Invoice Details">{null}</DetailScreen>
 }
 
-function Bill({invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Routes['paymentsCustomerInvoiceDetails']) {
-  const payment = usePayment(invoice, onPaymentSuccess)
+function Bill({customerProfile, onPaymentSuccess, isPaidInvoice, ...opened}: Routes['paymentsCustomerInvoiceDetails']) {
+  const payment = usePayment(opened.invoice, onPaymentSuccess)
   const accent = actionColor()
-  const {status, isUnderWay} = payment
-  const view = {invoice, status, isUnderWay, isPaidInvoice}
+  const {invoice} = payment
+  const view = {invoice, isPaidInvoice}
   const savings = savingsOf(view)
 
   return (
@@ -65,7 +66,7 @@ function Bill({invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Route
         ) : null
       }
     >
-      {wasLate(view) ? (
+      {isLate(view) ? (
         <MessageBox
           tone="red"
           icon="warning"
@@ -103,7 +104,7 @@ function Summary({view}: {view: PayerView}) {
           <DetailRow label="Invoice Number" value={number ?? ''} />
         </>
       ) : due_date ? (
-        <DetailRow label="Due Date" value={dayOf(due_date)} color={wasLate(view) ? '#EF4444' : undefined} />
+        <DetailRow label="Due Date" value={dayOf(due_date)} color={isLate(view) ? '#EF4444' : undefined} />
       ) : isSettled(view) ? null : (
         <DetailRow label="Payment" value={auto.text} color={auto.color ?? palette.blue} />
       )}
@@ -118,7 +119,7 @@ type ActionsProps = {
 }
 
 function Actions({view, customerProfile, payment}: ActionsProps) {
-  const {refusal} = payment
+  const refusal = refusalOf(view.invoice)
   const profile = useRead(async () => customerProfile ?? fetchOwnCustomer(), [customerProfile])
   const customer = profile.value ?? customerProfile
   const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
@@ -161,7 +162,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
           lines={[`${exactAmount(amountOf(view))} has been paid. Thank you!`]}
         />
       ) : null}
-      {mayPay(view, hasMethod) ? <PayNow invoice={view.invoice} payment={payment} /> : null}
+      {mayPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
       {customer ? null : <Waiting wait={profile} isPart />}
       {!customer || (hasMethod && !refusal) ? null : (

@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, cashState, mayPay, payerLook, savingsOf, wasLate} from './payerInvoice'
+import {amountOf, cashState, isLate, mayPay, payerLook, savingsOf} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -16,32 +16,30 @@ const open: Invoice = {
 }
 const cash = {type: 'paid_out_of_band_invoice', paid_out_of_band: true, amount_due: 0, due_date: yesterday} as const
 
-test.each<[string, boolean, Partial<Invoice>, string?, boolean?]>([
+test.each<[string, boolean, Partial<Invoice>, boolean?]>([
   ['Open', true, {}],
   ['Overdue', true, {due_date: yesterday}],
-  ['Paid', false, {due_date: yesterday}, 'paid'],
-  ['Paid', false, {due_date: yesterday}, 'open', true],
-  ['Paid by cash/check', false, cash, 'paid', true],
-  ['Void', false, {status: 'void', due_date: yesterday}, 'void'],
+  ['Paid', false, {status: 'paid', due_date: yesterday}],
+  ['Paid', false, {due_date: yesterday}, true],
+  ['Paid by cash/check', false, {...cash, status: 'paid'}, true],
+  ['Void', false, {status: 'void', due_date: yesterday}],
+  // A bank takes some days.
+  ['Processing', false, {due_date: yesterday, payment_intent: {status: 'processing'}}],
   ['Open', false, {due_date: null}],
   ['Open', false, {metadata: {toBePaidOutOfBand: 'true'}}],
-])('%s, can be paid: %s, %j', (word, isPayable, fields, status = 'open', isPaidInvoice = false) => {
-  const view = {invoice: {...open, ...fields}, status, isPaidInvoice}
+])('%s, can be paid: %s, %j', (word, isPayable, fields, isPaidInvoice = false) => {
+  const view = {invoice: {...open, ...fields}, isPaidInvoice}
   expect(payerLook(view, noon).word).toBe(word)
+  expect(isLate(view, noon)).toBe(word === 'Overdue')
   expect(mayPay(view, true)).toBe(isPayable)
   expect(mayPay(view, false)).toBe(false)
-})
-
-test('a bill that a bank is paying can’t be paid once more, and isn’t late', () => {
-  const view = {invoice: {...open, due_date: yesterday}, status: 'open', isUnderWay: true}
-  expect([payerLook(view, noon).word, mayPay(view, true), wasLate(view)]).toEqual(['Processing', false, false])
 })
 
 test.each([
   ['open', 'due'],
   ['void', undefined],
 ])('cash for a bill that is %s: %s', (status, state) => {
-  expect(cashState({invoice: {...open, metadata: {toBePaidOutOfBand: 'true'}}, status})).toBe(state)
+  expect(cashState({invoice: {...open, status, metadata: {toBePaidOutOfBand: 'true'}}})).toBe(state)
 })
 
 test.each<[number, number, Partial<Invoice>, boolean]>([
@@ -49,6 +47,7 @@ test.each<[number, number, Partial<Invoice>, boolean]>([
   [4500, 500, {amount_due: 0, amount_paid: 4500}, true],
   [4500, 500, cash, true],
   [5200, 0, {amount_due: 5200}, false],
+  [4500, 500, {status: 'paid', amount_due: 0, amount_paid: 4500}, false],
 ])('%d cents with %d saved: %j', (amount, savings, fields, isPaidInvoice) => {
   const view = {invoice: {...open, ...fields}, isPaidInvoice}
   expect([amountOf(view), savingsOf(view)]).toEqual([amount, savings])

@@ -1,23 +1,21 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {type Look, looks} from '#/money/looks'
-import {type BillState, billState, isOverdue} from '#/money/states'
+import {type BillState, billState, chargingState} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 /** A bill as its payer looks at it. */
 export type PayerView = {
-  /** As it was when they opened it. */
   invoice: Invoice
-  /** It may have been paid or canceled since. */
-  status?: string | null
-  /** Its payment has begun: a bank takes some days. */
-  isUnderWay?: boolean
   /** What is shown is the payment, not what is to be paid. */
   isPaidInvoice?: boolean
 }
 
-export const payerState = ({invoice, status, isPaidInvoice}: PayerView, now?: number) =>
-  billState({...invoice, status, paid: isPaidInvoice}, {isPayer: true, now})
+export const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
+  billState({...invoice, paid: isPaidInvoice || invoice.paid}, {isPayer: true, now})
+
+/** Its payment has begun: a bank takes some days. */
+const isUnderWay = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
 
 const {green, orange} = palette
 const payerLooks: Partial<Record<BillState, Look>> = {
@@ -27,18 +25,17 @@ const payerLooks: Partial<Record<BillState, Look>> = {
 }
 
 export const payerLook = (view: PayerView, now?: number): Look =>
-  view.isUnderWay
+  isUnderWay(view)
     ? looks.processing
-    : (payerLooks[payerState(view, now)] ?? {word: capitalize(view.status ?? ''), color: orange})
+    : (payerLooks[payerState(view, now)] ?? {word: capitalize(view.invoice.status ?? ''), color: orange})
 
-/** A bill that is paid here was late all the same. */
-export const wasLate = ({invoice, isPaidInvoice, isUnderWay}: PayerView) =>
-  !isPaidInvoice && !isUnderWay && isOverdue(invoice, {isPayer: true})
+export const isLate = (view: PayerView, now?: number) => payerState(view, now) === 'late' && !isUnderWay(view)
 
 /** What was paid, or is to be paid. */
-export function amountOf({invoice, isPaidInvoice}: PayerView) {
-  if (!isPaidInvoice) return invoice.amount_due
-  return invoice.paid_out_of_band ? invoice.total : invoice.amount_paid
+export function amountOf(view: PayerView) {
+  const {amount_due, amount_paid, total} = view.invoice
+  const state = payerState(view)
+  return state === 'byHand' ? total : state === 'paid' ? amount_paid : amount_due
 }
 
 export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal || 0) - amountOf(view))
@@ -50,7 +47,7 @@ export const isSettled = (view: PayerView) => ['byHand', 'paid', 'void'].include
 export const mayPay = (view: PayerView, hasMethod: boolean) =>
   hasMethod &&
   !isSettled(view) &&
-  !view.isUnderWay &&
+  !isUnderWay(view) &&
   Boolean(view.invoice.due_date) &&
   !view.invoice.metadata?.toBePaidOutOfBand
 

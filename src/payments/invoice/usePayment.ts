@@ -2,7 +2,7 @@ import {useRef, useState} from 'react'
 import {type Failure, outcomeOf} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import {haptics} from '#/device/haptics'
-import {chargingState, isPaid, refusalOf} from '#/money/states'
+import {isPaid} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {failureOf} from './failureOf'
@@ -52,8 +52,9 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   /** Settles when it is known how it went. */
   const pay = async () => {
     setIsPaying(true)
-    const outcome = await outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId: invoice.id}))
-    if (outcome.isDone) show({...invoice, status: 'paid'})
+    const {id: invoiceId, amount_due: amount} = newest
+    const outcome = await outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId, amount}))
+    if (outcome.isDone) show({...newest, status: 'paid', amount_paid: amount})
     const failure = outcome.isDone ? undefined : await lookInto(outcome)
     setIsPaying(false)
     // If it is paid although this payment was refused, somebody else was first, and the page shows that.
@@ -61,9 +62,8 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     else if (!wasPaid.current) tell(failure)
   }
   return {
-    status: newest.status,
-    isUnderWay: chargingState(newest) === 'processing',
-    refusal: refusalOf(newest),
+    /** As it stood when it was last looked at. */
+    invoice: newest,
     isPaying,
     isCelebrating,
     prepare,
