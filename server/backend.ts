@@ -59,7 +59,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const faults = new Faults()
   const received: Received[] = []
   const now = () => new Date()
-  const payments = connectProcessor({records, now}, origin)
+  const payments = connectProcessor({records, accounts, now}, origin)
   const allowed = rules === undefined ? readRules(rulesFile) : accessBy(rules)
   const world: World = {
     records,

@@ -1,5 +1,4 @@
-import type {World} from './api/contract.ts'
-import {paymentEvents} from './api/payments/events.ts'
+import {type PaymentWorld, paymentEvents} from './api/payments/events.ts'
 import {practiceProcessor} from './processor/calls.ts'
 import {collectDue} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
@@ -7,8 +6,9 @@ import type {Books} from './processor/store.ts'
 import {renewDue} from './processor/subscriptions.ts'
 
 /** Puts the API and the payment processor for practice together. Whoever has a real one names that here. */
-export function connectProcessor(world: Pick<World, 'records' | 'now'>, origin: string) {
-  const books: Books = {...world, origin, api: paymentEvents(world)}
+export function connectProcessor(world: PaymentWorld, origin: string) {
+  const {records, now} = world
+  const books: Books = {records, now, origin, api: paymentEvents(world)}
   const background = [renewDue, collectDue].map(job => (until?: number) => job(books, until))
   return {
     books,

@@ -27,14 +27,15 @@ export function openSchool() {
   const own = new Tree()
   own.update({accounts: Object.fromEntries(Object.values(accounts).map(each => [each.uid, {...each, validSince: 0}]))})
   let now = new Date()
-  const payments = connectProcessor({records, now: () => now}, origin)
+  const people = new Accounts(own)
+  const payments = connectProcessor({records, accounts: people, now: () => now}, origin)
   const {mayRead} = accessBy(accessRules.rules ?? null)
   const world: World = {
     records,
     mayRead: (uid, path) => mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
     send: message => sent.push(message),
-    accounts: new Accounts(own),
+    accounts: people,
     processor: payments.processor,
     now: () => now,
   }

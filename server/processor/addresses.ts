@@ -1,6 +1,6 @@
 import {createHmac, randomBytes, timingSafeEqual} from 'node:crypto'
 import {secondsNow} from '../seconds.ts'
-import {type Books, type Seller, sellerAt} from './store.ts'
+import {type Books, recordIn, type Seller, sellerAt} from './store.ts'
 
 export const pagesPath = '/processor/'
 
@@ -8,13 +8,13 @@ export const pagesPath = '/processor/'
 export type Place = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
-  /** Who may see it only while they manage the app's payments. */
-  manager?: string | undefined
+  /** Who has opened it, as the API names them. They are asked about again each time. */
+  visitor?: string | undefined
 }
 
 /** Whoever has the address of a page may see it, `until` a time or for good: a browser's tab sends no token. */
-export function addressOf({records, origin, accountID}: Seller, {page, id, manager}: Place, until = 0) {
-  const place = [page, accountID, id, until, ...(manager ? [manager] : [])].join('/')
+export function addressOf({records, origin, accountID}: Seller, {page, id, visitor}: Place, until = 0) {
+  const place = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
   return `${origin}${pagesPath}${place}/${signatureOf(records, place)}`
 }
 
@@ -27,10 +27,12 @@ export function placeAt(books: Books, path: string) {
   const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
   const [given, right] = [signature, signatureOf(records, place)].map(text => Buffer.from(text)) as [Buffer, Buffer]
   if (given.length !== right.length || !timingSafeEqual(given, right)) return null
-  const [page, accountID = '', id = '', until, manager] = place.split('/')
+  const [page, accountID = '', id = '', until, visitor] = place.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(books)) return null
   const seller = sellerAt(books, accountID)
-  if (!seller || (manager && !api.mayManage(seller.account.appID, manager))) return null
+  if (!seller) return null
+  const {appID, customers} = seller.account
+  if (visitor && !api.maySee(appID, visitor, recordIn(customers, id)?.userID)) return null
   return {page: page as Place['page'], seller, id}
 }
 

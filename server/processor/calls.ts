@@ -67,7 +67,7 @@ function accountOf(books: Books, accountID: string): Account {
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
-    onboardingPage: manager => addressOf(seller(), {page: 'onboarding', id: appID, manager}, anHour()),
+    onboardingPage: visitor => addressOf(seller(), {page: 'onboarding', id: appID, visitor}, anHour()),
     sessionSecret: () => randomBytes(24).toString('base64url'),
 
     customers: {
@@ -78,8 +78,8 @@ function accountOf(books: Books, accountID: string): Account {
         keep(seller(), 'customers', customer)
         return customerReply(customer)
       },
-      portalPage: (id, {isAdding, manager}) =>
-        addressOf(seller(), {page: 'portal', id, manager}, anHour()) + (isAdding ? '?add' : ''),
+      portalPage: (id, {isAdding, visitor}) =>
+        addressOf(seller(), {page: 'portal', id, visitor}, anHour()) + (isAdding ? '?add' : ''),
     },
 
     invoices: {

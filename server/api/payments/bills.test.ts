@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {EndpointName} from '#/core/endpoints'
 import type {HistoryEntry, Invoice, Subscription, SubscriptionDetails} from '#/core/paymentRecords'
+import type {Account} from '../../accounts.ts'
 import {sumOf} from '../../money.ts'
 import {type Person, uidOf} from '../../seeds/people.ts'
 import {read} from '../rights.ts'
@@ -384,16 +385,21 @@ test('members see and change their own only, whatever a request says', async () 
   assert.doesNotMatch(JSON.stringify(await inSchool('nora', 'fetch-payment-history')), /Sam Novak/)
 })
 
-test('whoever may no longer manage payments loses the pages that they opened for it', async () => {
-  const {records, paysBy, ask, open, customerID} = openClub()
+test('a page with somebody’s cards ends with the right to manage payments, and with the sign-in that opened it', async () => {
+  const {world, records, paysBy, ask, open, customerID} = openClub()
   await paysBy('card')
   const portal = async (person: Person) =>
     (await ask(person, 'create-customer-portal-session', {stripeCustomerID: customerID()})).customerPortalSessionURL
   const pages = [await portal('dan'), await portal('nora')]
+  const getsOwner = (person: Person) => world.accounts.own(world.accounts.byID(uidOf(person)) as Account)
   const statuses = () => Promise.all(pages.map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200])
   records.update({[`/apps/${appID}/users/${uidOf('dan')}/privileges/Commerce`]: null})
   assert.deepEqual(await statuses(), [404, 200])
+  getsOwner('nora')
+  assert.deepEqual(await statuses(), [404, 404])
+  pages.push(await portal('nora'))
+  assert.deepEqual(await statuses(), [404, 404, 200])
 })
 
 test('the cost of a payment is what the settings say', async () => {

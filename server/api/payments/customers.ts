@@ -1,5 +1,6 @@
 import {maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
+import {visitorOf} from './events.ts'
 import {customerOf, joinedCustomer} from './payers.ts'
 import {asOffice, asViewer} from './rights.ts'
 
@@ -31,14 +32,14 @@ export const customers = {
   },
 
   'stripe-connected-account-create-customer-portal-session'(call) {
-    const {account, customer, sees} = asViewer(call)
+    const {account, sees} = asViewer(call)
     const named = maybeIDIn(call, 'stripeCustomerID')
     if (named && !(sees(named) && account.customers.find(named))) {
       throw new Refusal('You can only see your own payments.')
     }
     const id = named ?? joinedCustomer(call, account, call.caller.uid).id
-    const manager = id === customer?.id || !named ? undefined : call.caller.uid
     const isAdding = call.body.flowType === 'payment_method_update'
-    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, manager})}
+    const visitor = visitorOf(call, call.caller.uid)
+    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, visitor})}
   },
 } satisfies Endpoints

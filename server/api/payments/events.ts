@@ -7,8 +7,14 @@ import {feesOn} from './fees.ts'
 import {ownOrder} from './orders.ts'
 import type {Invoice, Listener} from './processor.ts'
 
+export type PaymentWorld = Pick<World, 'records' | 'now'> & {accounts: {byID(uid: string): {validSince: number} | null}}
+
+/** Names somebody as they are signed in now: with another password, their account may be somebody else's. */
+export const visitorOf = ({accounts}: Pick<PaymentWorld, 'accounts'>, uid: string) =>
+  `${uid}-${accounts.byID(uid)?.validSince}`
+
 /** What the payment processor asks and tells, and what comes of it. */
-export const paymentEvents = ({records, now}: Pick<World, 'records' | 'now'>): Listener => ({
+export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener => ({
   completing(appID, {lines, amount, method, metadata, isPurchase}) {
     const payment = {isOutOfBand: Boolean(metadata?.toBePaidOutOfBand), isByBank: method?.type === 'us_bank_account'}
     return {
@@ -18,7 +24,11 @@ export const paymentEvents = ({records, now}: Pick<World, 'records' | 'now'>): L
     }
   },
 
-  mayManage: (appID, uid) => holds(records, appID, {uid, staff: isStaff(uid)}, 'Commerce'),
+  maySee(appID, visitor, userID) {
+    const uid = visitor.slice(0, visitor.lastIndexOf('-'))
+    if (visitor !== visitorOf({accounts}, uid)) return false
+    return uid === userID || holds(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
+  },
 
   /** The payer finds it in their inbox, unless they have left. */
   billed(appID, userID, {id, total, paid, payment_intent, lines, metadata}) {

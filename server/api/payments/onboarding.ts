@@ -1,5 +1,6 @@
 import type {Endpoints} from '../contract.ts'
 import {holds, mustBeOn, mustHold, namesOf} from '../rights.ts'
+import {visitorOf} from './events.ts'
 import {accountOf, asMember, asOffice} from './rights.ts'
 
 /** How an app comes to take payments. */
@@ -18,7 +19,7 @@ export const onboarding = {
 
   'stripe-create-connected-account-link': call => ({
     success: true,
-    url: asOffice(call).onboardingPage(call.caller.uid),
+    url: asOffice(call).onboardingPage(visitorOf(call, call.caller.uid)),
   }),
 
   'stripe-connected-account-create-account-session': call => ({

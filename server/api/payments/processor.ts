@@ -19,8 +19,8 @@ export type Processor = {
 export type Account = App.ConnectedAccount & {
   id: string
   appID: string
-  /** `manager`: who sees it, as long as they manage the app's payments. */
-  onboardingPage(manager: string): string
+  /** `visitor`: who sees it, as long as they may. */
+  onboardingPage(visitor: string): string
   /** Opens the processor's own parts inside the app. */
   sessionSecret(): string
 
@@ -28,7 +28,7 @@ export type Account = App.ConnectedAccount & {
     create(details: NewCustomer): Customer
     update(id: string, details: NewCustomer): Customer
     /** Where they manage what they pay with, and what they pay again and again. */
-    portalPage(id: string, more: {isAdding: boolean; manager?: string | undefined}): string
+    portalPage(id: string, more: {isAdding: boolean; visitor: string}): string
   }
 
   invoices: Kept<Invoice, 'customer' | 'subscription' | 'status'> & {
@@ -91,8 +91,11 @@ export type Key = string
 export type Listener = {
   /** Asked before each invoice, also of a renewal: the app's fees and discounts, and what the payer reads that it is for. */
   completing(appID: string, draft: Draft): {fees: Line[]; description: string}
-  /** Asked before somebody sees a page as a manager. Where pages close by themselves after minutes, nobody has to ask. */
-  mayManage(appID: string, uid: string): boolean
+  /**
+   * Asked each time before somebody sees a page that the API opened for them: that of the customer who is this user, or the
+   * app's own. Where pages close by themselves after minutes, nobody has to ask.
+   */
+  maySee(appID: string, visitor: string, userID: string | undefined): boolean
 
   /** There is a new invoice. One that is charged automatically has been tried by then. */
   billed(appID: string, userID: string | undefined, invoice: Invoice): void

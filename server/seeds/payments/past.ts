@@ -61,12 +61,17 @@ export function then(days: number, time = hourOf(days)) {
     inOneStep: <Result>(step: () => Result) => records.inOneStep(step),
     newKey: () => keyAt(time),
   }
-  const {books, processor, goOn} = connectProcessor({records: past, now: () => time}, '')
+  // Nobody opened a page then that could still be seen.
+  const accounts = {byID: () => null}
+  const {books, processor, goOn} = connectProcessor({records: past, accounts, now: () => time}, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => sellerAt(books, accountID) as Seller
   const customer = (payer: Payer) => {
-    const byID = () => ({...payer, validSince: 0})
-    return joinedCustomer({records: past, accounts: {byID}}, processor.account(accountID) as Account, payer.uid)
+    return joinedCustomer(
+      {records: past, accounts: {byID: () => payer}},
+      processor.account(accountID) as Account,
+      payer.uid,
+    )
   }
 
   return {
