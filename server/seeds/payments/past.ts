@@ -66,13 +66,8 @@ export function then(days: number, time = hourOf(days)) {
   const {books, processor, goOn} = connectProcessor({records: past, accounts, now: () => time}, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => sellerAt(books, accountID) as Seller
-  const customer = (payer: Payer) => {
-    return joinedCustomer(
-      {records: past, accounts: {byID: () => payer}},
-      processor.account(accountID) as Account,
-      payer.uid,
-    )
-  }
+  const customer = (payer: Payer) =>
+    joinedCustomer({records: past, accounts: {byID: () => payer}}, processor.account(accountID) as Account, payer.uid)
 
   return {
     goOn,

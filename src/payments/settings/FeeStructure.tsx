@@ -12,7 +12,7 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {offsettingFees} from '../fees'
 import {FeeSimulator} from './FeeSimulator'
 import {FeeStatement} from './FeeStatement'
-import {changedFees, type FeeForm, feesOf, isMistaken, stillTyped, storedForm} from './feeForm'
+import {changedFees, type FeeForm, feesOf, isChange, isMistaken, stillTyped, storedForm} from './feeForm'
 import {OffsetFees} from './OffsetFees'
 
 type Props = {config: CommerceConfig}
@@ -23,8 +23,8 @@ const color = Glob.get('vantiloColor')
 export function FeeStructure({config}: Props) {
   const [stored, setStored] = useState(config)
   const [typed, setTyped] = useState<Partial<FeeForm>>({})
-  /** What was sent last. It counts as stored at once: the record comes back only if that has changed it. */
-  const [saved, setSaved] = useState<Partial<FeeForm>>({})
+  /** What was sent last. It counts as stored before the record comes back. */
+  const [saved, setSaved] = useState<Partial<FeeForm>>()
   const before = storedForm(config)
   const form = {...before, ...typed}
   const isOffset = form.serviceFeeEnabled || form.achDiscountEnabled
@@ -37,10 +37,7 @@ export function FeeStructure({config}: Props) {
     setIsEditing(before.serviceFeeEnabled || before.achDiscountEnabled || Object.keys(kept).length > 0)
   }
   const maySave = Boolean(Rex.getConfig()?.commerceBillingEnabled)
-  const isChanged = (Object.keys(before) as (keyof FeeForm)[]).some(
-    field => form[field] !== before[field] && form[field] !== saved[field],
-  )
-  useAskBeforeLeaving(maySave && isChanged)
+  useAskBeforeLeaving(maySave && typed !== saved && isChange(typed, config))
 
   const offset = () => {
     setIsEditing(true)

@@ -33,9 +33,13 @@ test('while a colleague stores a service fee, the discount that is being typed s
   expect(changedFees(left, theirs)).toEqual({achDiscount: {enabled: true, percent: 0.01, thresholdDollarValue: 0}})
 })
 
-test('once both are switched off and stored, nothing is left to be saved', () => {
+test.each([
+  ['10', '3.75'],
+  ['10.00', '3,75'],
+])('once both are switched off and stored, nothing is left to be saved: $%s, %s %%', (threshold, percent) => {
   const off = {serviceFee: {...stored.serviceFee, enabled: false}}
-  expect(stillTyped({serviceFeeEnabled: false, serviceFeeThreshold: '10'}, stored, off)).toEqual({})
+  const typed = {serviceFeeEnabled: false, serviceFeeThreshold: threshold, serviceFeePercent: percent}
+  expect(stillTyped({...typed, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})
 })
 
 test.each([

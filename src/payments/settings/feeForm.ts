@@ -24,11 +24,17 @@ export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeF
   achDiscountThreshold: threshold(achDiscount),
 })
 
+/** Whether it would store something else than there is: "3" is the same as "3.0", and an empty field as "0". */
+export function isChange(typed: Partial<FeeForm>, stored: CommerceConfig) {
+  const [next, now] = [typed, {}].map(form => JSON.stringify(feesOf(form, stored), (_, value) => value ?? 0))
+  return next !== now
+}
+
 /** What was typed and isn't stored yet, without the fields that somebody else has changed meanwhile. */
 export function stillTyped(typed: Partial<FeeForm>, ...[before, now]: [CommerceConfig, CommerceConfig]) {
   const [old, stored] = [storedForm(before), storedForm(now)]
   const kept = (Object.keys(typed) as (keyof FeeForm)[]).filter(
-    field => old[field] === stored[field] && typed[field] !== stored[field],
+    field => old[field] === stored[field] && isChange({[field]: typed[field]}, now),
   )
   return Object.fromEntries(kept.map(field => [field, typed[field]])) as Partial<FeeForm>
 }
