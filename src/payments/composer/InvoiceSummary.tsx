@@ -41,6 +41,9 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
         <Text style={styles.totalText}>Total amount:</Text>
         <Text style={styles.totalText}>${total}</Text>
       </View>
+      {schedule && oneTime.length > 0 ? (
+        <Text style={styles.schedule}>The one-time and the recurring items are billed apart, on two invoices.</Text>
+      ) : null}
       {preview.lines.map(({label, amount}) => (
         <View key={label} style={styles.line}>
           <Text style={styles.small}>{label}</Text>
@@ -54,7 +57,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
 
 function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>}) {
   const {id, name} = coupon
-  const subtotal = calculateTotal(items)
+  const subtotal = calculateDiscountedTotal(items)
   const value = couponValue(coupon)
   const {oneTime, recurring} = partsOf(items, coupon)
   const saved = Number(subtotal) - Number(calculateDiscountedTotal(items, coupon))

@@ -31,12 +31,22 @@ const nothingLeft = {
   lines: ['What is taken off is as much as the one-time items cost, or more. Please take off less.'],
 }
 
+const onlyOneTime = {
+  title: 'This Comes Off One-Time Items Only',
+  lines: [
+    'The subscription is billed apart, so nothing comes off it here, and there is nothing left of the one-time items.',
+    'To make the subscription cheaper, please add a discount instead.',
+  ],
+}
+
 /** Why nobody can be billed like this. */
 export function problemOf({items, coupon, ...span}: Draft) {
   const intervals = intervalsOf(items)
   if (intervals.length > 1) return mixedIntervals
   if (intervals.length === 1 && endsBeforeStart(span)) return endBeforeStart
   const oneTime = items.filter(isOneTime)
-  if (oneTime.some(item => amountOf(item) < 0) && Number(calculateTotal(oneTime)) <= 0) return nothingLeft
+  if (oneTime.some(item => amountOf(item) < 0) && Number(calculateTotal(oneTime)) <= 0) {
+    return intervals.length === 1 ? onlyOneTime : nothingLeft
+  }
   return couponsFor(items, coupon) ? null : largeDiscount
 }

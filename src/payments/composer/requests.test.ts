@@ -4,6 +4,7 @@ import type {SubscriptionOptions} from '#/core/paymentRequests'
 import {isAmount} from '#/money/amounts'
 import {remainingOf} from './billingRun'
 import {customItem, daysUntilDueFrom, isItemAmount, productItem, quantityFrom} from './items'
+import {problemOf} from './problemOf'
 import {requestsFor} from './requests'
 import {startFrom} from './schedule'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
@@ -39,6 +40,17 @@ test('totals are rounded as the server rounds them', () => {
     expect(calculateDiscountedTotal([custom(amount)], coupon && {id: 'c', ...coupon})).toBe(total)
   }
   expect(calculateTotal([{...product('Hoodie', 1250), quantity: 3}, custom('0.5')])).toBe('38.00')
+})
+
+test('what is taken off comes off one-time items, and never off a subscription', () => {
+  const problemWith = (...items: ComposerItem[]) => [
+    calculateDiscountedTotal(items),
+    problemOf({...draft, items})?.title,
+  ]
+  const club = product('Club', 12_000, 'month')
+  expect(problemWith(club, custom('-20'))).toEqual(['120.00', 'This Comes Off One-Time Items Only'])
+  expect(problemWith(custom('-20'))).toEqual(['0.00', 'Nothing Left to Pay'])
+  expect(problemWith(club, custom('-20'), custom('50'))).toEqual(['150.00', undefined])
 })
 
 test('typed numbers are read as people mean them, or refused', () => {

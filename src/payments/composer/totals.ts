@@ -15,9 +15,15 @@ function discounted(total: number, coupon?: Coupon | null) {
   return total - (coupon?.amount_off ?? 0) / 100
 }
 
+/** One-time and recurring items are billed apart: what is taken off the former never makes the latter cheaper. */
+function billed(items: ComposerItem[]) {
+  const isTakenOff = Number(calculateTotal(items.filter(isOneTime))) < 0
+  return Number(calculateTotal(isTakenOff ? items.filter(isRecurring) : items))
+}
+
 /** The amount that each account is billed, before the server's fees. */
 export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
-  Math.max(0, discounted(Number(calculateTotal(items)), coupon)).toFixed(2)
+  Math.max(0, discounted(billed(items), coupon)).toFixed(2)
 
 /** What a bill is for and what it comes to, as "Apron (2), Museum, $32.50". */
 export function inWords(items: ComposerItem[], coupon?: Coupon | null) {
