@@ -1,7 +1,9 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown, until} from './phone.ts'
+import type {StoredAccount} from '../server/processor/store.ts'
+import demo from '../server/seeds/demo.ts'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** Draws the handle so far to the right and lets it go, time after time. */
 async function slide(page: Page, ...distances: number[]) {
@@ -120,4 +122,52 @@ test('a parent whose card isn’t found at once isn’t asked for one, and who p
   await slide(kitchen, 260)
   await kitchen.getByText('$25.41 has been paid. Thank you!').waitFor()
   equal(await kitchen.getByText('Payment Failed').count(), 0)
+})
+
+/** The bill for the Aquarium Trip, late, and with the discount for paying by bank. */
+function lateWithDiscount() {
+  const {connectedAccounts} = demo.records as unknown as {connectedAccounts: Record<string, StoredAccount>}
+  const bills = Object.values(connectedAccounts.acct_ottercreek?.invoices ?? {})
+  const bill = bills.find(({lines}) => lines.data[0]?.description === 'Aquarium Trip')
+  const at = (field: string) => `/connectedAccounts/acct_ottercreek/invoices/${bill?.id}/${field}`
+  return demoWith({
+    [at('due_date')]: (bill?.created ?? 0) - 24 * 3600,
+    [at('lines/data/2')]: {description: 'ACH Discount', amount: -54, metadata: {type: 'achDiscount', percent: '0.03'}},
+    ...Object.fromEntries(['subtotal', 'total', 'amount_due'].map(sum => [at(sum), 1813])),
+  })
+}
+
+test('a late bill has the discount for paying by bank: who takes a card reads the full sum first, and then it is paid', async context => {
+  const {phone} = await openTown(context, {seed: lateWithDiscount()})
+  const page = await phone({width: 400, height: 1500})
+  await openBill(page)
+  const tab = page.waitForEvent('popup')
+  await button(page, 'Add Payment Method').click()
+  const portal = await tab
+  const add = async (name: string, shown: RegExp) => {
+    await portal.bringToFront()
+    await portal.getByText(name).first().click()
+    await button(portal, 'Add').click()
+    await portal.getByText(shown).waitFor()
+    await page.bringToFront()
+  }
+  const pay = async () => {
+    await button(page, 'Slide to confirm payment').click()
+    await button(page, 'Pay').click()
+  }
+  await add('Practice bank account', /Practice Bank ••••/)
+  await button(page, 'Refresh').click()
+  await page.getByText('Invoice Overdue').waitFor()
+  await button(page, 'Pay Now').click()
+  await page.getByText('$18.13').last().waitFor()
+
+  await add('Practice card', /Visa ••••/)
+  await pay()
+  await page.getByText('This bill comes to $18.67 now.').waitFor()
+  await button(page, 'OK').click()
+  equal(await page.getByText('ACH Discount').count(), 0)
+  await button(page, 'Pay Now').click()
+  await pay()
+  await page.getByText('$18.67 has been paid. Thank you!').waitFor()
+  equal(await page.getByText('Invoice Overdue').count(), 0)
 })

@@ -49,6 +49,12 @@ test('an owner connects an account from nothing, and passes a fee on to payers',
   await tuition.click()
   await page.getByText('$1037.50').waitFor()
 
+  for (const name of ['Add Service Fee', 'Give ACH Discount']) {
+    await page.getByRole('radiogroup', {name}).getByText('Off').click()
+  }
+  await button(page, 'Save Settings').click()
+  await button(page, 'Offset Your Fees').waitFor()
+
   // The pages that were opened inside the sheet are no steps of the way back.
   await page.goBack()
   await page.getByText('Products & services').waitFor()
