@@ -12,8 +12,8 @@ export function methodOf({customers, subscriptions}: StoredAccount, customerID: 
 const isForBanks = ({metadata}: Line) => metadata?.type === 'achDiscount'
 
 /**
- * What a bill comes to when this pays it. A discount for paying by bank is given when the bill is made, and counts only
- * while a bank account is what pays.
+ * What a bill comes to when it is paid like this. The discount for paying by bank is given when the bill is made, and
+ * counts only if a bank account pays in the end.
  */
 export function dueBy(invoice: StoredInvoice, method?: Method): StoredInvoice {
   const {status, payment_intent, lines, subtotal, total, amount_due} = invoice

@@ -155,6 +155,24 @@ test('the discount for paying by bank is for who is billed and pays so, and nobo
   }
 })
 
+test('a bank refuses a bill: before a card is charged for it, its payer reads that this costs more', async () => {
+  const club = openClub()
+  await club.ask('dan', 'update-transaction-service-fees-and-discounts', {achDiscount: {enabled: true, percent: 0.03}})
+  await club.paysBy('bank')
+  const customer = `${club.account}/customers/${club.customerID()}`
+  const method = `${customer}/methods/${club.records.get(`${customer}/defaultMethod`)}`
+  club.records.update({[`${method}/refusal`]: 'Your bank returned this payment.'})
+  await club.bill(10_000, {collection_method: 'charge_automatically'})
+  const {customerPortalSessionURL: page} = await club.ask('nora', 'create-customer-portal-session')
+  assert.match(String((await club.open(page)).body), /\$97\.00 from a bank account, \$100\.00 by card/)
+  await club.paysBy('card')
+  const payments = (await club.payments()).map(entry => [entry.status, amountOf(entry)])
+  assert.deepEqual(payments.toSorted(), [
+    ['failed', 9700],
+    ['succeeded', 10_000],
+  ])
+})
+
 test('a line can take something off a bill, as long as something is left to pay', async () => {
   const club = openClub()
   const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})

@@ -31,6 +31,7 @@ export type Account = App.ConnectedAccount & {
     portalPage(id: string, more: {isAdding: boolean; visitor: string}): string
   }
 
+  /** An open one has its line of the type "achDiscount" only while a bank account is what would pay it. */
   invoices: Kept<Invoice, 'customer' | 'subscription' | 'status'> & {
     /** With "charge_automatically" it is charged at once, and again on later days when that is refused. */
     create(details: NewInvoice, key?: Key): Invoice

@@ -61,9 +61,8 @@ export function then(days: number, time = hourOf(days)) {
     inOneStep: <Result>(step: () => Result) => records.inOneStep(step),
     newKey: () => keyAt(time),
   }
-  // Nobody opened a page then that could still be seen.
-  const accounts = {byID: () => null}
-  const {books, processor, goOn} = connectProcessor({records: past, accounts, now: () => time}, '')
+  const world = {records: past, accounts: {byID: () => null}, now: () => time}
+  const {books, processor, goOn} = connectProcessor(world, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => sellerAt(books, accountID) as Seller
   const customer = (payer: Payer) =>
