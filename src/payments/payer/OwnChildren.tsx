@@ -1,14 +1,17 @@
 import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
+import {useOwnChildren} from '#/people/useOwnChildren'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
+import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
+import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -29,7 +32,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
     // Also when it was refused: then somebody else was faster.
     await payers.again()
   })
-  if (!children.isLoading && !children.failure && list.length === 0) return null
+  if (!children.isLoading && !children.failure && list.length === 0) return <WhyNoChildren />
 
   const ask = (child: Child) => {
     Analytics.logEvent('touch_paymentsCustomerDashboard_assignPayer', {childID: child.id})
@@ -72,6 +75,13 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
       </View>
     </TitledCard>
   )
+}
+
+/** Parents whom the connected school doesn't know read what helps. */
+function WhyNoChildren() {
+  const member = useRead(() => Database.fetchAllUserData(), [])
+  const {wfRefusal} = useOwnChildren(member.value)
+  return wfRefusal ? <HelpText noteStyle text={wfRefusal} /> : null
 }
 
 const nameOf = ({first_name}: Child) => first_name || 'this child'
