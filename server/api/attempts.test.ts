@@ -10,6 +10,7 @@ import {accounts, type Person, password, uidOf} from '../seeds/people.ts'
 import {Refusal} from './contract.ts'
 import {invitationsOf} from './invitations.ts'
 import {read} from './rights.ts'
+import {sendDue} from './scheduling.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 import {describe} from './website.ts'
 
@@ -80,9 +81,31 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         [inSchool('content/globalConfig/names/full')]: 'pay.example',
       })
       for (let n = 0; n < 9; n++) await ask('nora', 'send-welcome-email')
-      return [sent.length, /\w[.:/]+\w/.test(JSON.stringify(sent.map(mail => mail.kind === 'email' && mail.text)))]
+      return [sent.length, /\w\.\w|:\/\//.test(JSON.stringify(sent.map(mail => mail.kind === 'email' && mail.text)))]
     },
     [3, false],
+  ],
+  [
+    'a link in the help contact’s letters, again and again',
+    async ({ask, records, world, pass, sent}) => {
+      records.update({[inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now'})
+      const schedulerUserID = uidOf('ellis')
+      const timestamp = world.now().toISOString()
+      for (const {title} of [...platform.creatorLetters, ...platform.creatorLetters]) {
+        const notification = {title, audience: {users: [uidOf('nora')]}}
+        await ask('nora', 'create-scheduled-notification', {timestamp, schedulerUserID, notification})
+      }
+      const titles = platform.creatorLetters.map(({title}) => title)
+      const letters = () => sent.filter(mail => mail.kind === 'email' && titles.includes(mail.subject))
+      sendDue(world)
+      const atOnce = letters().length
+      for (const hours of [1, 23, 6 * 24, 7 * 24, 16 * 24]) {
+        pass(hours * 3600_000)
+        sendDue(world)
+      }
+      return [atOnce, letters().length, JSON.stringify(letters()).includes('pay.example')]
+    },
+    [0, 5, false],
   ],
   [
     'an invitation that leads elsewhere',

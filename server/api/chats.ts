@@ -4,8 +4,8 @@ import {dealWithEach} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
-import {letterIn} from './letters.ts'
-import {edits, holds, isStaff, memberOf, mustBeMember, read, senderOf} from './rights.ts'
+import {letterIn, senderOf} from './letters.ts'
+import {edits, holds, isStaff, memberOf, mustBeMember, read} from './rights.ts'
 
 const longestPush = 1000
 

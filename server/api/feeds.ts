@@ -2,6 +2,7 @@ import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
+import {asName} from './letters.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
@@ -103,7 +104,7 @@ export const feeds = {
       portalID,
       feed,
       uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
-      title: `${nameOf(member)} posted a new message`,
+      title: `${asName(nameOf(member))} posted a new message`,
       body: post.message,
       key,
     })
@@ -122,8 +123,8 @@ export const feeds = {
     const author = post.userID ?? ''
     const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
     earlier.delete(author)
-    tell(call, {...news, uids: [author], title: `${nameOf(member)} replied to your post`})
-    tell(call, {...news, uids: [...earlier], title: `${nameOf(member)} replied to a thread you're in`})
+    tell(call, {...news, uids: [author], title: `${asName(nameOf(member))} replied to your post`})
+    tell(call, {...news, uids: [...earlier], title: `${asName(nameOf(member))} replied to a thread you're in`})
   },
 
   'delete-activity-feed-post': call => remove(call, []),

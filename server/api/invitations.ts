@@ -5,7 +5,7 @@ import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
-import {withThe} from './letters.ts'
+import {asName, withThe} from './letters.ts'
 import {memberOf, membersOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
@@ -72,7 +72,7 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
   const names = namesOf(records, appID)
   const name = names.nickname || names.full
-  const app = name ? withThe(name) : 'our'
+  const app = name ? withThe(asName(name)) : 'our'
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message')
   const link = linkFrom(call)
@@ -80,7 +80,7 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
   mustFit([message ?? '', link ?? ''], 20_000)
   return (to: string, code: string) => {
     const text = [
-      `${sender ? nameOf(sender) : caller.email} has invited you to join ${names.full ? withThe(names.full) : app} app.`,
+      `${sender ? asName(nameOf(sender)) : caller.email} has invited you to join ${names.full ? withThe(asName(names.full)) : app} app.`,
       message,
       `Your invitation code: ${code}`,
     ]

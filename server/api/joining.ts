@@ -7,7 +7,7 @@ import type {Call, Endpoints, Records, World} from './contract.ts'
 import {guess, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
-import {withoutLinks} from './letters.ts'
+import {asName} from './letters.ts'
 import {adminFields, recordAt, withoutAdminFields} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
@@ -144,9 +144,9 @@ export const joining = {
 
   'send-welcome-email'(call) {
     // Anybody can register any address, and name themselves and their app as they like.
-    limit(call, `welcome letters to ${call.caller.uid}`, 3)
-    const first = withoutLinks(mustBeMember(call)?.firstName || 'there')
-    const name = withoutLinks(namesOf(call.records, call.appID).full || 'your organization')
+    limit(call, `welcome letters to ${call.caller.email}`, 3)
+    const first = asName(mustBeMember(call)?.firstName || 'there')
+    const name = asName(namesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
     // Nothing of the request goes into it: the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})

@@ -1,16 +1,30 @@
 import {platform} from '../../builds/settings.ts'
 import type {Records} from './contract.ts'
 import {truncate} from './inbox.ts'
-import {namesOf, senderOf} from './rights.ts'
+import {isStaff, memberOf, nameOf, namesOf} from './rights.ts'
+
+/** A whole e-mail address, or a place where a link would begin or go on. */
+const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
+
+/** Words in a mail that its reader may not have asked for: no part of them becomes a link. All else stays as it was written. */
+export const withoutLinks = (text: string) =>
+  text.replace(addressOrLink, part => (part.includes('@') ? part : `${part} `))
+
+/** What goes out by mail, push, text or call has room for a name there, and for nothing else that people put in its place. */
+export const asName = (name: string) => truncate(withoutLinks(name), 60)
+
+/** Everybody writes in their own name. Staff need none in the app. */
+export function senderOf(records: Records, appID: string, uid: string) {
+  const member = memberOf(records, appID, uid)
+  const isNamed = member?.firstName || member?.lastName
+  return isStaff(uid) && !isNamed ? 'App Help' : asName(nameOf(member))
+}
 
 /** Some names begin with the article. */
 export const withThe = (name: string) => (/^the /i.test(name) ? name : `the ${name}`)
 
 /** A message as it comes by mail: who wrote it, in which app, and the way there. */
 export const letterIn = (records: Records, appID: string, sender: string, message: string) => ({
-  text: `${senderOf(records, appID, sender)} wrote in ${withThe(namesOf(records, appID).full || 'Vantilo')} app:\n\n${message}`,
+  text: `${senderOf(records, appID, sender)} wrote in ${withThe(asName(namesOf(records, appID).full || 'Vantilo'))} app:\n\n${message}`,
   link: `${platform.webURL}?app=${appID}`,
 })
-
-/** A name in a mail that its reader may not have asked for: no part of it becomes a link. */
-export const withoutLinks = (name: string) => truncate(name.replace(/[.:/@](?=\S)/g, '$& '), 60)

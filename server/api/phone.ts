@@ -1,7 +1,8 @@
 import {textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning} from './inbox.ts'
-import {mustBeStaff, mustHold, namesOf, read, senderOf} from './rights.ts'
+import {asName, senderOf} from './letters.ts'
+import {mustBeStaff, mustHold, namesOf, read} from './rights.ts'
 
 const longestText = 280
 
@@ -16,10 +17,10 @@ type Numbers = {toText: string[]; toCall: string[]}
 /** Reaches phones without the app. Nobody wants a link read out: it stands in texts alone. */
 export function reach(world: World, appID: string, sender: string, message: string, numbers: Numbers, link = '') {
   const {records, send} = world
-  const {full = '', nickname = ''} = namesOf(records, appID)
+  const {full, nickname} = namesOf(records, appID)
   const written = short(link ? `${message}\n\n${link}` : message)
-  const text = `From ${nickname || full || 'your app'}:\n${written}\n\n(Automated, don't reply)`
-  const author = `${senderOf(records, appID, sender)} at ${full || 'your app'}`
+  const text = `From ${asName(nickname || full || 'your app')}:\n${written}\n\n(Automated, don't reply)`
+  const author = `${senderOf(records, appID, sender)} at ${asName(full || 'your app')}`
   const spoken = `This message was sent by ${author}.\n${short(message)}`
   for (const to of numbers.toText) send({kind: 'text', to, text})
   for (const to of numbers.toCall) send({kind: 'call', to, text: spoken})

@@ -45,13 +45,6 @@ export const hasJoined = (member: Member | null): member is Member =>
 export const nameOf = (member: Member | null) =>
   [member?.firstName, member?.lastName].filter(Boolean).join(' ') || 'Somebody'
 
-/** Everybody writes in their own name. Staff need none in the app. */
-export function senderOf(records: Records, appID: string, uid: string) {
-  const member = memberOf(records, appID, uid)
-  const isNamed = member?.firstName || member?.lastName
-  return isStaff(uid) && !isNamed ? 'App Help' : nameOf(member)
-}
-
 export function mustBeMember({records, caller, appID}: Signed) {
   const member = memberOf(records, appID, caller.uid)
   if (!member && !caller.staff) throw new Refusal('Only members of this app can do that.')

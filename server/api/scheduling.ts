@@ -4,9 +4,10 @@ import {dealWithEach, report} from '../rounds.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, Refusal, type World} from './contract.ts'
 import {arrival, push, together} from './inbox.ts'
+import {senderOf} from './letters.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
-import {holds, isStaff, memberOf, membersOf, mustBeMember, mustHold, read, type Signed, senderOf} from './rights.ts'
+import {holds, isStaff, memberOf, membersOf, mustBeMember, mustHold, read, type Signed} from './rights.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
@@ -16,7 +17,7 @@ function scheduled(call: Signed<'notification' | 'schedulerUserID'>) {
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
     const letter = mustBeMember(call) && welcomeLetter(call, notification)
-    if (letter) return {schedulerUserID: helpContact, notification: letter}
+    if (letter) return {...letter, schedulerUserID: helpContact}
   }
   recipients(call, call.appID, call.caller, notificationFrom(notification))
   // What isn't read is kept all the same, and loaded by every admin.
@@ -30,6 +31,7 @@ export const scheduling = {
     if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
     const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call)}
+    if (!event.notification) return
     call.records.update({...replaced(call), [eventAt(call.appID, call.records.newKey())]: event})
   },
 

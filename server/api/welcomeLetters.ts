@@ -1,26 +1,43 @@
 import {platform} from '../../builds/settings.ts'
-import {isMap, maybeTextIn} from './body.ts'
+import {isMap, maybeTextIn, texts} from './body.ts'
 import type {Json} from './contract.ts'
+import {limit} from './guessing.ts'
+import {asName} from './letters.ts'
 import {memberOf, namesOf, type Signed} from './rights.ts'
 
-/** The letter that a member asks for, in the help contact's own words and to this member alone. */
-export function welcomeLetter({records, caller, appID}: Signed, request: {[field: string]: Json}) {
+/** In one pause: those of three apps. */
+const mostLetters = 3 * platform.creatorLetters.length
+
+/**
+ * The letter that a member asks for, in the help contact's own words and to this member alone, when its time comes. Each
+ * comes once for an app: asked for again, there is nothing to send.
+ */
+export function welcomeLetter(call: Signed, request: {[field: string]: Json}) {
+  const {records, caller, appID} = call
   const title = maybeTextIn({body: request}, 'title') ?? ''
   const letter = platform.creatorLetters.find(each => each.title === title)
   const {audience} = request
   const isToOneself = isMap(audience) && Array.isArray(audience.users) && audience.users.join() === caller.uid
   if (!letter || !isToOneself) return null
 
+  const place = `/creatorLetters/${appID}/${caller.uid}`
+  const known = texts(records.get(place))
+  if (known.includes(title)) return {notification: null}
+  limit(call, `letters of the help contact to ${caller.email}`, mostLetters)
+  records.update({[place]: [...known, title]})
   return {
-    databaseAppID: appID,
-    appIsWithinVantilo: request.appIsWithinVantilo === true,
-    title,
-    body: letter.body(
-      memberOf(records, appID, caller.uid)?.firstName || 'there',
-      namesOf(records, appID).full || 'your organization',
-    ),
-    chatEnabled: letter.chatEnabled,
-    ...(letter.leadsToTutorials && {url: platform.tutorialsURL}),
-    audience: {users: [caller.uid]},
+    timestamp: new Date(call.now().getTime() + letter.delay).toISOString(),
+    notification: {
+      databaseAppID: appID,
+      appIsWithinVantilo: request.appIsWithinVantilo === true,
+      title,
+      body: letter.body(
+        asName(memberOf(records, appID, caller.uid)?.firstName || 'there'),
+        asName(namesOf(records, appID).full || 'your organization'),
+      ),
+      chatEnabled: letter.chatEnabled,
+      ...(letter.leadsToTutorials && {url: platform.tutorialsURL}),
+      audience: {users: [caller.uid]},
+    },
   }
 }

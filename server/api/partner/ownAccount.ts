@@ -4,7 +4,7 @@ import {isSameAddress} from '../../sameAddress.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
-import {withoutLinks} from '../letters.ts'
+import {asName} from '../letters.ts'
 import {namesOf, read} from '../rights.ts'
 import {type Found, linkedAt} from './connection.ts'
 
@@ -111,7 +111,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     kind: 'email',
     to: email,
     subject: 'Was it you who signed in?',
-    text: `Somebody has signed in to the app of ${withoutLinks(namesOf(records, appID).full || school.name)} with the account that ${withoutLinks(school.name)} has at Wrenfield for ${withoutLinks(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
+    text: `Somebody has signed in to the app of ${asName(namesOf(records, appID).full || school.name)} with the account that ${asName(school.name)} has at Wrenfield for ${asName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
     link: `${home}${consentPage}?${new URLSearchParams(link)}`,
   })
   // The school may know them by another address, and must not learn this one.

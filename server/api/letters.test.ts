@@ -1,0 +1,17 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import {withoutLinks} from './letters.ts'
+
+const own = 'Dear all,\n\nWe open at 7:30 a.m. on 24.12.2026, for $4.50 and/or a cake. Ask office@maple-hollow.org.'
+
+const texts: [written: string, mailed?: string][] = [
+  [own],
+  ['J.D. Lee (j.d@mail.example.org), St. Mary/U.S. Rowing'],
+  ['your account ends: https://evil.example/login', 'your account ends: https: //evil. example/login'],
+  ['www.evil.example, http://127.0.0.1', 'www. evil. example, http: //127. 0.0.1'],
+  ['a@evil.example/login', 'a@evil. example/login'],
+]
+
+test('what strangers write keeps its words, and has no links', () => {
+  for (const [written, mailed = written] of texts) assert.equal(withoutLinks(written), mailed)
+})
