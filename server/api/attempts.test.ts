@@ -108,6 +108,25 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [0, 5, false],
   ],
   [
+    'words of a stranger to tens of thousands, and to one again and again',
+    async ({ask, records, sent}) => {
+      const invite = async (name: string, count: number) => {
+        const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${name}${n}@example.org`).join()
+        const message = 'Hello all,\n\nsee pay.example'
+        return ((await ask('marisol', 'send-invitations', {commaSeparatedEmails, message})) as {success: boolean})
+          .success
+      }
+      const isWhole = !(await invite('any', 40_000)) && Object.keys(invitationsOf(records, appID)).length === 0
+      const isSchoolsDay = (await invite('parent', 10_000)) && sent.length === 10_000
+      const [letter] = sent
+      const [resendToInvitationKey] = Object.keys(invitationsOf(records, appID))
+      for (let n = 0; n < 20; n++) await ask('marisol', 'send-invitations', {resendToInvitationKey})
+      const again = sent.length - 10_000
+      return [isWhole, isSchoolsDay, again, letter?.kind === 'email' && letter.text.split('\n\n').slice(1, 3)]
+    },
+    [true, true, 4, ['Hello all,', 'see pay. example']],
+  ],
+  [
     'an invitation that leads elsewhere',
     async ({ask, sent}) => {
       const invite = (name: string, webLink: string) =>

@@ -11,7 +11,7 @@ const longestSecret = 1000
 
 const counts = new Map<string, {count: number; until: number}>()
 
-/** How often this happened in the last ten minutes, and what counts it once more. */
+/** How often this happened in the last ten minutes, and what counts it further. */
 function counter(call: Try, key: string) {
   const now = call.now().getTime()
   // The oldest come first, unless the clock was set.
@@ -21,7 +21,7 @@ function counter(call: Try, key: string) {
   }
   const known = counts.get(key)
   const {count, until} = known && known.until > now ? known : {count: 0, until: now + pause}
-  return {count, add: () => counts.set(key, {count: count + 1, until})}
+  return {count, add: (times = 1) => counts.set(key, {count: count + times, until})}
 }
 
 /** Slows down guessing at one secret. */
@@ -38,9 +38,9 @@ export function guess<Found>(call: Try, secret: string, look: () => Found): Foun
   return found
 }
 
-/** Refuses what somebody without an account does too often. */
-export function limit(call: Try, what: string, most: number) {
+/** Refuses what somebody does too often whom nobody knows. */
+export function limit(call: Try, what: string, most: number, times = 1) {
   const {count, add} = counter(call, `${what} ${call.address}`)
-  if (count >= most) throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
-  add()
+  if (count + times > most) throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
+  add(times)
 }

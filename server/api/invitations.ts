@@ -4,8 +4,9 @@ import {isSameAddress} from '../sameAddress.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
+import {limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
-import {asName, withThe} from './letters.ts'
+import {asName, withoutLinks, withThe} from './letters.ts'
 import {memberOf, membersOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
@@ -70,28 +71,34 @@ function linkFrom(call: Signed<'webLink'>) {
 /** Invites people by mail. What it says is read at once, so that an odd request is refused before anything is stored. */
 function letterFrom(call: Signed<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
-  const names = namesOf(records, appID)
-  const name = names.nickname || names.full
-  const app = name ? withThe(asName(name)) : 'our'
+  const {full, nickname} = namesOf(records, appID)
+  const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
   const sender = memberOf(records, appID, caller.uid)
-  const message = maybeTextIn(call, 'message')
+  const message = maybeTextIn(call, 'message') ?? ''
   const link = linkFrom(call)
   // Each of a thousand people gets it.
-  mustFit([message ?? '', link ?? ''], 20_000)
+  mustFit([message, link ?? ''], 20_000)
+  const subject = `You've been invited to join ${appOf(nickname || full)} app`
+  const opening = `${sender ? asName(nameOf(sender)) : caller.email} has invited you to join ${appOf(full || nickname)} app.`
+  const words = withoutLinks(message)
   return (to: string, code: string) => {
-    const text = [
-      `${sender ? asName(nameOf(sender)) : caller.email} has invited you to join ${names.full ? withThe(asName(names.full)) : app} app.`,
-      message,
-      `Your invitation code: ${code}`,
-    ]
-    send({
-      kind: 'email',
-      to,
-      subject: `You've been invited to join ${app} app`,
-      text: text.filter(Boolean).join('\n\n'),
-      ...(link && {link: `${link}#invitation=${code}`}),
-    })
+    const text = [opening, words, `Your invitation code: ${code}`].filter(Boolean).join('\n\n')
+    send({kind: 'email', to, subject, text, ...(link && {link: `${link}#invitation=${code}`})})
   }
+}
+
+/** In one pause. A school of 5,000 invites two parents of each, and again those who haven't come. */
+const mostInvited = 20_000
+const mostToOne = 5
+
+/** Anybody can make an app, and invite people to it who have never heard of them. */
+function mustNotFlood(call: Signed, emails: string[]) {
+  if (emails.length > mostInvited) {
+    const most = mostInvited.toLocaleString('en-US')
+    throw new Refusal(`That was a lot at once. Please invite ${most} people at most, and the others ten minutes later.`)
+  }
+  limit(call, 'invitations', mostInvited, emails.length)
+  for (const email of emails) limit(call, `invitations to ${email.toLowerCase()}`, mostToOne)
 }
 
 const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', 'internalAdminNote']
@@ -109,6 +116,7 @@ export const invitations = {
       const {email} = invitation
       const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
       if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
+      mustNotFlood(call, [email])
       const former = codeOf(records, appID, again)
       const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
       records.update({
@@ -129,6 +137,8 @@ export const invitations = {
     const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
     const people = newPeople(call).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
     if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
+    const emails = people.map(({email}) => email)
+    mustNotFlood(call, emails)
     const changes: Changes = {}
     for (const {key, code, email, firstName, lastName} of people) {
       changes[`/invitationCodes/${appID}/${code}`] = key
@@ -146,6 +156,6 @@ export const invitations = {
     }
     records.update(changes)
     for (const {email, code} of people) invite(email, code)
-    return {success: true, invited: people.map(({email}) => email)}
+    return {success: true, invited: emails}
   },
 } satisfies Endpoints
