@@ -46,14 +46,21 @@ test('people are invited by a pasted list, with what they begin with, until an i
   await page.getByText('ada@example.org, bo@example.org').waitFor()
   await button(page, 'Done').click()
 
-  await row(page, 'bo@example.org').getByText('Invited').waitFor()
-  const codes = new Map((await sent('email')).map(({to, text}) => [to, /code: (\w+)/.exec(text)?.[1]]))
-  deepEqual([...codes.keys()].sort(), ['ada@example.org', 'bo@example.org'])
-
+  // What is corrected in the form needs no saving before.
   await row(page, 'bo@example.org').click()
+  await page.getByPlaceholder('Email', {exact: true}).fill('beau@example.org')
+  await button(page, 'Resend Invitation').click()
+  await page.getByText('Sent another invitation email 👍').waitFor()
+  await button(page, 'Go back').click()
+
+  await row(page, 'beau@example.org').getByText('Invited').waitFor()
+  const codes = new Map((await sent('email')).map(({to, text}) => [to, /code: (\w+)/.exec(text)?.[1]]))
+  deepEqual([...codes.keys()].sort(), ['ada@example.org', 'beau@example.org', 'bo@example.org'])
+
+  await row(page, 'beau@example.org').click()
   await button(page, 'Revoke Invitation').click()
   await button(page, '💥 Revoke').click()
-  await row(page, 'bo@example.org').waitFor({state: 'detached'})
+  await row(page, 'beau@example.org').waitFor({state: 'detached'})
 
   const show = async (email: string) => {
     const body = JSON.stringify({databaseAppID: schoolID, code: codes.get(email)})
@@ -63,7 +70,7 @@ test('people are invited by a pasted list, with what they begin with, until an i
   }
   const {type, groups, privileges} = Object((await show('ada@example.org')).user)
   deepEqual({type, groups, privileges}, {type: 'faculty', groups: {choir: true}, privileges: {HomeScreenBanner: true}})
-  equal((await show('bo@example.org')).user, null)
+  for (const email of ['bo@example.org', 'beau@example.org']) equal((await show(email)).user, null)
 })
 
 test('numbers of use that don’t load are no empty app; behind each stands who it was', async context => {

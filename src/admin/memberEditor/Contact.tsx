@@ -7,10 +7,10 @@ import {InputBox} from '#/ui/InputBox'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {ContactButtons} from './ContactButtons'
 import {SavedField} from './SavedField'
-import type {Edit} from './useEditedMember'
+import type {Change, Edit} from './useEditedMember'
 import {nameFrom, type useTypedTexts} from './useTypedTexts'
 
-type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber'> & {
+type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber' | 'address' | 'saveAddress'> & {
   user: Member
   edit: Edit
   field: ReturnType<typeof useTypedTexts>['field']
@@ -37,8 +37,9 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
       details: {name: name.value},
     })
   }
-  const saveEmail = () =>
+  const saveEmail = (then?: Pick<Change, 'onStored' | 'onRefused'>) =>
     edit({
+      ...then,
       fields: {email: email.value},
       store: key => Database.setUserInvitationEmail(email.value, key),
       event: 'touch_manageUser_saveEmail',
@@ -64,7 +65,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
           editable={isEditable}
           mistake={!isEmail(email.value) && 'Email is invalid'}
           saveText="Save email"
-          onSave={saveEmail}
+          onSave={() => saveEmail()}
         />
       ) : seesWays ? (
         <InputBox
@@ -85,7 +86,9 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
           onSave={savePhoneNumber}
         />
       ) : null}
-      {isEditable ? <ContactButtons {...ways} user={user} phoneNumber={phone.value} /> : null}
+      {isEditable ? (
+        <ContactButtons {...ways} user={user} phoneNumber={phone.value} address={email.value} saveAddress={saveEmail} />
+      ) : null}
     </>
   )
 }

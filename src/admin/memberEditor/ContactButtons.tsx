@@ -1,7 +1,7 @@
 import {type ComponentProps, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Member} from '#/core/records'
-import {isPhoneNumber} from '#/core/text'
+import {isEmail, isPhoneNumber} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -9,17 +9,21 @@ import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
+import type {Change} from './useEditedMember'
 import {useUnsentAddress} from './useUnsentAddress'
 
 type Props = {
   user: Member
   /** The number in the text field, stored or not. */
   phoneNumber: string
+  /** The same for the address of an invitation. */
+  address: string
+  saveAddress: (then: Pick<Change, 'onStored' | 'onRefused'>) => void
   isInvitation: boolean
   isFromChat: boolean
 }
 
-export function ContactButtons({user, phoneNumber, isInvitation, isFromChat}: Props) {
+export function ContactButtons({user, phoneNumber, isInvitation, isFromChat, ...typed}: Props) {
   const navigation = useNavigation()
   const {uid, email} = user
   const mayChat = Rex.getConfig()?.chatEnabled && !isFromChat
@@ -30,7 +34,7 @@ export function ContactButtons({user, phoneNumber, isInvitation, isFromChat}: Pr
   }
   return (
     <View style={styles.buttons}>
-      {isInvitation && !isFromChat ? <ResendButton key={email} user={user} /> : null}
+      {isInvitation && !isFromChat ? <ResendButton {...typed} user={user} /> : null}
       {mayChat && !isInvitation ? <Way text="Message" icon="suggestions" onPress={message} /> : null}
       {email ? <Way text="Email" type="email" options={{emailAddress: email}} /> : null}
       {isPhoneNumber(phoneNumber) ? (
@@ -45,29 +49,39 @@ export function ContactButtons({user, phoneNumber, isInvitation, isFromChat}: Pr
 
 const Way = (props: ComponentProps<typeof Button>) => <Button small flat outline style={styles.button} {...props} />
 
-/** Mails the invitation again. In apps without chats it is there only for a corrected address. */
-function ResendButton({user: {uid, email, firstName}}: Pick<Props, 'user'>) {
-  const [isSent, setIsSent] = useState(false)
+type ResendProps = Pick<Props, 'user' | 'address' | 'saveAddress'>
+
+/** Mails the invitation again, to the address that stands there. In apps without chats it is there only for a corrected one. */
+function ResendButton({user: {uid, email, firstName}, address, saveAddress}: ResendProps) {
+  const [sentTo, setSentTo] = useState<string>()
   const unsentAddress = useUnsentAddress(uid)
-  if (isSent)
+  if (sentTo && sentTo === address)
     return <Text style={styles.sent}>Sent another invitation email{firstName ? ` to ${firstName}` : ''} 👍</Text>
 
   if (!unsentAddress && !Rex.getConfig()?.chatEnabled) return null
 
-  const resend = () => {
-    if (!email) return
-    Analytics.logEvent('touch_manageUser_resendUserInvitation', {user: uid})
-    setIsSent(true)
+  const undo = () => setSentTo(undefined)
+  const send = () => {
     const sending = Database.sendInvitationEmails(
-      {emails: [email], resendToInvitationKey: uid},
-      `invitation ${uid} ${email}`,
+      {emails: [address], resendToInvitationKey: uid},
+      `invitation ${uid} ${address}`,
     )
-    void save(sending, {
-      sentence: "We couldn't send the invitation. Please try again.",
-      undo: () => setIsSent(false),
-    })
+    void save(sending, {sentence: "We couldn't send the invitation. Please try again.", undo})
   }
-  return <Way text={unsentAddress ? 'Send Invitation' : 'Resend Invitation'} icon="send" onPress={resend} />
+  const resend = () => {
+    Analytics.logEvent('touch_manageUser_resendUserInvitation', {user: uid})
+    setSentTo(address)
+    if (address === email) send()
+    else saveAddress({onStored: send, onRefused: undo})
+  }
+  return (
+    <Way
+      text={unsentAddress ? 'Send Invitation' : 'Resend Invitation'}
+      icon="send"
+      asleep={!isEmail(address)}
+      onPress={resend}
+    />
+  )
 }
 
 const styles = StyleSheet.create({

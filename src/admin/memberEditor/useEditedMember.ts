@@ -11,6 +11,7 @@ export type Change = {
   store: (uid: string, isInvitation: boolean) => Promise<unknown>
   event?: string
   details?: object
+  onStored?: () => void
   onRefused?: () => void
 }
 
@@ -68,7 +69,7 @@ export function useEditedMember<User extends Member>(
     }
   }, [uid, isInvitation, isStored])
 
-  const edit: Edit = ({fields, store, event, details, onRefused}) => {
+  const edit: Edit = ({fields, store, event, details, onStored, onRefused}) => {
     if (event) Analytics.logEvent(event, {user: uid, ...details})
     show(fields)
     if (!isStored || !uid) return
@@ -89,6 +90,7 @@ export function useEditedMember<User extends Member>(
       if (isDone) stored.current = {...stored.current, ...fields}
       underWay.current--
       showLive()
+      if (isDone) onStored?.()
     })
   }
   return {user, edit}
