@@ -1,7 +1,11 @@
 import {fromAbroad, isEmail, isPhoneNumber} from './text'
 
-/** "Lee, Ann <…>": a comma or semicolon in a name ends nothing. */
-const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<)/g
+/** "Lee, Ann <…>", "Lee, Ann (…)": a comma or semicolon in a name ends nothing. */
+const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<|\([^()\s]+@)/g
+/** "(mother, work)" */
+const remark = /\([^()@\r\n]*\)/g
+/** "1.", "E-mail:" */
+const label = /^\s*(?:\d+[.)]|[^@]*:)\s/
 /** Marks that phones and web pages put between letters, where nobody sees them. */
 const unseen = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
 /** The server refuses to invite other addresses. */
@@ -9,28 +13,46 @@ const isInvitable = (address: string) => isEmail(address) && address.length <= 2
 /** No address has any of these. */
 const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
 
+/** The addresses in a piece of a list; none where it isn't beyond doubt which they are. */
+function addressesIn(piece: string) {
+  const isNamed = !piece.replace(/\([^()]*\)/g, '').includes('@')
+  const marked = piece.match(isNamed ? /\([^()]*\)/g : /<[^<>]*>/g)
+  const words = (marked?.join(' ') ?? piece.replace(label, ''))
+    .split(betweenWords)
+    .filter(word => /[\p{L}\p{N}]/u.test(word))
+    .map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, ''))
+  return words.every(isInvitable) ? words : []
+}
+
 /**
- * Addresses as people paste them, out of mail programs, spreadsheets and phones. Commas, semicolons, tabs and lines end a
- * piece. Names stand only before an address in brackets: "mary ann@example.org" may be one address with a slip, and what
- * is left of it somebody else's. So a piece that holds more than addresses is left out, and counted.
+ * Addresses as people paste them, out of mail programs, spreadsheets and phones, and what is left out. Commas, semicolons,
+ * tabs and lines end a piece. Names stand only in cells of their own and beside an address in brackets:
+ * "mary ann@example.org" may be one address with a slip, and what is left of it somebody else's.
  */
-export function parseEmailList(text: string): [valid: string[], rejected: number] {
+export function readEmailList(text: string) {
   const valid: string[] = []
-  let rejected = 0
-  for (const piece of text
+  const skipped: string[] = []
+  const lines = text
     .replace(unseen, '')
     .replace(/\bmailto:/gi, '')
+    .replace(remark, ' ')
     .replace(nameBefore, '')
-    .split(/[,;\t\r\n]/)) {
-    if (!piece.trim()) continue
-    const words = (piece.match(/<[^<>]*>/g)?.join(' ') ?? piece)
-      .split(betweenWords)
-      .filter(word => /[\p{L}\p{N}]/u.test(word))
-      .map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, ''))
-    if (words.length > 0 && words.every(isInvitable)) valid.push(...words)
-    else rejected++
+    .split(/[\r\n]+/)
+  for (const line of lines) {
+    const pieces = line.split(/[,;\t]/).map(piece => ({piece: piece.trim(), addresses: addressesIn(piece)}))
+    // Beside an address in a spreadsheet stand names and numbers.
+    const isRow = line.includes('\t') && pieces.some(({addresses}) => addresses.length > 0)
+    for (const {piece, addresses} of pieces) {
+      valid.push(...addresses)
+      if (addresses.length === 0 && piece && (!isRow || piece.includes('@'))) skipped.push(piece)
+    }
   }
-  return [valid, rejected]
+  return {valid, skipped}
+}
+
+export function parseEmailList(text: string): [valid: string[], rejected: number] {
+  const {valid, skipped} = readEmailList(text)
+  return [valid, skipped.length]
 }
 
 /** The numbers, and how many other entries there are. */

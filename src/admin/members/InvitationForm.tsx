@@ -59,7 +59,7 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
         autoCapitalize="none"
         {...field}
       />
-      <Skipped {...skipped} invalidCount={skipped.invalidCount - Util.parseEmailList(unfinished)[1]} />
+      <Skipped {...skipped} unfinished={unfinished.trim()} />
       {emailsText || platformOS === 'web' ? null : <ImportNote />}
       <InputBox
         header="Message"
@@ -85,23 +85,33 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
   )
 }
 
-type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'>
+type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'> & {unfinished: string}
 
-const Skipped = ({invalidCount, duplicateCount, existingCount}: SkippedProps) => (
+/** Names what is left out, so that nobody has to look for it in a long list. */
+const Skipped = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
   <View role="status">
     {[
-      {count: invalidCount, one: 'invalid email', many: 'invalid emails'},
-      {count: duplicateCount, one: 'duplicate email', many: 'duplicate emails'},
       {
-        count: existingCount,
+        entries: invalid.at(-1) === unfinished ? invalid.slice(0, -1) : invalid,
+        one: 'invalid email',
+        many: 'invalid emails',
+      },
+      {entries: duplicates, one: 'duplicate email', many: 'duplicate emails'},
+      {
+        entries: existing,
         one: 'email of an existing member/invitation',
         many: 'emails of existing members/invitations',
       },
-    ].map(({count, one, many}) =>
-      count > 0 ? (
-        <Text key={one} style={styles.skipped}>
-          {count} {count === 1 ? one : many} will be skipped
-        </Text>
+    ].map(({entries, one, many}) =>
+      entries.length > 0 ? (
+        <View key={one} style={styles.skipped}>
+          <Text style={styles.warning}>
+            {entries.length} {entries.length === 1 ? one : many} will be skipped
+          </Text>
+          <Text numberOfLines={6} style={styles.entries}>
+            {entries.join(', ')}
+          </Text>
+        </View>
       ) : null,
     )}
   </View>
@@ -120,6 +130,8 @@ function ImportNote() {
 }
 
 const styles = StyleSheet.create({
-  skipped: {marginTop: 6, color: asTextOnWhite(Glob.get('vantiloOrange'))},
+  skipped: {marginTop: 6},
+  warning: {color: asTextOnWhite(Glob.get('vantiloOrange'))},
+  entries: {color: '#555'},
   import: {marginTop: 12, color: '#555'},
 })

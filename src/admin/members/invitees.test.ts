@@ -8,13 +8,13 @@ jest.mock('#/data/backend', () => ({}))
 const known = new Set(['nora@example.org'])
 
 test.each([
-  ['', [], [0, 0, 0]],
-  [' , ,\n', [], [0, 0, 0]],
-  ['a@b.org, <c@d.org>\nA@b.org', ['a@b.org', 'c@d.org'], [0, 1, 0]],
-  ['a@b.org,a@b.org,a@b,a@b@c.org', ['a@b.org'], [2, 1, 0]],
-  ['Nora@example.org\tnora@example.org', [], [0, 1, 1]],
-])('%j invites %j', (text, emails, [invalidCount, duplicateCount, existingCount]) => {
-  expect(inviteesIn(text, known)).toEqual({emails, invalidCount, duplicateCount, existingCount})
+  ['', [], [], [], []],
+  [' , ,\n', [], [], [], []],
+  ['a@b.org, <c@d.org>\nA@b.org', ['a@b.org', 'c@d.org'], [], ['A@b.org'], []],
+  ['a@b.org,a@b.org,a@b, mary a@b.org', ['a@b.org'], ['a@b', 'mary a@b.org'], ['a@b.org'], []],
+  ['Nora@example.org\tnora@example.org', [], [], ['nora@example.org'], ['Nora@example.org']],
+])('%j invites %j', (text, emails, invalid, duplicates, existing) => {
+  expect(inviteesIn(text, known)).toEqual({emails, invalid, duplicates, existing})
 })
 
 test('who is here already drops out of a list that was typed before that was known', async () => {
@@ -25,5 +25,5 @@ test('who is here already drops out of a list that was typed before that was kno
   expect(result.current.emails).toHaveLength(1)
 
   await act(async () => answer([{uid: 'nora', email: 'nora@example.org', isSuperAdmin: false}]))
-  expect(result.current).toMatchObject({emails: [], existingCount: 1})
+  expect(result.current).toMatchObject({emails: [], existing: ['nora@example.org']})
 })

@@ -1,16 +1,17 @@
-import {parseEmailList} from '#/core/contacts'
+import {readEmailList} from '#/core/contacts'
 
-/** The people to invite from a pasted list, and how many entries are left out. `known`: addresses in small letters. */
+/** The people to invite from a pasted list, and what is left out of it. `known`: addresses in small letters. */
 export function inviteesIn(text: string, known: ReadonlySet<string>) {
-  const [valid, invalidCount] = parseEmailList(text)
-  const people = new Map<string, string>()
-  for (const email of valid) if (!people.has(email.toLowerCase())) people.set(email.toLowerCase(), email)
-  const unique = [...people.values()]
-  const emails = unique.filter(email => !known.has(email.toLowerCase()))
-  return {
-    emails,
-    invalidCount,
-    duplicateCount: valid.length - unique.length,
-    existingCount: unique.length - emails.length,
+  const {valid, skipped: invalid} = readEmailList(text)
+  const people = new Set<string>()
+  const emails: string[] = []
+  const duplicates: string[] = []
+  const existing: string[] = []
+  for (const email of valid) {
+    const address = email.toLowerCase()
+    const list = people.has(address) ? duplicates : known.has(address) ? existing : emails
+    list.push(email)
+    people.add(address)
   }
+  return {emails, invalid, duplicates, existing}
 }
