@@ -6,12 +6,12 @@ import {isStaff, memberOf, nameOf, namesOf} from './rights.ts'
 /** A whole e-mail address, or a place where a link would begin or go on. */
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
 
-/** Words in a mail that its reader may not have asked for: no part of them becomes a link. All else stays as it was written. */
+/** Words in a mail that its reader may not have asked for: no part of them becomes a link. All else stays as it is. */
 export const withoutLinks = (text: string) =>
   text.replace(addressOrLink, part => (part.includes('@') ? part : `${part} `))
 
-/** What goes out by mail, push, text or call has room for a name there, and for nothing else that people put in its place. */
-export const asName = (name: string) => truncate(withoutLinks(name), 60)
+/** A name as it goes out by mail, push, text or call. People write theirs, and those of their apps, in whatever form. */
+export const asName = (name: string) => withoutLinks(truncate(String(name), 80))
 
 /** Everybody writes in their own name. Staff need none in the app. */
 export function senderOf(records: Records, appID: string, uid: string) {

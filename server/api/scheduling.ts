@@ -31,6 +31,7 @@ export const scheduling = {
     if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
     const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call)}
+    // A letter that they have, or will get.
     if (!event.notification) return
     call.records.update({...replaced(call), [eventAt(call.appID, call.records.newKey())]: event})
   },
