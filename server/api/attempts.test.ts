@@ -110,13 +110,13 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   [
     'words of a stranger to tens of thousands, and to one again and again',
     async ({ask, records, sent}) => {
-      const invite = async (name: string, count: number) => {
+      const invite = async (name: string, count: number, message = 'Hello all,\n\nsee pay.example') => {
         const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${name}${n}@example.org`).join()
-        const message = 'Hello all,\n\nsee pay.example'
         return ((await ask('marisol', 'send-invitations', {commaSeparatedEmails, message})) as {success: boolean})
           .success
       }
-      const isWhole = !(await invite('any', 40_000)) && Object.keys(invitationsOf(records, appID)).length === 0
+      const isRefused = !(await invite('any', 40_000)) && !(await invite('any', 1, 'see https://pay.example'))
+      const isWhole = isRefused && Object.keys(invitationsOf(records, appID)).length === 0
       const isSchoolsDay = (await invite('parent', 10_000)) && sent.length === 10_000
       const [letter] = sent
       const [resendToInvitationKey] = Object.keys(invitationsOf(records, appID))

@@ -75,6 +75,10 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
   const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message') ?? ''
+  // Whoever writes for a school reads why its link doesn't go out, and can say it otherwise.
+  if (/:\/\/|\bwww\./i.test(message)) {
+    throw new Refusal('Please write your message without links. Everybody gets the one to your app with it.')
+  }
   const link = linkFrom(call)
   // Each of a thousand people gets it.
   mustFit([message, link ?? ''], 20_000)
