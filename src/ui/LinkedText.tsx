@@ -10,8 +10,14 @@ const signs = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'
 const beforeAddress = new RegExp(`[${signs}](?=https?://|www\\.|[\\w.+-]+@[\\w-]+\\.)`, 'gi')
 const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${signs}]`, 'gi')
 
-/** The link finder needs blanks around an address, which Chinese and Japanese don't write. The length stays. */
-const apart = (text: string) => text.replace(beforeAddress, ' ').replace(afterAddress, '$1 ')
+/** Where a blank is missing, as in "on the lawn.Be there": nobody writes the ending of a country so in an address. */
+const sentenceEnd = /(?<!\/\S*)\.(?!(?:Com|Org|Net|Edu|Gov)\b)(?=[A-Z][a-z]+(?![\w/@+-]|[.:]\w))/g
+
+/**
+ * The link finder needs blanks around an address, which Chinese and Japanese don't write, and others forget. The length
+ * stays.
+ */
+const apart = (text: string) => text.replace(beforeAddress, ' ').replace(afterAddress, '$1 ').replace(sentenceEnd, ' ')
 
 /** The addresses of web pages and mailboxes in a text, with their places. */
 export const linksIn = (text: string) =>
