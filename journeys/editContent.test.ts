@@ -220,3 +220,31 @@ test('who edits a dark screen can read what they write', async context => {
     ok((await contrastOf(fields.nth(texts.indexOf(text)))) > 3, `"${text}" can't be seen in its editor`)
   }
 })
+
+test('a row of a list takes the focus once: when it is added', async context => {
+  const accordion = {type: 'expandable_list', content: [{header: [{type: 'text_header'}], body: [{type: 'text'}]}]}
+  const content: Json[] = [accordion, {type: 'link_list', rows: [{title: 'Menu', url: 'example.org'}]}]
+  const seed = demoWith({
+    '/apps/MapleHollowSchool/content/allPortals/content/thisWeek': {title: 'This Week', content},
+  })
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await page.getByRole('button', {name: 'This Week'}).click()
+  await button(page, 'Edit the content').click()
+  await page.getByText('✍️ Edit').click()
+  for (const [list, add] of [
+    ['Accordion list', 'Add an Expandable Item'],
+    ['Link list', 'Add a Link'],
+  ] as const) {
+    await button(page, list).click()
+    await button(page, add).click()
+    const field = page.locator('textarea:focus, input:focus')
+    await field.waitFor()
+    await button(page, '✓ Done').first().click()
+    await button(page, list).click()
+    await button(page, add).waitFor()
+    assert.equal(await field.count(), 0, `${list}: a row has the focus again`)
+    await button(page, '✓ Done').first().click()
+  }
+})

@@ -34,17 +34,19 @@ const emptied = ({header, body}: Row): Row => ({
 })
 
 /** An accordion whose rows are a heading and a text each. */
-export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>) {
+export const AccordionEditor = ({item, edit, state}: EditorProps<AccordionBlock>) =>
+  state === 'open' ? (
+    <OpenAccordion item={item} edit={edit} />
+  ) : (
+    <TapToEdit edit={edit} state={state} label="Accordion list">
+      <BlockView item={item} />
+    </TapToEdit>
+  )
+
+function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>) {
   const [generation, setGeneration] = useState(1)
   const onSteady = useSteadyRows(item.content?.length ?? 0)
   const [added, setAdded] = useState<number>()
-  if (state !== 'open') {
-    return (
-      <TapToEdit edit={edit} state={state} label="Accordion list">
-        <BlockView item={item} />
-      </TapToEdit>
-    )
-  }
   const rows = item.content ?? []
   const isUsual = rows.every(({header, body}) => only(header, 'text_header') && only(body, 'text'))
   const addRow = () => {

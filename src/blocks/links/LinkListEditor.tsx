@@ -16,17 +16,19 @@ import {LinkRow} from './LinkRow'
 type Row = NonNullable<LinkListBlock['rows']>[number]
 
 /** A list of links whose titles and addresses are written below each other. */
-export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) {
+export const LinkListEditor = ({item, edit, state}: EditorProps<LinkListBlock>) =>
+  state === 'open' ? (
+    <OpenLinkList item={item} edit={edit} />
+  ) : (
+    <TapToEdit edit={edit} state={state} label="Link list">
+      <LinkListView item={item} />
+    </TapToEdit>
+  )
+
+function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
   const {fill} = useSurroundings()
   const onSteady = useSteadyRows(item.rows?.length ?? 0)
   const [added, setAdded] = useState<number>()
-  if (state !== 'open') {
-    return (
-      <TapToEdit edit={edit} state={state} label="Link list">
-        <LinkListView item={item} />
-      </TapToEdit>
-    )
-  }
 
   const setRow = (place: number, fields: Row) =>
     edit.change(({rows = []}) => ({rows: rows.map((row, n) => (n === place ? {...row, ...fields} : row))}))
