@@ -1,5 +1,5 @@
 import {get, goOffline, goOnline, onValue, ref} from 'firebase/database'
-import {waitingFor} from '#/core/waiting'
+import {noteLine, waitingFor} from '#/core/waiting'
 import {messagesReceived} from '#/device/socket'
 import {database} from './backend'
 
@@ -37,6 +37,8 @@ function ask() {
 
 /** Watches the line until the returned function is called. */
 export function expectAnswer() {
+  // The first question of all: before, nobody needs a line.
+  if (timer === undefined) onLine(noteLine)
   if (expected++ === 0) {
     clearTimeout(timer)
     watch()
@@ -59,8 +61,9 @@ export function awaited<Answer>(answer: Promise<Answer>) {
   return waitingFor('database', answer)
 }
 
+/** Tells whether the line is there, now and whenever that changes. */
+const onLine = (tell: (isThere: boolean) => void) =>
+  onValue(ref(database, '.info/connected'), node => tell(node.val() === true))
+
 /** Tells each time that the line is there, or there again. */
-export const onConnected = (tell: () => void) =>
-  onValue(ref(database, '.info/connected'), node => {
-    if (node.val()) tell()
-  })
+export const onConnected = (tell: () => void) => onLine(isThere => isThere && tell())

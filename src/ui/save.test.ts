@@ -1,4 +1,4 @@
-import {waitingFor} from '#/core/waiting'
+import {noteLine, waitingFor} from '#/core/waiting'
 import {Util} from '#/services/Util'
 import {save, saveOrKeep} from './save'
 
@@ -28,6 +28,7 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
 
 test('who saves without a line hears once that it is kept, unless a request is on its way, which would give up', async () => {
   jest.useFakeTimers()
+  noteLine(true)
   const forever = new Promise<void>(() => {})
   void waitingFor('database', forever)
   let giveUp = () => {}
@@ -35,9 +36,17 @@ test('who saves without a line hears once that it is kept, unless a request is o
   const ending = saveOrKeep(forever)
   void save(forever)
   await jest.advanceTimersByTimeAsync(6000)
+  noteLine(false)
+  await jest.advanceTimersByTimeAsync(6000)
   expect(Util.alert).not.toHaveBeenCalled()
 
+  // A slow line is one.
+  noteLine(true)
   giveUp()
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(Util.alert).not.toHaveBeenCalled()
+
+  noteLine(false)
   await jest.advanceTimersByTimeAsync(6000)
   await expect(ending).resolves.toBe('kept')
   expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])

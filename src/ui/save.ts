@@ -3,16 +3,16 @@ import {waitingSince} from '#/core/waiting'
 import {busyWhile} from '#/device/busyWhile'
 import {Util} from '#/services/Util'
 
-/** How long a write may take before people are told that it waits for the internet, in ms. */
+/** How long a write may be without a line before people are told that it waits for the internet, in ms. */
 const patience = 5000
 let toldAt = 0
 
 /** Says that changes are waiting for a connection, once until all have been sent. Tells whether any are. */
 function tellIfKept() {
   const since = waitingSince()
-  if (since === undefined) return false
+  if (since === undefined || performance.now() - since < patience) return false
   if (since >= toldAt) {
-    toldAt = Date.now()
+    toldAt = performance.now()
     Util.alert("You're offline", "We'll save this as soon as the connection is back, if the app stays open.")
   }
   return true
@@ -24,7 +24,7 @@ export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
     if (!tellIfKept()) return
     clearInterval(watching)
     onKept?.()
-  }, patience)
+  }, 1000)
   return busyWhile(saving).finally(() => clearInterval(watching))
 }
 
