@@ -67,6 +67,29 @@ test('a long list that comes slowly is left to come, over the connection that is
   equal(connections, before)
 })
 
+test('who saves over a slow line isn’t told that there is none', async context => {
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
+  let [delay, late] = [0, 0]
+  await page.routeWebSocket(/\.ws/, near => {
+    const far = near.connectToServer()
+    far.onMessage(async message => {
+      if (delay) await wait(delay)
+      near.send(message)
+      if (delay) late++
+    })
+  })
+  await page.reload()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await page.getByText('Banner message').click()
+  await page.getByLabel('Text', {exact: true}).fill('School is closed')
+  delay = 6500
+  await button(page, 'Save').click()
+  await until(async () => late > 0)
+  equal(await page.getByText("You're offline").count(), 0)
+})
+
 test('without a line one reads truly what waits for it, and what has to be sent again', async context => {
   const {phone, sent} = await openTown(context)
   const [office, admin, member] = [await phone(), await phone(), await phone({width: 400, height: 3000})]
