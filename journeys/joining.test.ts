@@ -24,7 +24,8 @@ test('a stranger becomes a member, after a second thought about what they are, a
   await page.getByRole('button', {name: 'Sign up'}).click()
 
   await page.getByText('Choir').click()
-  // Nobody steps back out of the app that they have just joined.
+  // Nobody steps back out of the app that they have just joined, or leaves it before they have.
+  await page.goBack()
   await page.goBack()
   await page.getByRole('button', {name: 'Begin!'}).click()
   await page.getByText('REPORT AN ABSENCE').waitFor()

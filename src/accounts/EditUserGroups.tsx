@@ -1,5 +1,7 @@
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {listenToBackKey} from '#/device/backKey'
 import {useBottomInset} from '#/device/insets'
 import {namedGroups} from '#/people/namedGroups'
 import {Database} from '#/services/Database'
@@ -32,6 +34,8 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const hasNothingToAsk = isEntry && groups?.length === 0
   const isAsking = !reading.isLoading && !hasNothingToAsk
   useWhen(hasNothingToAsk, begin)
+  // Nothing lies below, and a phone's back key would leave the app in the middle of joining.
+  useEffect(() => (isEntry ? listenToBackKey(() => navigation.isFocused()) : undefined), [isEntry, navigation])
 
   // New members who have no groups to choose from pass through here: they see no bar.
   const bar = <NavBar text="Your Groups" cannotNavigateBack={isEntry} />
