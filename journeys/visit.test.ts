@@ -1,5 +1,6 @@
+import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('a member looks into another app, and finds their own as it was', async context => {
   const {phone} = await openTown(context)
@@ -18,6 +19,31 @@ test('a member looks into another app, and finds their own as it was', async con
   await page.getByText('MAPLE HOLLOW SCHOOL', {exact: true}).waitFor()
   await page.getByText('LUNCH').click()
   await page.getByText('Monday').waitFor()
+})
+
+test('who has typed something is asked before another app opens, and stays where they were', async context => {
+  const form = '/apps/MapleHollowSchool/content/allPortals/content/absence/content/0'
+  const rowing = {type: 'button_app_switcher', title: 'To the rowing club', appID: 'RiverbendRowing'}
+  const {phone} = await openTown(context, {seed: demoWith({[form]: rowing})})
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('REPORT AN ABSENCE').click()
+  const name = page.getByLabel('Child’s name')
+  await name.fill('Juno')
+  await button(page, 'To the rowing club').click()
+  await button(page, 'Stay').click()
+  equal(await name.inputValue(), 'Juno')
+  await page.goBack()
+  await button(page, 'Leave').click()
+  await page.getByText('LUNCH', {exact: true}).click()
+  await page.getByText('Monday').waitFor()
+  await page.goBack()
+
+  await page.getByText('REPORT AN ABSENCE').click()
+  await name.fill('Juno')
+  await button(page, 'To the rowing club').click()
+  await button(page, 'Leave').click()
+  await page.getByText('TRAINING').waitFor()
 })
 
 test('a link to a screen of another app opens it there', async context => {

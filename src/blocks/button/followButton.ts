@@ -1,6 +1,8 @@
+import {CommonActions} from '@react-navigation/native'
 import type {ButtonBlock} from '#/core/blocks'
 import {fullName} from '#/core/names'
 import {share} from '#/device/share'
+import {unfinishedWorks} from '#/device/unfinished'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -40,11 +42,16 @@ const openChat: Follow = ({title}, {target, fill, navigation}) =>
 const switchApp: Follow = async ({type}, {target, navigation, user}) => {
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[target]
   if (!app) return explain(buttonTargets[type]?.missing)
-  navigation.push('vantiloJoin', {
+  const params = {
     navigatedFromProfile: true,
     navigateToApp: {...app, key: target},
     fullName: user ? fullName(user) : undefined,
-  })
+  }
+  if (unfinishedWorks().length === 0) return navigation.push('vantiloJoin', params)
+  // Entering an app closes all screens. Those with typed text ask now, while nothing has been switched yet.
+  const state = navigation.getState()
+  const routes = [...state.routes.slice(0, 1), {name: 'vantiloJoin', params}]
+  navigation.dispatch(CommonActions.reset({...state, index: 1, routes}))
 }
 
 // Browsers share and copy only during the tap itself, so the link should have been fetched before.
