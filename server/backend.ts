@@ -10,6 +10,7 @@ import {noteFeedScreens} from './api/feeds.ts'
 import {receiveInvited} from './api/joining.ts'
 import {endMembership} from './api/leaving.ts'
 import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
+import {noteReceivers} from './api/notifications.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {holds, isStaff} from './api/rights.ts'
@@ -72,6 +73,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   }
 
   if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
+  if (!records.get('/notificationReceivers')) noteReceivers(records)
   const outbox = new Outbox(records)
 
   const note = (request: Received) => {

@@ -5,6 +5,7 @@ import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
+import {mayAnswer} from './notifications.ts'
 import {edits, holds, isStaff, memberOf, mustBeMember, read} from './rights.ts'
 
 const longestPush = 1000
@@ -15,7 +16,7 @@ function subjectIn(title = '') {
   return start < 0 ? '' : truncate(title.slice(start), 100)
 }
 
-/** Whether a button below this part of a screen begins a chat with somebody. Whom a spreadsheet names isn't known here. */
+/** Whether a button below this part of a page begins a chat with somebody. Whom a spreadsheet names isn't known here. */
 const hasButtonTo = (uid: string, part: unknown): boolean =>
   isMap(part) && part.type === 'button_chat'
     ? part.recipient === uid || String(part.recipient).includes('{{')
@@ -33,8 +34,8 @@ function foundBy(records: Records, appID: string, from: string): (uid: string) =
 }
 
 /**
- * Who hears of what somebody writes: whom its writer, or who began the chat, could choose for one; whoever has written there
- * or sent the notification that it answers; and the person behind a screen's button.
+ * Who hears of what somebody writes: whom its writer, or who began the chat, could choose for one; whoever has written
+ * there, or sent its writer the notification that it answers; and the person behind a button of a screen or the banner.
  */
 function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
@@ -42,8 +43,11 @@ function hearersIn(records: Records, appID: string, chatID: string, sender: stri
   const [first = sender] = writers
   // Once for all: thousands may be in it.
   const finds = [...new Set([sender, first])].map(from => foundBy(records, appID, from))
-  const asked = isID(notification) ? records.get(`/apps/${appID}/notifications/all/${notification}/sender`) : null
-  const screens = chatID.split('-').includes(sender) && records.get(`/apps/${appID}/content/allPortals/content`)
+  const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
+  const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
+  const pages = chatID.split('-').includes(sender)
+    ? ['allPortals/content', 'bannerMessage'].map(place => records.get(`/apps/${appID}/content/${place}`))
+    : []
   return Object.keys(members).filter(
     uid =>
       uid !== sender &&
@@ -52,7 +56,7 @@ function hearersIn(records: Records, appID: string, chatID: string, sender: stri
         isStaff(uid) ||
         writers.has(uid) ||
         finds.some(isFound => isFound(uid)) ||
-        hasButtonTo(uid, screens)),
+        hasButtonTo(uid, pages)),
   )
 }
 

@@ -183,7 +183,7 @@ test('a chat message lands under one key in every inbox, and never on another me
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
 
-  // Families begin chats with teachers, and with whom a notification or a screen offers.
+  // Families begin chats with teachers, with whom a button offers, and with who sent them something that takes answers.
   const hears = async (person: Person, chat: object = {}) => {
     const chatID = [uidOf('nora'), uidOf(person)].sort().join('-')
     const members = {[uidOf('nora')]: true, [uidOf(person)]: true}
@@ -191,20 +191,35 @@ test('a chat message lands under one key in every inbox, and never on another me
     await say('nora', {chatID, notificationKey: chatID})
     return records.get(entry(person, chatID)) !== null
   }
+  const button = (person: Person) => ({type: 'button_chat', recipient: uidOf(person)})
   records.update({
-    [inSchool('notifications/all/asked')]: {sender: uidOf('sam')},
-    [inSchool('content/allPortals/content/clubs/content/9')]: {type: 'button_chat', recipient: uidOf('ivy')},
+    [inSchool(`users/${uidOf('sam')}/privileges/PushNotifications`)]: true,
+    [inSchool('content/allPortals/content/clubs/content/9')]: {content: [{body: [button('ivy')]}]},
+    [inSchool('content/bannerMessage/buttonItem')]: button('lucia'),
   })
+  const notification = async (reader: Person, chatEnabled: boolean) => {
+    await school.ask('sam', 'send-push-notification', {title: 'Bake?', chatEnabled, audience: {users: [uidOf(reader)]}})
+    const id = Object.keys(records.get(inSchool('notifications/all')) ?? {})
+      .sort()
+      .at(-1)
+    // Members can write this themselves.
+    records.update({[entry('nora', `${id}`)]: {title: 'Bake?', notificationDetails: `${id}`}})
+    return {notification: `${id}`}
+  }
   const answered = {thread: {1: {message, sender: uidOf('nora')}, 2: {message: 'Yes?', sender: uidOf('sam')}}}
   assert.deepEqual(
     [
       await hears('marisol'),
       await hears('sam'),
-      await hears('sam', {notification: 'asked'}),
+      await hears('sam', await notification('nora', true)),
+      await hears('sam', await notification('nora', false)),
+      await hears('sam', await notification('dan', true)),
       await hears('sam', answered),
       await hears('ivy'),
+      await hears('lucia'),
+      await hears('dan'),
     ],
-    [true, false, true, true, true],
+    [true, false, true, false, false, true, true, true, false],
   )
   // Nor do families reach each other when one begins a group and a friend answers there.
   const group = {members: Object.fromEntries(['nora', 'dan', 'lucia'].map(name => [uidOf(name as Person), true]))}

@@ -11,12 +11,12 @@ import {
   wantsEmail,
   wantsTexts,
 } from './audience.ts'
-import {isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
-import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
+import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
+import {type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
 import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
-import {type Actor, memberOf, mustHold, read} from './rights.ts'
+import {type Actor, memberOf, membersOf, mustHold, read} from './rights.ts'
 import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
@@ -72,6 +72,26 @@ const asMaps = (audience: Audience): Json => {
   return {accountTypes: map(accountTypes), groups: map(groups), users: map(users), invitationStatus}
 }
 
+/** Who got a notification that takes answers. Their inboxes don't prove it: members write those themselves. */
+const receiversAt = (appID: string, id: string) => `/notificationReceivers/${appID}/${id}`
+
+export const mayAnswer = (records: Records, appID: string, id: string, uid: string) =>
+  records.get(`${receiversAt(appID, id)}/${uid}`) === true
+
+/** What stands in the inboxes of a seed, or was sent before receivers were noted. */
+export function noteReceivers(records: Records) {
+  const changes: Changes = {}
+  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
+    const sent = read<Record<string, {chatEnabled?: boolean}>>(records, `/apps/${appID}/notifications/all`) ?? {}
+    for (const [uid, {notifications}] of membersOf(records, appID)) {
+      for (const {notificationDetails: id} of Object.values(notifications?.all ?? {})) {
+        if (isID(id) && sent[id]?.chatEnabled) changes[`${receiversAt(appID, id)}/${uid}`] = true
+      }
+    }
+  }
+  records.update(changes)
+}
+
 /** Sends a notification and keeps the record of it. What else has to change with it goes in the same step. */
 export function notify(world: World, appID: string, sender: Actor, notification: Notification, also: Changes = {}) {
   const {records, send} = world
@@ -109,6 +129,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
       sentPhoneCall: affordable && deliveryMethod.phoneCall,
       lackedPhoneCredits: !affordable,
     },
+    ...(chatEnabled && {[receiversAt(appID, id)]: Object.fromEntries(members.map(({key}) => [key, true]))}),
     // A key of its own for each: answers to one shared key would overwrite each other at the sender's.
     ...together(members.map(({key}) => arrival(appID, key, records.newKey(), entry))),
   })
