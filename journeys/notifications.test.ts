@@ -41,6 +41,26 @@ test('a message to two groups reaches as many as announced and nobody else, also
   ])
 })
 
+test('a refused notification comes back, and sending it again doesn’t tell the school twice', async context => {
+  const {server, phone, fault} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  await button(page, 'Admin').click()
+  await button(page, 'Send notification').click()
+  await page.getByLabel('Message title').fill('Closed on Friday')
+  await button(page, 'Change Method').click()
+  await tick(page, 'Wrenfield announcement')
+  await fault({endpoint: 'send-push-notification', ...refusal})
+  await button(page, 'Send').click()
+  await page.getByText('Out of order.').waitFor()
+  await button(page, 'OK').click()
+  await button(page, 'Send').click()
+  await button(page, 'View Delivery Status').click()
+  await page.getByText('Closed on Friday').waitFor()
+  const requests = await (await fetch(`${server.origin}/local/requests`)).text()
+  equal(requests.match(/include_staff/g)?.length, 1)
+})
+
 test('a message that the AI is still writing isn’t sent without its text', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()

@@ -84,7 +84,8 @@ export function noteReceivers(records: Records) {
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const sent = read<Record<string, {chatEnabled?: boolean}>>(records, `/apps/${appID}/notifications/all`) ?? {}
     for (const [uid, {notifications}] of membersOf(records, appID)) {
-      for (const {notificationDetails: id} of Object.values(notifications?.all ?? {})) {
+      // Older entries have the notification's own key.
+      for (const [key, {notificationDetails: id = key}] of Object.entries(notifications?.all ?? {})) {
         if (isID(id) && sent[id]?.chatEnabled) changes[`${receiversAt(appID, id)}/${uid}`] = true
       }
     }

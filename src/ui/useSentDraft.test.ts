@@ -19,11 +19,12 @@ test('what is refused after its writer has gone on waits for them, once', async 
   await act(async () => void form.result.current.send(sending))
   expect(form.result.current.isSent).toBe(true)
   await form.unmount()
+  await act(async () => form.result.current.setDraft(now => `${now}!`))
   await act(async () => refuse({success: false, message: 'Out of order.'}))
   expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', 'Out of order.')
 
   expect((await open('another')).result.current.draft).toBe('Dear')
-  expect((await open()).result.current.draft).toBe('Dear all')
+  expect((await open()).result.current.draft).toBe('Dear all!')
   expect((await open()).result.current.draft).toBe('Dear')
 })
 

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type SetStateAction, useCallback, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {askBeforeClosing} from '#/device/leaving'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
@@ -29,12 +29,17 @@ const patience = 5000
 export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
   const begin = () => (left.has(key) ? (left.get(key)?.draft as Draft) : first())
-  const [draft, setDraft] = useState(begin)
+  const [draft, showDraft] = useState(begin)
+  /** The draft in the form until the next one begins there. It may change while it is on its way, also once that is closed. */
+  const current = useRef({draft})
+  const setDraft = useCallback((next: SetStateAction<Draft>) => {
+    const {draft} = current.current
+    current.current.draft = next instanceof Function ? next(draft) : next
+    showDraft(current.current.draft)
+  }, [])
   const [isSent, setIsSent] = useState(false)
   const [sending, setSending] = useState<object>()
   const isLate = useLate(sending, patience)
-  const newest = useRef(draft)
-  newest.current = draft
   const isOpen = useRef(true)
   const leaveTyped = useEffectEvent(() => {
     const isTyped = JSON.stringify(draft) !== JSON.stringify(first())
@@ -50,21 +55,21 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   }, [key])
 
   /** What was sent comes back, unless the next one is being written: then it waits for the one after that. */
-  const undoOf = (sent: Draft) => () => {
-    if (isOpen.current && newest.current === sent) setIsSent(false)
-    else leave(key, sent)
+  const undoOf = (sent: {draft: Draft}) => () => {
+    if (isOpen.current && current.current === sent) setIsSent(false)
+    else leave(key, sent.draft)
   }
   /** Gives the reply, or false once the person was told that it failed. */
   const send = <Reply extends object>(request: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
     setSending(request)
-    return save(request, {sentence, undo: undoOf(newest.current)}).finally(() =>
+    return save(request, {sentence, undo: undoOf(current.current)}).finally(() =>
       setSending(now => (now === request ? undefined : now)),
     )
   }
   /** Like `send`, for what waits on the device until it is sent: nobody has to stay. Tells whether it was. */
   const sendKept = (sending: Promise<unknown>, sentence?: string) => {
-    const undo = undoOf(newest.current)
+    const undo = undoOf(current.current)
     setIsSent(true)
     return sending.then(
       () => true,
@@ -73,7 +78,8 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   }
   /** Empties the form to write another one, also while the last one is on its way. */
   const beginAnew = () => {
-    setDraft(begin())
+    current.current = {draft: begin()}
+    showDraft(current.current.draft)
     takeUp(key)
     setIsSent(false)
   }

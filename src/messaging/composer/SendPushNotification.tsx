@@ -49,12 +49,11 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
 
   const tellSchool = async () => {
     const isPosted = await announce(notification.title ?? '', announcementOf(notification))
-    // If the notification then fails, sending it again doesn't tell the school twice.
     if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
   }
 
   const submit = async () => {
-    if (isAnnouncement && mayAnnounce(draft, recipients.limits)) void tellSchool()
+    const telling = isAnnouncement && mayAnnounce(draft, recipients.limits) ? tellSchool() : undefined
     const request = requestOf(notification, recipients.audience, recipients.limits)
     Analytics.logEvent('touch_sendPushNotification_send', {
       ...notification,
@@ -64,7 +63,12 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       sendAsWFAnnouncement: isAnnouncement,
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
-    const sending = send(deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined)), notSent)
+    const delivering = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
+    // If it is refused, sending it again doesn't tell the school twice: that must be known by then.
+    const sending = send(
+      delivering.finally(() => telling),
+      notSent,
+    )
     haptics.success()
     const reply = await sending
     if (!reply) return
