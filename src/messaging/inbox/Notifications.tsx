@@ -45,7 +45,9 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
     () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), school.items),
     [feeds.items, entries.value, school.items],
   )
-  const isReady = entries.value && !feeds.wait.isLoading
+  // Rows that come late push the others from under the finger, so the inbox waits for them, but not for ever.
+  const others = {isLoading: feeds.isAwaited || school.isAwaited, again: async () => {}}
+  const isReady = entries.value && !others.isLoading
 
   const toggleDeleting = () => {
     Analytics.logEvent(isDeleting ? 'touch_notifications_doneDeleting' : 'touch_notifications_startDeleting')
@@ -97,7 +99,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
           />
         ) : undefined
       }
-      wait={[entries, feeds.wait]}
+      wait={[entries, others]}
       rows={chooseItems(items, {phrase, filter, isDeleting})}
       rowKey={keyOf}
       renderRow={item => (

@@ -1,31 +1,36 @@
+import {useMemo} from 'react'
 import {asyncMap} from '#/core/lists'
-import type {Child} from '#/core/partnerRecords'
 import {dataIfAny, ownPostNames} from '#/people/postNames'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {childItem, type InboxItem} from './inboxItems'
+import {useLate} from '#/ui/useLate'
+import {useReturn} from '#/ui/useReturn'
+import {childItem} from './inboxItems'
 
-async function readActivity(children: Child[]) {
-  if (children.length === 0) return []
-  const [names, posts] = await Promise.all([
-    ownPostNames(),
-    asyncMap(children, ({id}) => dataIfAny(Database.wfFetchOwnChildActivity(id))),
-  ])
-  const items = children.map((child, at) => ({id: child.id, item: childItem(child, posts[at] ?? [], names)}))
-  return items.sort((a, b) => a.id - b.id).flatMap(({item}) => item)
-}
-
-const none: InboxItem[] = []
+/** How long the inbox keeps its rows back for what the school tells, in ms: it is somebody else's service. */
+const patience = 2500
 
 /** A row for each child that the member has at the connected school. */
 export function useChildActivity() {
   const member = useRead(() => Database.fetchAllUserData(), [])
-  const {wfChildren, wfChildrenLoading, wfRefusal} = useOwnChildren(member.value)
-  const activity = useRead(() => readActivity(wfChildren), [wfChildren])
-  return {
-    items: activity.value ?? none,
-    isLoading: wfChildrenLoading || (wfChildren.length > 0 && activity.isLoading),
-    refusal: wfRefusal,
-  }
+  const {wfChildren, wfChildrenLoading, wfRefusal, isAwaited} = useOwnChildren(member.value)
+  const ids = wfChildren.map(({id}) => id).join()
+  const activity = useRead(async () => {
+    if (!ids) return null
+    const readPosts = async (id: string) => [id, await dataIfAny(Database.wfFetchOwnChildActivity(id))] as const
+    const [names, posts] = await Promise.all([ownPostNames(), asyncMap(ids.split(','), readPosts)])
+    return {names, posts: Object.fromEntries(posts)}
+  }, [ids])
+  useReturn(() => void activity.refresh())
+
+  const {value} = activity
+  const items = useMemo(() => {
+    const children = value ? [...wfChildren].sort((a, b) => a.id - b.id) : []
+    return children.flatMap(child => childItem(child, value?.posts[child.id] ?? [], value?.names ?? {}))
+  }, [wfChildren, value])
+
+  const isLoading = wfChildrenLoading || (ids !== '' && activity.isLoading)
+  const isLate = useLate(true, patience)
+  return {items, isLoading, refusal: wfRefusal, isAwaited: (isAwaited || isLoading) && !isLate}
 }

@@ -9,10 +9,7 @@ import {feedItems, type InboxItem} from './inboxItems'
 const patience = 6000
 const none: InboxItem[] = []
 
-/**
- * A row for each feed that the member follows. Rows that come late push the others from under the finger, so the inbox
- * waits for them, but not for ever.
- */
+/** A row for each feed that the member follows. */
 export function useFeeds(entries?: InboxEntry[]) {
   const reading = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),
@@ -31,5 +28,5 @@ export function useFeeds(entries?: InboxEntry[]) {
   }, [news])
 
   const isLate = useLate(true, patience)
-  return {items: reading.value ?? none, wait: {isLoading: reading.isLoading && !isLate, again: reading.again}}
+  return {items: reading.value ?? none, isAwaited: reading.isLoading && !isLate}
 }
