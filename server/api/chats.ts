@@ -34,15 +34,17 @@ function foundBy(records: Records, appID: string, from: string): (uid: string) =
 }
 
 /**
- * Who hears of what somebody writes: whom its writer, or who began the chat, could choose for one; whoever has written
- * there, or sent its writer the notification that it answers; and the person behind a button of a screen or the banner.
+ * Who hears of what somebody writes: whom the one who began the chat could choose for it; whoever has written there, or
+ * sent its writer the notification that it answers; and the person behind a button of a screen or the banner. An answer
+ * reaches nobody else, or whoever gets one from an admin would have their own words read by all whom they put there.
  */
 function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const writers = new Set(Object.values(thread).map(line => line.sender))
-  const [first = sender] = writers
+  // Whoever has left can't choose any more, and their group goes on.
+  const first = [...writers].find(uid => canReceive(records, appID, uid)) ?? sender
   // Once for all: thousands may be in it.
-  const finds = [...new Set([sender, first])].map(from => foundBy(records, appID, from))
+  const isFound = foundBy(records, appID, first)
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
@@ -52,11 +54,7 @@ function hearersIn(records: Records, appID: string, chatID: string, sender: stri
     uid =>
       uid !== sender &&
       canReceive(records, appID, uid) &&
-      (uid === asked ||
-        isStaff(uid) ||
-        writers.has(uid) ||
-        finds.some(isFound => isFound(uid)) ||
-        hasButtonTo(uid, pages)),
+      (uid === asked || isStaff(uid) || writers.has(uid) || isFound(uid) || hasButtonTo(uid, pages)),
   )
 }
 
@@ -102,6 +100,8 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
 
 // Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.
 
+/** How far a phone's idea of the server's time may be ahead. */
+const tolerance = 1000
 /** How long the server waits to be asked. */
 const longestWait = 10_000
 /** When the server starts, lines older than this were told by its former run. */
@@ -189,6 +189,8 @@ export const chats = {
     const line = untold.find(line => line.sender === caller.uid && line.message === message)
     // It took so long that the others have heard of it, or it doesn't stand there.
     if (!line) return
+    // It is told when its time comes: else an answer to it would stand first, as if its writer had begun the chat.
+    if (Number(line.time) > call.now().getTime() + tolerance) return
     noteAsTold(call, appID, chatID, line)
     const overwriteTitle = call.body.overwriteTitle === true
     tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})

@@ -221,10 +221,11 @@ test('a chat message lands under one key in every inbox, and never on another me
     ],
     [true, false, true, false, false, true, true, true, false],
   )
-  // Nor do families reach each other when one begins a group and a friend answers there.
-  const group = {members: Object.fromEntries(['nora', 'dan', 'lucia'].map(name => [uidOf(name as Person), true]))}
-  records.update({[inSchool('chats/all')]: {...group, thread: {1: {message, sender: uidOf('nora')}}}})
+  // Nor do families reach each other when one begins a group and a friend or a teacher answers there.
+  const members = Object.fromEntries(['nora', 'dan', 'lucia', 'marisol'].map(name => [uidOf(name as Person), true]))
+  records.update({[inSchool('chats/all')]: {members, thread: {1: {message, sender: uidOf('nora')}}}})
   await say('dan', {chatID: 'all', notificationKey: 'all'})
+  await say('marisol', {chatID: 'all', notificationKey: 'all'})
   assert.deepEqual([records.get(entry('nora', 'all')) !== null, records.get(entry('lucia', 'all'))], [true, null])
 })
 
