@@ -12,7 +12,7 @@ type Answer = {data?: Child[]; refusal?: string}
 
 const none: Child[] = []
 
-/** What the school said last. The next screen begins with it, so that no row is pushed away when the answer comes anew. */
+/** What the school said last. The next screen begins with it, so that no row is pushed away as it is asked anew. */
 let last: {whose: string; answer: Answer} | undefined
 
 /**

@@ -30,7 +30,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
   const begin = () => (left.has(key) ? (left.get(key)?.draft as Draft) : first())
   const [draft, showDraft] = useState(begin)
-  /** The draft in the form until the next one begins there. It may change while it is on its way, also once that is closed. */
+  /** The draft of this form, until the next one begins. It may change on its way, even when the form is closed. */
   const current = useRef({draft})
   const setDraft = useCallback((next: SetStateAction<Draft>) => {
     const {draft} = current.current

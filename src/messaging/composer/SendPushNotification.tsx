@@ -64,7 +64,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
     const delivering = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
-    // If it is refused, sending it again doesn't tell the school twice: that must be known by then.
+    // A refused one comes back once it is known whether the school was told, so that nobody tells it twice.
     const sending = send(
       delivering.finally(() => telling),
       notSent,
