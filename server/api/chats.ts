@@ -41,10 +41,11 @@ function foundBy(records: Records, appID: string, from: string): (uid: string) =
 function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const writers = new Set(Object.values(thread).map(line => line.sender))
-  // Whoever has left can't choose any more, and their group goes on.
-  const first = [...writers].find(uid => canReceive(records, appID, uid)) ?? sender
-  // Once for all: thousands may be in it.
-  const isFound = foundBy(records, appID, first)
+  const isHere = (uid: string) => canReceive(records, appID, uid)
+  const [first = sender] = writers
+  // A group whose beginner has left goes on with those who write there. Once for all: thousands may be in it.
+  const choosers = isHere(first) ? [first] : [...writers, sender].filter(isHere)
+  const finds = choosers.map(from => foundBy(records, appID, from))
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
@@ -53,8 +54,12 @@ function hearersIn(records: Records, appID: string, chatID: string, sender: stri
   return Object.keys(members).filter(
     uid =>
       uid !== sender &&
-      canReceive(records, appID, uid) &&
-      (uid === asked || isStaff(uid) || writers.has(uid) || isFound(uid) || hasButtonTo(uid, pages)),
+      isHere(uid) &&
+      (uid === asked ||
+        isStaff(uid) ||
+        writers.has(uid) ||
+        finds.some(isFound => isFound(uid)) ||
+        hasButtonTo(uid, pages)),
   )
 }
 

@@ -227,6 +227,11 @@ test('a chat message lands under one key in every inbox, and never on another me
   await say('dan', {chatID: 'all', notificationKey: 'all'})
   await say('marisol', {chatID: 'all', notificationKey: 'all'})
   assert.deepEqual([records.get(entry('nora', 'all')) !== null, records.get(entry('lucia', 'all'))], [true, null])
+  // A class goes on with its next teacher.
+  const old = {1: {message, sender: 'gone'}, 2: {message, sender: uidOf('nora')}}
+  records.update({[inSchool('chats/class')]: {members, thread: old}})
+  await say('marisol', {chatID: 'class', notificationKey: 'class'})
+  assert.notEqual(records.get(entry('lucia', 'class')), null)
 })
 
 test('who writes to a chat and closes the app at once is heard all the same, and once', async () => {
