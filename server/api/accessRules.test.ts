@@ -308,7 +308,7 @@ test('who writes what', async () => {
     // An admin's entry is nobody's consent, whatever address it holds.
     [theo, user('ellis', 'email'), accounts.ellis.email, false],
     [theo, user('ellis', 'email'), accounts.theo.email, false],
-    // Whoever was removed writes nothing more, until they join again. A creator then is one again.
+    // Whoever was removed writes nothing more, until they join again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
     // Nor does a colleague who still has them in a list choose anything for them, which they would find once they are back.
@@ -327,9 +327,12 @@ test('who writes what', async () => {
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, false],
     [marisol, user('marisol', 'email'), accounts.marisol.email, true],
-    [marisol, user('marisol', 'privileges'), everyPrivilege, true],
+    // The app is Theo's now.
+    [marisol, user('marisol', 'privileges'), everyPrivilege, false],
+    [marisol, '/appsMetadata/MapleHollowSchool/creator', uidOf('marisol'), false],
     // Every visitor's directory shows it.
-    [marisol, '/appsMetadata/MapleHollowSchool/name', {text: 'Maple Hollow'}, false],
+    [theo, user('theo', 'privileges'), everyPrivilege, true],
+    [theo, '/appsMetadata/MapleHollowSchool/name', {text: 'Maple Hollow'}, false],
   ]
   for (const [who, path, value, allowed] of cases) {
     assert.equal(await who.writes(path, value), allowed, `${path} ${JSON.stringify(value)}`)

@@ -27,19 +27,19 @@ const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
   isSameAddress(read<string>(records, mailedAt(appID, key)) ?? email, email)
 
-function codeOf(records: Records, appID: string, key: string) {
-  const codes = read<Record<string, string>>(records, `/invitationCodes/${appID}`) ?? {}
-  return Object.keys(codes).find(code => codes[code] === key)
-}
+const codesOf = (records: Records, appID: string) =>
+  read<Record<string, string>>(records, `/invitationCodes/${appID}`) ?? {}
+const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
 
-/** Takes an invitation back, and all that leads to it. */
-export function withdrawal(records: Records, appID: string, key: string): Changes {
-  const code = codeOf(records, appID, key)
-  return {
-    [invitationPath(appID, key)]: null,
-    [mailedAt(appID, key)]: null,
-    ...(code && {[`/invitationCodes/${appID}/${code}`]: null}),
-  }
+/** Takes invitations back, and all that leads to them. */
+export function withdrawal(records: Records, appID: string, keys: string[]): Changes {
+  const withdrawn = new Set(keys)
+  const codes = Object.entries(codesOf(records, appID)).filter(([, key]) => withdrawn.has(key))
+  const places = [
+    ...keys.flatMap(key => [invitationPath(appID, key), mailedAt(appID, key)]),
+    ...codes.map(([code]) => codeAt(appID, code)),
+  ]
+  return Object.fromEntries(places.map(place => [place, null]))
 }
 
 const isAddress = (text: string) => text.length <= 254 && /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
@@ -121,11 +121,11 @@ export const invitations = {
       const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
       if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
       mustNotFlood(call, [email])
-      const former = codeOf(records, appID, again)
+      const [former] = Object.entries(codesOf(records, appID)).find(([, key]) => key === again) ?? []
       const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
       records.update({
-        ...(former && {[`/invitationCodes/${appID}/${former}`]: null}),
-        [`/invitationCodes/${appID}/${code}`]: again,
+        ...(former && {[codeAt(appID, former)]: null}),
+        [codeAt(appID, code)]: again,
         [mailedAt(appID, again)]: email,
       })
       invite(email, code)
@@ -145,7 +145,7 @@ export const invitations = {
     mustNotFlood(call, emails)
     const changes: Changes = {}
     for (const {key, code, email, firstName, lastName} of people) {
-      changes[`/invitationCodes/${appID}/${code}`] = key
+      changes[codeAt(appID, code)] = key
       changes[mailedAt(appID, key)] = email
       changes[invitationPath(appID, key)] = {
         ...preset,

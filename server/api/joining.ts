@@ -77,7 +77,7 @@ function giveRights(records: Records, appID: string, uid: string) {
   const used = privileges ? ['privileges', ...noted] : noted
   const changes: Changes = isForMore
     ? Object.fromEntries(used.map(field => [`${invited}/${field}`, null]))
-    : {...withdrawal(records, appID, shown.key), [place]: null}
+    : {...withdrawal(records, appID, [shown.key]), [place]: null}
   for (const field of noted) changes[`${recordAt(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
     const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
@@ -134,11 +134,13 @@ export const joining = {
       const {records, caller, appID} = call
       const member = caller ? memberOf(records, appID, caller.uid) : null
       if (!caller || !hasJoined(member)) return
-      for (const [key, {email, type, privileges}] of Object.entries(invitationsOf(records, appID))) {
+      const settled = Object.entries(invitationsOf(records, appID)).filter(
         // Anybody can register an address: what its owner would have by the code, and this member has not, waits for it.
-        const isSettled = !privileges && (!type || type === member.type)
-        if (isSettled && isSameAddress(email, caller.email)) records.update(withdrawal(records, appID, key))
-      }
+        ([, {email, type, privileges}]) =>
+          !privileges && (!type || type === member.type) && isSameAddress(email, caller.email),
+      )
+      const keys = settled.map(([key]) => key)
+      records.update(withdrawal(records, appID, keys))
     },
   },
 

@@ -1,51 +1,94 @@
-import type {Member} from '#/core/records'
+import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
 import type {ActivityFeed} from '#/data/activityFeeds'
 import type {Chat} from '#/data/chats'
 import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
-import {isSameAddress} from '../sameAddress.ts'
 import type {Records} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
 import {openedTo} from './opened.ts'
-import {hasJoined, isStaff, memberOf, read} from './rights.ts'
+import {hasJoined, isStaff, memberOf, membersOf, read} from './rights.ts'
 
-/** Whoever has left an app follows none of its feeds and groups and edits none of its screens, also after coming back. */
-function endFollowing(records: Records, appID: string, uid: string) {
+type Leavers = ReadonlySet<string>
+
+/** Whom these writes have removed, by their apps. Only a removal takes the whole record. */
+export function leaversIn(records: Records, writes: Pick<Write, 'keys'>[]) {
+  const leavers = new Map<string, Set<string>>()
+  for (const {keys} of writes) {
+    const [top, appID = '', part, uid, below] = keys
+    if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
+    leavers.set(appID, (leavers.get(appID) ?? new Set()).add(uid))
+  }
+  return leavers
+}
+
+/**
+ * Whoever has left an app follows none of its feeds and groups and edits none of its screens, also after coming back.
+ * Nobody's home screen follows theirs.
+ */
+function endFollowing(records: Records, appID: string, leavers: Leavers) {
+  const app = `/apps/${appID}`
   const changes: Changes = {}
   const end = (place: string, uids: object = {}) => {
-    if (Object.hasOwn(uids, uid)) changes[`/apps/${appID}/${place}/${uid}`] = null
+    for (const uid of Object.keys(uids)) {
+      if (leavers.has(uid) && !isStaff(uid)) changes[`${app}/${place}/${uid}`] = null
+    }
   }
-  const feeds = read<Record<string, ActivityFeed>>(records, `/apps/${appID}/activityFeeds`) ?? {}
+  const feeds = read<Record<string, ActivityFeed>>(records, `${app}/activityFeeds`) ?? {}
   for (const [id, {subscribers}] of Object.entries(feeds)) end(`activityFeeds/${id}/subscribers`, subscribers)
-  const screens = read<Record<string, {editors?: object}>>(records, `/apps/${appID}/content/allPortals/admins`) ?? {}
+  const screens = read<Record<string, {editors?: object}>>(records, `${app}/content/allPortals/admins`) ?? {}
   for (const [id, {editors}] of Object.entries(screens)) end(`content/allPortals/admins/${id}/editors`, editors)
-  const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
+  const chats = read<Record<string, Chat>>(records, `${app}/chats`) ?? {}
   for (const [id, {members = {}}] of Object.entries(chats)) {
     // What two have written to each other stays with both.
     if (Object.keys(members).length > 2) end(`chats/${id}/members`, members)
   }
-  if (Object.keys(changes).length > 0) records.update(changes)
+  const followed = `${app}/content/globalConfig/defaultPortalsConfig`
+  const {userToTrack = ''} = read<NonNullable<GlobalConfig['defaultPortalsConfig']>>(records, followed) ?? {}
+  if (leavers.has(userToTrack)) changes[followed] = null
+  return changes
 }
 
 /** An invitation that its person joined without would bring its rights, and open a private app to them, once more. */
-function endInvitations(records: Records, appID: string, {email}: Member) {
-  for (const [key, invitation] of Object.entries(invitationsOf(records, appID))) {
-    if (isSameAddress(invitation.email, email)) records.update(withdrawal(records, appID, key))
-  }
+function endInvitations(records: Records, appID: string, leavers: Leavers, before: Node) {
+  const members = [...leavers].map(uid => plainOf(nodeAt(before, ['apps', appID, 'users', uid])) as Member | null)
+  // A sign-up that broke off needs its invitation again.
+  const addresses = new Set(members.filter(hasJoined).map(({email}) => `${email}`.toLowerCase()))
+  const invitations = Object.entries(invitationsOf(records, appID))
+  const theirs = invitations.filter(([, {email}]) => addresses.has(`${email}`.toLowerCase()))
+  return withdrawal(
+    records,
+    appID,
+    theirs.map(([key]) => key),
+  )
 }
 
-/** In the very step that removes somebody, what hangs on their membership goes. */
+/**
+ * An app whose creator was removed belongs to whoever has managed its members longest, and to the platform's staff last.
+ * Where nobody else does, it stays the creator's: otherwise it would be nobody's for good.
+ */
+function handOver(records: Records, appID: string, leavers: Leavers): Changes {
+  const entry = `/appsMetadata/${appID}`
+  const {creator = ''} = read<AppMetadata>(records, entry) ?? {}
+  if (!leavers.has(creator)) return {}
+  const rank = ([uid, {createdAtTimestamp = ''}]: [string, Member]) => `${Number(isStaff(uid))}${createdAtTimestamp}`
+  const managers = membersOf(records, appID).filter(([, {privileges}]) => privileges?.ManageUsers)
+  const [heir] = managers.sort((a, b) => (rank(a) < rank(b) ? -1 : 1))
+  return heir ? {[`${entry}/creator`]: heir[0]} : {}
+}
+
+/**
+ * In the very step that removes people, what hangs on their membership goes. One update may remove thousands, so each of
+ * an app's lists is gone through once for all of them.
+ */
 export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
-  for (const {keys} of writes) {
-    const [top, appID = '', part, uid, below] = keys
-    // Only a removal takes the whole record.
-    if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
-    if (!isStaff(uid)) endFollowing(records, appID, uid)
-    // They need a code again.
-    records.update({[openedTo(appID, uid)]: null})
-    const member = plainOf(nodeAt(before, keys)) as Member | null
-    // A sign-up that broke off needs its invitation again.
-    if (hasJoined(member)) endInvitations(records, appID, member)
+  for (const [appID, leavers] of leaversIn(records, writes)) {
+    records.update({
+      // They need a code again.
+      ...Object.fromEntries([...leavers].map(uid => [openedTo(appID, uid), null])),
+      ...endFollowing(records, appID, leavers),
+      ...endInvitations(records, appID, leavers, before),
+      ...handOver(records, appID, leavers),
+    })
   }
 }

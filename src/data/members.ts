@@ -155,7 +155,7 @@ export async function fetchAllUserInvitations() {
 
 // Changes that admins make: to a member, or to an invitation by its key
 
-/** For members who leave or lose the right: the change after which others no longer get their home screen. */
+/** For members who lose the right: the change after which others no longer get their home screen. */
 async function unfollowing(uid: string) {
   const followed = inApp('content/globalConfig/defaultPortalsConfig')
   return (await read<string>(`${followed}/userToTrack`)) === uid ? {[followed]: null} : {}
@@ -239,24 +239,9 @@ export async function setUserInvitationEmail(email?: string, invitationKey?: str
   if (email) await setFields({email}, invitationKey, true)
 }
 
-/** Ends the membership of this app, or takes an invitation back. The person's account stays. */
+/** Ends the membership of this app, or takes an invitation back. What hangs on it goes too; the person's account stays. */
 export async function deleteUser(uid?: string | null, isInvitation = false) {
-  if (!uid) return
-  const record = ofMember('', uid, isInvitation)
-  if (isInvitation) return remove(record)
-
-  const screens = inApp('content/allPortals/admins')
-  const [admins, unfollowed] = await Promise.all([
-    read<Record<string, {editors?: Record<string, true>}>>(screens),
-    unfollowing(uid),
-  ])
-  const edited = Object.entries(admins ?? {}).filter(([, {editors}]) => editors?.[uid])
-  // Whoever joins again must not find their old rights.
-  await together({
-    [record]: null,
-    ...Object.fromEntries(edited.map(([navName]) => [`${screens}/${navName}/editors/${uid}`, null])),
-    ...unfollowed,
-  })
+  if (uid) await remove(ofMember('', uid, isInvitation))
 }
 
 // What the signed-in member leaves behind

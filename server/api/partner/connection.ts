@@ -3,6 +3,7 @@ import type {Write} from '../../database/tree.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import {type Call, type Records, Refusal, type World} from '../contract.ts'
+import {leaversIn} from '../leaving.ts'
 import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
 
 /*
@@ -87,14 +88,13 @@ type Payers = Record<string, {billingUserID?: string}>
  * are found anew: meanwhile the school may have corrected whose address is whose.
  */
 export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
-  for (const {keys} of writes) {
-    const [top, appID = '', part, uid, below] = keys
-    // Only a removal takes the whole record. A link may be older than the membership: it comes with signing in.
-    if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
-    if (records.get(linkAt(appID, uid))) records.update({[linkAt(appID, uid)]: null})
-    for (const [childID, {billingUserID}] of Object.entries(read<Payers>(records, payersAt(appID)) ?? {})) {
-      if (billingUserID === uid) records.update({[payerAt(appID, childID)]: null})
-    }
+  for (const [appID, leavers] of leaversIn(records, writes)) {
+    const paid = Object.entries(read<Payers>(records, payersAt(appID)) ?? {}).filter(([, {billingUserID = ''}]) =>
+      leavers.has(billingUserID),
+    )
+    // A link may be older than the membership: it comes with signing in.
+    const places = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(([childID]) => payerAt(appID, childID))]
+    records.update(Object.fromEntries(places.map(place => [place, null])))
   }
 }
 
