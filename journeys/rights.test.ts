@@ -29,7 +29,7 @@ test('a parent who looks after a screen doesn’t read what the office notes abo
   const note = 'Only her grandmother may collect Jonah'
   const app = '/apps/MapleHollowSchool'
   const seed = demoWith({
-    [`/memberRecords/MapleHollowSchool/${uidOf('nora')}/internalAdminNote`]: note,
+    [`/memberDetails/MapleHollowSchool/${uidOf('nora')}/internalAdminNote`]: note,
     [`${app}/content/allPortals/admins/board/editors`]: these('dan'),
   })
   const {phone} = await openTown(context, {seed})

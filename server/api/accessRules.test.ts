@@ -94,6 +94,7 @@ test('who reads what', async () => {
     [`${village}/users`, []],
     ['/memberCards/FernwoodVillage', ['nora', 'robin']],
     ['/memberRecords/MapleHollowSchool', ['theo', 'marisol', 'robin']],
+    ['/memberDetails/MapleHollowSchool', ['theo', 'marisol', 'robin']],
     [inSchool(`users/${uidOf('nora')}`), ['nora']],
     [inSchool(`users/${uidOf('nora')}/notifications/all`), ['nora']],
     [`${village}/content/numbers`, ['nora', 'robin']],
@@ -161,7 +162,7 @@ test('who writes what', async () => {
   const left = {...phone('dan'), proof: 'secret', isSignedOut: true}
   const [now, day] = [Date.now(), 24 * 3600_000]
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
-  const copy = (person: Person) => `/memberRecords/MapleHollowSchool/${uidOf(person)}`
+  const copy = (person: Person) => `/memberDetails/MapleHollowSchool/${uidOf(person)}`
   const limited = (...types: string[]) => ({
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
   })

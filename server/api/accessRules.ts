@@ -88,9 +88,10 @@ export const accessRules: Rules = {
     scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
     // Copies of the records below `users`, each with what its readers may know.
     memberCards: {$app: {'.read': members}},
-    memberRecords: {
+    memberRecords: {$app: {'.read': managers}},
+    memberDetails: {
       $app: {
-        '.read': managers,
+        '.read': may('ManageUsers'),
         $uid: Object.fromEntries(
           Object.entries(forAdmins).map(([field, rule]) => [
             field,

@@ -37,7 +37,7 @@ test('what each right opens, and no other one does', () => {
     [inSchool(`users/${dan}/type`), 'student', ['ManageUsers']],
     [inSchool(`users/${dan}/privileges`), {Publish: true}, ['ManageUsers']],
     [inSchool(`users/${dan}/notifications/all/any`), {title: 'Hi'}, []],
-    [`/memberRecords/MapleHollowSchool/${dan}/internalAdminNote`, 'Pays early', ['ManageUsers']],
+    [`/memberDetails/MapleHollowSchool/${dan}/internalAdminNote`, 'Pays early', ['ManageUsers']],
     [inSchool('userInvitations/users/ivy/type'), 'student', ['ManageUsers']],
     [inSchool(`content/allPortals/admins/lunch/editors/${dan}`), true, ['ManageUsers']],
     [inSchool(`activityFeeds/parentsChat/subscribers/${dan}`), null, ['ManageUsers', 'EditAllPortals']],
@@ -76,6 +76,7 @@ test('what each right opens, and no other one does', () => {
   const reads: [path: string, rights: PrivilegeKey[]][] = [
     [inSchool('userInvitations'), ['ManageUsers']],
     ['/memberRecords/MapleHollowSchool', ['ManageUsers', 'Commerce']],
+    ['/memberDetails/MapleHollowSchool', ['ManageUsers']],
     [inSchool('wfChildren'), ['ManageUsers', 'Commerce']],
     [inSchool('forms'), ['EditAllPortals']],
     [inSchool('notifications'), ['PushNotifications']],

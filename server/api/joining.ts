@@ -8,7 +8,7 @@ import {guess, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
 import {asName} from './letters.ts'
-import {adminFields, recordAt, withoutAdminFields} from './memberCopies.ts'
+import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
@@ -78,7 +78,7 @@ function giveRights(records: Records, appID: string, uid: string) {
   const changes: Changes = isForMore
     ? Object.fromEntries(used.map(field => [`${invited}/${field}`, null]))
     : {...withdrawal(records, appID, [shown.key]), [place]: null}
-  for (const field of noted) changes[`${recordAt(appID, uid)}/${field}`] = invitation[field] ?? null
+  for (const field of noted) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
     const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
     if (records.get(own) !== true) changes[own] = value

@@ -5,13 +5,14 @@ import type {Json} from './contract.ts'
 import {copyAllMembers, copyMembers} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 
-test('copies follow their members field by field, without the inbox, and keep what admins have noted', () => {
+test('copies follow their members field by field, without the inbox; who bills learns neither answers nor notes', () => {
   const {records} = openSchool()
-  const [dan, card, copy] = ['apps', 'memberCards', 'memberRecords'].map(
+  const [dan, ...copies] = ['apps', 'memberCards', 'memberRecords', 'memberDetails'].map(
     top => `/${top}/${appID}/${top === 'apps' ? 'users/' : ''}${uidOf('dan')}`,
   )
   copyAllMembers(records)
-  assert.deepEqual(records.get(`${card}`), {
+  const read = () => copies.map(copy => records.get(copy))
+  assert.deepEqual(read()[0], {
     isMember: true,
     firstName: 'Dan',
     lastName: 'Okafor',
@@ -19,8 +20,9 @@ test('copies follow their members field by field, without the inbox, and keep wh
     groups: {snowDays: true, runningClub: true},
   })
   records.followers.add(writes => copyMembers(records, writes))
-  records.update({[`${copy}/internalAdminNote`]: 'Sings'})
+  records.update({[`${copies[2]}/internalAdminNote`]: 'Sings'})
   const writes: Record<string, Json>[] = [
+    {'/commerce/stripeCustomerID': 'cus_1', '/savedFormAnswers/absence/q1': 'Epilepsy'},
     {'/firstName': 'Daniel', '/groups/choir': true, '/year': '2031', '/tasks/done/tour': true},
     {'/notifications/all/hello': {title: 'Hello'}, '/notifications/unopened': true},
     {'/notifications/preferences/receiveEmailForAll': false},
@@ -30,12 +32,13 @@ test('copies follow their members field by field, without the inbox, and keep wh
   ]
   for (const write of writes) {
     records.update(Object.fromEntries(Object.entries(write).map(([field, value]) => [dan + field, value])))
-    const followed = [records.get(`${card}`), records.get(`${copy}`)]
+    const followed = read()
     copyAllMembers(records)
-    assert.deepEqual(followed, [records.get(`${card}`), records.get(`${copy}`)], Object.keys(write).join())
-    assert.match(JSON.stringify(followed), /Sings/)
+    assert.deepEqual(followed, read(), Object.keys(write).join())
+    assert.match(JSON.stringify(followed[2]), /Sings/)
     assert.doesNotMatch(JSON.stringify(followed), /Hello|unopened/)
+    assert.doesNotMatch(JSON.stringify(followed.slice(0, 2)), /Sings|Epilepsy|2031/)
   }
   records.update({[`${dan}`]: null})
-  assert.deepEqual([records.get(`${card}`), records.get(`${copy}`)], [null, null])
+  assert.deepEqual(read(), [null, null, null])
 })

@@ -6,12 +6,14 @@ import type {Changes} from './inbox.ts'
 import {read} from './rights.ts'
 
 /*
- * A member's record holds their inbox, so nobody else reads it. From these copies, members know each other by their cards,
- * and whoever manages members or payments knows all but the inbox.
+ * A member's record holds their inbox, so nobody else reads it. From these copies, members know each other by their cards.
+ * Whoever manages payments knows who pays and how they are reached. What else people have answered and admins have noted
+ * are details, for who manages members.
  */
 
 const cardAt = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
-export const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
+const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
+export const detailsAt = (appID: string, uid: string) => `/memberDetails/${appID}/${uid}`
 
 export const adminFields = Object.keys(forAdmins) as (keyof typeof forAdmins)[]
 
@@ -22,6 +24,19 @@ export const withoutAdminFields = <Invitation extends Member>(invitation: Invita
 })
 
 const onCards = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
+
+const forPayments = [
+  ...onCards,
+  'phoneNumber',
+  'createdAtTimestamp',
+  'commerce',
+  // By these a child's parents are found.
+  'wfIDs',
+  // They tell whether a message about a bill shows on a phone.
+  'devices',
+  'pushToken',
+]
+const copyAt = (field: string) => (forPayments.includes(field) ? recordAt : detailsAt)
 
 /** `isMember` keeps the card of somebody who hasn't said their name. */
 const cardOf = ({email, firstName, lastName, type, groups, privileges}: Member) =>
@@ -42,12 +57,16 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     if (!field || onCards.includes(field)) changes[cardAt(appID, uid)] = member && cardOf(member)
     if (field) {
       const place = field === 'notifications' ? [field, setting, ...below] : keys.slice(4)
-      changes[[recordAt(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))
+      changes[[copyAt(field)(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))
     } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
-      const kept = Object.fromEntries(adminFields.map(name => [name, records.get(`${recordAt(appID, uid)}/${name}`)]))
-      changes[recordAt(appID, uid)] = member && stored({...record, ...kept, notifications: {preferences}})
+      const kept = adminFields.map(name => [name, records.get(`${detailsAt(appID, uid)}/${name}`)] as const)
+      const fields = Object.entries({...record, ...Object.fromEntries(kept), notifications: {preferences}})
+      for (const at of [recordAt, detailsAt]) {
+        const copied = Object.fromEntries(fields.filter(([name]) => copyAt(name) === at))
+        changes[at(appID, uid)] = member && stored(copied)
+      }
     }
   }
   if (Object.keys(changes).length > 0) records.update(changes)

@@ -27,14 +27,18 @@ import {userIsSuperAdmin} from './staff'
 // A member's own record is for them alone. The API keeps copies of what others of the app may know.
 const cards = () => `/memberCards/${getDatabaseAppID()}`
 const memberRecords = () => `/memberRecords/${getDatabaseAppID()}`
+const memberDetails = () => `/memberDetails/${getDatabaseAppID()}`
 
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
-/** Where the signed-in member finds the others: whoever manages members or payments sees all but the inbox. */
-async function pathOfMembers() {
-  if (userIsSuperAdmin()) return memberRecords()
-  const rights = await fetchUserPrivileges(false)
-  return rights?.ManageUsers || rights?.Commerce ? memberRecords() : cards()
+/**
+ * Where the signed-in member finds the others. Whoever manages payments sees who pays and how they are reached, and
+ * whoever manages members all but the inbox.
+ */
+async function placesOfMembers() {
+  const rights: Privileges | null = userIsSuperAdmin() ? {ManageUsers: true} : await fetchUserPrivileges(false)
+  if (rights?.ManageUsers) return [memberRecords(), memberDetails()]
+  return [rights?.Commerce ? memberRecords() : cards()]
 }
 
 /**
@@ -51,8 +55,11 @@ const placed = (uid: string, record: Member, isInvitation = false): ListedMember
 /** What the signed-in member may know of somebody, or of an invitation. */
 export async function fetchUserByID(uid: string, isInvitation = false) {
   const isWhole = isInvitation || uid === getUserID()
-  const record = await read<Member>(isWhole ? ofMember('', uid, isInvitation) : `${await pathOfMembers()}/${uid}`)
-  return record && placed(uid, record, isInvitation)
+  const places = isWhole
+    ? [ofMember('', uid, isInvitation)]
+    : (await placesOfMembers()).map(members => `${members}/${uid}`)
+  const [record, details] = await Promise.all(places.map(place => read<Member>(place)))
+  return record ? placed(uid, {...details, ...record}, isInvitation) : null
 }
 
 /** The signed-in member's record without the inbox, or null. With the uid there is always one for who is signed in. */
@@ -128,9 +135,11 @@ const listed = (members: Record<string, Member>, isInvitation = false) =>
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
   const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
-  const members = await read<Record<string, Member>>(await pathOfMembers())
+  const places = await placesOfMembers()
+  const [members, details] = await Promise.all(places.map(place => read<Record<string, Member>>(place)))
   if (!members) return null
-  return listed(members).filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
+  const whole = Object.entries(members).map(([uid, record]) => [uid, {...details?.[uid], ...record}])
+  return listed(Object.fromEntries(whole)).filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
 }
 
 const [subscribeToCard] = live(
@@ -172,9 +181,9 @@ export const setUserName = (firstName: string, lastName: string, uid?: string | 
 
 export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => setFields({phoneNumber}, ...whose)
 
-/** That of a member isn't for the member: it stands in the copy that admins read. */
+/** That of a member isn't for the member: it stands among the details that admins read. */
 const noteOf = (uid: string, isInvitation?: boolean) =>
-  isInvitation ? ofMember('internalAdminNote', uid, true) : `${memberRecords()}/${uid}/internalAdminNote`
+  isInvitation ? ofMember('internalAdminNote', uid, true) : `${memberDetails()}/${uid}/internalAdminNote`
 
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
   (await read<string>(noteOf(uid, isInvitation))) ?? ''

@@ -16,12 +16,12 @@ const profile = (rules: Rules): Rules => ({'.write': ownOrManaged, ...rules})
 const shortText = profile(line)
 /** Other members know this too, from its copy on a card. */
 const onCard = {'.read': members}
-/** Whom admins may look up, but for the inbox. */
+/** Who may look up how members are reached, and who pays. */
 export const managers = may('ManageUsers', 'Commerce')
 
 /**
- * What only admins may know about a member. It stands beside the member's record, in `memberRecords`, and goes when they
- * leave. What an invitation says of it gets there as its person joins.
+ * What only who manages members may know about them. It stands beside the member's record, in `memberDetails`, and goes
+ * when they leave. What an invitation says of it gets there as its person joins.
  */
 export const forAdmins = {
   internalAdminNote: text,

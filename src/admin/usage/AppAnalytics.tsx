@@ -1,6 +1,7 @@
 import {StyleSheet} from 'react-native'
 import {Refused} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
+import {managesMembers} from '#/people/managesMembers'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
@@ -11,9 +12,9 @@ import {AnalyticsCard} from './AnalyticsCard'
 import {activeWithin, type Period, percentOf, periods} from './activity'
 
 async function readActivity() {
+  // Others aren't told when somebody was here: nobody would seem to use the app.
+  if (!managesMembers()) throw new Refused('Only admins who may manage members can see this.')
   const members = (await Database.fetchAllUsers(false)) ?? []
-  // What members know of each other doesn't say when somebody was here: nobody would seem to use the app.
-  if (members.some(({isMember}) => isMember)) throw new Refused('Only admins who may manage members can see this.')
   const thisYear = activeWithin(365, members).length
   const cards = (Object.keys(periods) as Period[]).map(timePeriod => {
     const users = activeWithin(periods[timePeriod].days, members)
