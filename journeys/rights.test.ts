@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {these, uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-test('the only admin taps "All superpowers" on her own page, and still runs her app the next morning', async context => {
+test('the only admin taps "All superpowers" and "Delete" on her own page, and still runs her app the next morning', async context => {
   const {phone} = await openTown(context)
   const lucia = await phone()
   await enter(lucia, 'lucia@example.org', 'Old Mill Players')
@@ -12,13 +12,18 @@ test('the only admin taps "All superpowers" on her own page, and still runs her 
   await lucia.getByText('Lucía Ferrer').click()
   await lucia.getByRole('checkbox', {name: 'All superpowers', checked: true}).click()
   const question = lucia.getByText('Give up your own key?')
+  const warning = lucia.getByText(/^Only you have "All members"/)
   await question.waitFor()
+  await warning.waitFor()
   // It hears keys as soon as it stands still.
   await until(async () => {
     await lucia.keyboard.press('Escape')
     return (await question.count()) === 0
   })
   await lucia.getByRole('checkbox', {name: 'All superpowers', checked: true}).waitFor()
+  await button(lucia, 'Delete Member').click()
+  await warning.waitFor()
+  await button(lucia, '✋ Cancel').click()
 
   await lucia.reload()
   await button(lucia, 'Admin').click()

@@ -3,8 +3,10 @@ import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {signInFailure} from '#/people/signInFailure'
 import {signOut} from '#/people/signOut'
+import {useLastAdminWarning} from '#/people/useLastAdminWarning'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
@@ -27,6 +29,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const member = useRead(() => Database.fetchAllUserData(), [])
   const email = member.value?.email ?? ''
   const hasGoogle = useGoogleSignIn(email)
+  const lastWarning = useLastAdminWarning(Firebase.getUserID())
 
   const [current, setCurrent] = useState('')
   const [next, setNext] = useState('')
@@ -70,9 +73,18 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   }
 
   const openDeletion = () => {
-    Analytics.logEvent('touch_changePassword_deleteAccount')
     const {userIsCreator} = route?.params ?? {}
     navigation.push('dynamicForm', {navName: 'DeleteVantiloAccount', isGlobalForm: true, userIsCreator})
+  }
+  const offerDeletion = () => {
+    Analytics.logEvent('touch_changePassword_deleteAccount')
+    if (!lastWarning) return openDeletion()
+    showDialog({
+      title: 'Leave your app without an admin?',
+      message: lastWarning,
+      cancel: {text: 'Cancel'},
+      confirm: {text: 'Go on', onPress: openDeletion},
+    })
   }
 
   return (
@@ -131,7 +143,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
           outline
           color={dangerRed}
           style={styles.delete}
-          onPress={openDeletion}
+          onPress={offerDeletion}
         />
       </View>
     </ScreenContainer>

@@ -9,10 +9,10 @@ import {Multiselect} from '#/ui/Multiselect'
 import {allRights, holdsAll, withPrivilege} from './privileges'
 import type {Change, Edit} from './useEditedMember'
 
-type Props = {user: Member; edit: Edit; isEditable: boolean}
+type Props = {user: Member; edit: Edit; isEditable: boolean; lastWarning?: string}
 
 /** What the member may do as an admin. */
-export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable}: Props) {
+export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, lastWarning}: Props) {
   const offered = offeredPrivileges(Rex.getConfig() ?? {})
 
   const change = (to: Privileges | undefined, how: Omit<Change, 'fields'>) => {
@@ -21,7 +21,7 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable}: Pro
     if (!isOwnKey) return store()
     Util.alert(
       'Give up your own key?',
-      `Without "${allAdminPrivileges.ManageUsers.name}" you can't give yourself any superpower again.`,
+      lastWarning ?? `Without "${allAdminPrivileges.ManageUsers.name}" you can't give yourself any superpower again.`,
       [{text: 'Cancel'}, {text: 'Give it up', onPress: store}],
     )
   }

@@ -11,6 +11,7 @@ import {tellOfSubscriptions} from './tellOfSubscriptions'
 type Props = {
   user: Member
   isInvitation: boolean
+  lastWarning?: string
   /** Takes the row out of lists, before it is known how the removal went. */
   onUserDeleted: (uid: string, removal: Promise<unknown>) => void
   /** Brings it back where that was refused. */
@@ -24,7 +25,7 @@ const invitationMessage =
   "This will take away the member's invitation to join this app. Any invitation code they previously received by email will no longer work. This is irreversable, but you can always send them a new invitation."
 
 /** Ends a membership, or takes an invitation back. */
-export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leave}: Props) {
+export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, onRefused, leave}: Props) {
   const showDialog = useDialog()
   const {uid, firstName} = user
 
@@ -39,7 +40,7 @@ export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leav
   const ask = () =>
     showDialog({
       title: isInvitation ? `Revoke Invitation${firstName ? ` for ${firstName}` : ''}?` : `Delete ${firstName ?? ''}?`,
-      message: isInvitation ? invitationMessage : memberMessage,
+      message: isInvitation ? invitationMessage : [lastWarning, memberMessage].filter(Boolean).join('\n\n'),
       cancel: {text: '✋ Cancel'},
       confirm: {text: isInvitation ? '💥 Revoke' : '💥 Delete', onPress: remove},
     })

@@ -6,7 +6,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {UserEditor} from './UserEditor'
 
-jest.mock('#/data/backend', () => ({}))
+jest.mock('#/data/backend', () => ({getAuth: () => ({currentUser: {uid: 'marisol'}})}))
 jest.mock('#/ui/useAskBeforeLeaving', () => ({useAskBeforeLeaving: jest.fn()}))
 
 afterEach(() => jest.restoreAllMocks())

@@ -2,6 +2,7 @@ import {useState} from 'react'
 import type {AccountType, Member} from '#/core/records'
 import {managesMembers} from '#/people/managesMembers'
 import {namedGroups} from '#/people/namedGroups'
+import {useLastAdminWarning} from '#/people/useLastAdminWarning'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {HelpText} from '#/ui/HelpText'
@@ -111,6 +112,7 @@ function Form<User extends Member>({
   const {field, isUnsaved} = useTypedTexts(user)
   const [isEditable, setIsEditable] = useState(!disableEditing && managesMembers())
   const leave = useAskBeforeLeaving(isUnsaved)
+  const lastWarning = useLastAdminWarning(user.uid)
 
   const {accountTypes, groups, whole, asksForPhone, questions} = app
   const {commerceEnabled, commerceBillingEnabled, granularSecurityEnabled} = Rex.getConfig() ?? {}
@@ -129,7 +131,7 @@ function Form<User extends Member>({
       <SectionHeading isOptional={isNewInvitation}>Groups</SectionHeading>
       <GroupChoice {...edited} groups={groups} />
       <SectionHeading isOptional={isNewInvitation}>Administrative Superpowers</SectionHeading>
-      <PrivilegeChoice {...edited} />
+      <PrivilegeChoice {...edited} lastWarning={lastWarning} />
       {granularSecurityEnabled && isEditable ? (
         <NotificationPermissions
           {...edited}
@@ -143,7 +145,10 @@ function Form<User extends Member>({
       ) : null}
 
       {isNewInvitation || !isEditable ? null : (
-        <RemoveMember {...{user, isInvitation, onUserDeleted, leave}} onRefused={() => onUserUpdated(user)} />
+        <RemoveMember
+          {...{user, isInvitation, lastWarning, onUserDeleted, leave}}
+          onRefused={() => onUserUpdated(user)}
+        />
       )}
       {!isNewInvitation && Database.userIsSuperAdmin() ? (
         <StaffPanel {...edited} allowEditing={() => setIsEditable(true)} />
