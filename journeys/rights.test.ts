@@ -12,7 +12,7 @@ test('the only admin taps "All superpowers" and "Delete" on her own page, and st
   await lucia.getByText('Lucía Ferrer').click()
   await lucia.getByRole('checkbox', {name: 'All superpowers', checked: true}).click()
   const question = lucia.getByText('Give up your own key?')
-  const warning = lucia.getByText(/^Only you have "All members"/)
+  const warning = lucia.getByText(/Only you have the superpower "All members"/)
   await question.waitFor()
   await warning.waitFor()
   // It hears keys as soon as it stands still.

@@ -17,5 +17,5 @@ async function isLastAdmin() {
 export function useLastAdminWarning(uid?: string) {
   const isLast = useRead(async () => uid === Firebase.getUserID() && managesMembers() && isLastAdmin(), [uid]).value
   if (!isLast) return undefined
-  return `Only you have "${allAdminPrivileges.ManageUsers.name}". Without you, nobody can manage this app's members or give anybody a superpower. Please give it to somebody else first.`
+  return `Only you have the superpower "${allAdminPrivileges.ManageUsers.name}". Without you, nobody can manage this app's members or give superpowers. Please give it to somebody else first.`
 }
