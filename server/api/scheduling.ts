@@ -52,7 +52,7 @@ export const scheduling = {
     const {records, caller, appID} = call
     const {creator} = read<AppMetadata>(records, `/appsMetadata/${appID}`) ?? {}
     const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
-    if (!owns && !caller.staff) throw new Refusal('Only who made this app can do that.')
+    if (!owns && !caller.staff) throw new Refusal('Only the owner of this app can do that.')
     const events = read<Record<string, ScheduledEvent>>(records, `/scheduledEvents/${appID}`) ?? {}
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
     records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
