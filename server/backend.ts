@@ -73,6 +73,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   }
 
   if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
+  if (!records.get('/memberDetails')) copyAllMembers(records)
   if (!records.get('/notificationReceivers')) noteReceivers(records)
   const outbox = new Outbox(records)
 
@@ -165,6 +166,5 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
   records.inOneStep(() => {
     records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
     noteFeedScreens(records)
-    copyAllMembers(records)
   })
 }

@@ -10,6 +10,8 @@ test('copies follow their members field by field, without the inbox; who bills l
   const [dan, ...copies] = ['apps', 'memberCards', 'memberRecords', 'memberDetails'].map(
     top => `/${top}/${appID}/${top === 'apps' ? 'users/' : ''}${uidOf('dan')}`,
   )
+  // Where it stood once.
+  records.update({[`${copies[1]}/internalAdminNote`]: 'Sings'})
   copyAllMembers(records)
   const read = () => copies.map(copy => records.get(copy))
   assert.deepEqual(read()[0], {
@@ -20,7 +22,6 @@ test('copies follow their members field by field, without the inbox; who bills l
     groups: {snowDays: true, runningClub: true},
   })
   records.followers.add(writes => copyMembers(records, writes))
-  records.update({[`${copies[2]}/internalAdminNote`]: 'Sings'})
   const writes: Record<string, Json>[] = [
     {'/commerce/stripeCustomerID': 'cus_1', '/savedFormAnswers/absence/q1': 'Epilepsy'},
     {'/firstName': 'Daniel', '/groups/choir': true, '/year': '2031', '/tasks/done/tour': true},

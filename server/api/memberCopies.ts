@@ -61,7 +61,9 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
-      const kept = adminFields.map(name => [name, records.get(`${detailsAt(appID, uid)}/${name}`)] as const)
+      // Older notes stand in the other copy.
+      const noted = {...read<object>(records, recordAt(appID, uid)), ...read<object>(records, detailsAt(appID, uid))}
+      const kept = adminFields.map(name => [name, (noted as Member)[name]] as const)
       const fields = Object.entries({...record, ...Object.fromEntries(kept), notifications: {preferences}})
       for (const at of [recordAt, detailsAt]) {
         const copied = Object.fromEntries(fields.filter(([name]) => copyAt(name) === at))
@@ -72,7 +74,7 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   if (Object.keys(changes).length > 0) records.update(changes)
 }
 
-/** Those of a seed, which come without copies. */
+/** Those of a seed, which come without copies, or of an older server. */
 export function copyAllMembers(records: Records) {
   const places = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID =>
     Object.keys(records.get(`/apps/${appID}/users`) ?? {}).map(uid => ({keys: ['apps', appID, 'users', uid]})),

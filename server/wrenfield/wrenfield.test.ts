@@ -307,7 +307,7 @@ test('who is invited and joins by the school’s sign-in has their note at once,
   await hana.write(`users/${uid}`, {email, firstName: 'Hana', type: 'parent'})
   const known = async () => {
     const {internalAdminNote, privileges} = (
-      await get(ref(office.database, `memberRecords/${otterCreek}/${uid}`))
+      await get(ref(office.database, `memberDetails/${otterCreek}/${uid}`))
     ).val()
     return {internalAdminNote, privileges}
   }
