@@ -141,7 +141,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
 function appsWithNewScreens(writes: Write[]) {
   const place = ['apps', null, 'content', 'allPortals', 'content']
   const ofScreens = writes.filter(({keys}) => place.every((name, at) => !name || !keys[at] || keys[at] === name))
-  return ofScreens.flatMap(({keys: [, appID]}) => appID ?? [])
+  return [...new Set(ofScreens.flatMap(({keys: [, appID]}) => appID ?? []))]
 }
 
 const seededSecrets = new Map<string, ReturnType<typeof hashed>>()

@@ -54,7 +54,8 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     if (top !== 'apps' || part !== 'users' || !uid || isOfInbox) continue
     const own = `/apps/${appID}/users/${uid}`
     const member = read<Member>(records, own)
-    if (!field || onCards.includes(field)) changes[cardAt(appID, uid)] = member && cardOf(member)
+    const card = cardAt(appID, uid)
+    if ((!field || onCards.includes(field)) && !(card in changes)) changes[card] = member && cardOf(member)
     if (field) {
       const place = field === 'notifications' ? [field, setting, ...below] : keys.slice(4)
       changes[[copyAt(field)(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))

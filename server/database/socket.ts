@@ -195,8 +195,13 @@ function textOf(value: Json | undefined): string {
 
 const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')} ${typeof tag === 'number' ? tag : ''}`
 
+/** What the client itself takes. */
+const longestPath = 768
+
 /** The changes of an update as whole paths. */
 function below(path: string, changes: Json | undefined): [string, Json][] {
+  // Each of the changes repeats it.
+  if (path.length > longestPath) throw new Refusal(`A path has at most ${longestPath} characters.`)
   if (typeof changes !== 'object' || changes === null) throw new Refusal('An update is a record of changes.')
   return Object.entries(changes).map(([at, value]) => [`${path}/${at}`, value])
 }

@@ -1,6 +1,7 @@
 import {type Json, type Records, Refusal} from '../api/contract.ts'
 import {newKey, splitPath} from './keys.ts'
 import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
+import {Places} from './places.ts'
 
 /** One place that gets a new value. */
 export type Write = {keys: string[]; node: Node}
@@ -93,7 +94,7 @@ function refuseOverlap(writes: Write[]): void {
 /** Where these write: each place once, and none below another. */
 function placesOf(writes: Write[]): string[][] {
   if (writes.length < 2) return writes.map(({keys}) => keys)
-  const places = new Map(writes.map(({keys}) => [keys.join('/'), keys]))
-  const isBelow = (keys: string[]) => keys.some((_, length) => places.has(keys.slice(0, length).join('/')))
-  return [...places.values()].filter(keys => !isBelow(keys))
+  const places = new Places<string[]>()
+  for (const {keys} of writes) places.set(keys, keys)
+  return [...places.highest()]
 }

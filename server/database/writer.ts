@@ -3,6 +3,7 @@ import type {Json} from '../api/contract.ts'
 import {type Access, notAllowed} from './access.ts'
 import {splitPath} from './keys.ts'
 import {nodeAt} from './node.ts'
+import {Places} from './places.ts'
 import {fillIn} from './serverValues.ts'
 import {type Tree, writeOf} from './tree.ts'
 
@@ -10,8 +11,8 @@ type Change = [path: string, value: Json]
 
 /** Writes what one client asks for, now or once it has gone, as far as its user may do that by then. */
 export function writerFor(tree: Tree, access: Access, userNow: () => User | null) {
-  /** What is to be written at the end, by path. */
-  const farewell = new Map<string, Json>()
+  /** What is to be written at the end. */
+  const farewell = new Places<Change>()
 
   /** What these changes would make of the tree. */
   const plan = (changes: Change[]) => {
@@ -30,23 +31,16 @@ export function writerFor(tree: Tree, access: Access, userNow: () => User | null
     tree.commit(writes, after)
   }
 
-  const cancelFarewell = (path: string) => {
-    const top = splitPath(path).join('/')
-    for (const at of farewell.keys()) if (at === top || at.startsWith(`${top}/`)) farewell.delete(at)
-  }
-
   return {
     write,
-    cancelFarewell,
     addFarewell(changes: Change[]) {
       plan(changes)
-      for (const [path, value] of changes) {
-        cancelFarewell(path)
-        farewell.set(splitPath(path).join('/'), value)
-      }
+      for (const change of changes) farewell.set(splitPath(change[0]), change)
     },
+    /** Also of what is to be written below that path. */
+    cancelFarewell: (path: string) => farewell.set(splitPath(path), undefined),
     sayFarewell() {
-      for (const change of farewell) {
+      for (const change of farewell.all()) {
         try {
           write([change])
         } catch {
