@@ -1,5 +1,5 @@
 import {createHash} from 'node:crypto'
-import {existsSync, globSync, readFileSync, statSync, writeFileSync} from 'node:fs'
+import {existsSync, globSync, readFileSync, renameSync, rmSync, statSync, writeFileSync} from 'node:fs'
 import {finishWeb} from './finishWeb.ts'
 import {run} from './shell.ts'
 
@@ -21,13 +21,19 @@ function fingerprint(slug: string) {
 export async function buildWeb() {
   const slug = process.env.BUILD || 'vantilo'
   const folder = `dist/${slug}`
-  const stamp = `${folder}/.made-from`
+  const stamp = '.made-from'
   const now = fingerprint(slug)
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === now) return folder
+  if (existsSync(`${folder}/${stamp}`) && readFileSync(`${folder}/${stamp}`, 'utf8') === now) return folder
 
   console.log('Building the web app. This takes about a minute the first time.')
-  await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {env: {CI: '1'}, quiet: true})
-  finishWeb(folder)
-  writeFileSync(stamp, now)
+  // A running server hands out the former one meanwhile, and then this one, each as a whole.
+  const [next, former] = [`${folder}.next`, `${folder}.former`]
+  for (const leftover of [next, former]) rmSync(leftover, {recursive: true, force: true})
+  await run('expo', ['export', '--platform', 'web', '--output-dir', next], {env: {CI: '1'}, quiet: true})
+  finishWeb(next)
+  writeFileSync(`${next}/${stamp}`, now)
+  if (existsSync(folder)) renameSync(folder, former)
+  renameSync(next, folder)
+  rmSync(former, {recursive: true, force: true})
   return folder
 }

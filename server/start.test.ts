@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import {once} from 'node:events'
-import {mkdtempSync, writeFileSync} from 'node:fs'
+import {mkdtempSync, rmSync, writeFileSync} from 'node:fs'
 import {get} from 'node:http'
 import {tmpdir} from 'node:os'
 import {join} from 'node:path'
@@ -96,6 +96,13 @@ test('the web app finds its pages and files', async () => {
   for (const path of ['/missing.js', '/%2e%2e%2f%2e%2e%2fetc/hosts.txt', '/..%2fweb.txt']) {
     assert.equal((await ask(path)).status, 404, path)
   }
+})
+
+test('a newer build is handed out at once, and its predecessor’s files to pages that are open', async () => {
+  await ask(`/${hashed}`)
+  rmSync(join(web, hashed))
+  writeFileSync(join(web, 'index.html'), '<title>Newer</title>')
+  assert.deepEqual([(await ask('/')).text, (await ask(`/${hashed}`)).text.length], ['<title>Newer</title>', 10_000])
 })
 
 test('a server that can’t start says why', async () => {

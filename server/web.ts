@@ -1,5 +1,5 @@
 import {existsSync} from 'node:fs'
-import {readFile} from 'node:fs/promises'
+import {readFile, stat} from 'node:fs/promises'
 import {extname, join, resolve, sep} from 'node:path'
 import {promisify} from 'node:util'
 import {brotliCompress, constants, gzip} from 'node:zlib'
@@ -18,18 +18,25 @@ const encode: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
   identity: async content => content,
 }
 
-/** Each file is read and compressed once, also for the next server of this process. */
-const ready = new Map<string, Promise<Buffer>>()
+/** Each file is read and compressed once, also for the next server of this process, until a newer build replaces it. */
+const ready = new Map<string, {changedAt: number | null; content: Promise<Buffer>}>()
 
 /** Serves the built web app. */
 export function webApp(folder: string) {
   const root = resolve(folder)
   if (!existsSync(join(root, 'index.html'))) throw new StartError(`There is no built web app in ${folder}.`)
 
-  const contentOf = (file: string, encoding: Encoding) => {
+  const contentOf = async (file: string, encoding: Encoding) => {
+    const changedAt = await stat(file).then(
+      ({mtimeMs}) => mtimeMs,
+      () => null,
+    )
     const key = `${encoding} ${file}`
-    const content = ready.get(key) ?? readFile(file).then(encode[encoding])
-    ready.set(key, content)
+    const known = ready.get(key)
+    // Pages that are open still ask for what a newer build has taken away.
+    if (known && (changedAt === null || changedAt === known.changedAt)) return known.content
+    const content = readFile(file).then(encode[encoding])
+    ready.set(key, {changedAt, content})
     // A file that isn't there yet may come.
     content.catch(() => ready.delete(key))
     return content
