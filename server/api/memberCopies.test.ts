@@ -28,7 +28,7 @@ test('copies follow their members field by field, without the inbox; who bills l
     {'/notifications/all/hello': {title: 'Hello'}, '/notifications/unopened': true},
     {'/notifications/preferences/receiveEmailForAll': false},
     {'/notifications': {preferences: {receiveTextMessages: false}, all: {hello: {title: 'Hello'}}}},
-    {'/groups': null},
+    {'/groups': null, '/internalAdminNote': null},
     {'': {email: 'dan@example.org', firstName: 'Dan', notifications: {all: {hello: {title: 'Hello'}}}}},
   ]
   for (const write of writes) {

@@ -51,7 +51,8 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
     const [top, appID = '', part, uid, field, setting = 'preferences', ...below] = keys
     const isOfInbox = field === 'notifications' && setting !== 'preferences'
-    if (top !== 'apps' || part !== 'users' || !uid || isOfInbox) continue
+    const isForAdmins = adminFields.some(name => name === field)
+    if (top !== 'apps' || part !== 'users' || !uid || isOfInbox || isForAdmins) continue
     const own = `/apps/${appID}/users/${uid}`
     const member = read<Member>(records, own)
     const card = cardAt(appID, uid)
