@@ -306,9 +306,8 @@ test('who is invited and joins by the school’s sign-in has their note at once,
   const uid = hana.auth.currentUser?.uid
   await hana.write(`users/${uid}`, {email, firstName: 'Hana', type: 'parent'})
   const known = async () => {
-    const {internalAdminNote, privileges} = (
-      await get(ref(office.database, `memberDetails/${otterCreek}/${uid}`))
-    ).val()
+    const copy = async (top: string) => (await get(ref(office.database, `${top}/${otterCreek}/${uid}`))).val()
+    const [{internalAdminNote}, {privileges}] = await Promise.all([copy('memberDetails'), copy('memberRecords')])
     return {internalAdminNote, privileges}
   }
   assert.deepEqual(await known(), {...account, privileges: undefined})
