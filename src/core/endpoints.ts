@@ -430,19 +430,33 @@ type OfPlatform = {
 
 export type CloudAPI = OfApp & OfPlatform
 
+/** All others name their app. */
+export const ofPlatform: Record<keyof OfPlatform, true> = {
+  'create-new-app': true,
+  'create-new-app-from-website-url': true,
+  'get-app-creation-loading-message-from-website-url': true,
+  'get-app-creation-loading-message-from-description': true,
+  'get-template-portals': true,
+  'get-total-apps-created': true,
+  'get-api-version': true,
+  'ai-general-respond-to-prompt': true,
+  'ai-generate-image': true,
+  'trigger-forgemill': true,
+}
+
 export type EndpointName = keyof CloudAPI
-export type AppEndpoint = keyof OfApp
 
 /** Those with these marks, as {text: true}. */
 export type EndpointWith<Marks> = {[Name in EndpointName]: CloudAPI[Name] extends Marks ? Name : never}[EndpointName]
 
 type Asked<Name extends EndpointName> = CloudAPI[Name] extends {request: infer Request} ? Request : object
 
-/** What a request says beside the app that is open. */
-export type FieldsOf<Name extends AppEndpoint> = Asked<Name> & {databaseAppID?: ID}
-
 export type RequestTo<Name extends EndpointName> = Asked<Name> &
-  (Name extends AppEndpoint ? {databaseAppID: ID} : object)
+  (Name extends keyof OfApp ? {databaseAppID: ID} : object)
+
+/** What a request says beside the app that is open. Whoever had to wait for something before names theirs. */
+export type FieldsOf<Name extends EndpointName> = Asked<Name> &
+  (Name extends keyof OfApp ? {databaseAppID?: ID} : object)
 
 export type ReplyOf<Name extends EndpointName> = CloudAPI[Name] extends {reply: infer Reply}
   ? Reply

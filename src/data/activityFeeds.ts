@@ -2,7 +2,7 @@ import {glob} from '#/core/glob'
 import {asyncMap} from '#/core/lists'
 import {isForOthers} from '#/core/portals'
 import type {NewActivityFeedComment, NewActivityFeedPost, PortalMetadata} from '#/core/records'
-import {apiActForApp} from './cloud'
+import {apiAct} from './cloud'
 import {inApp} from './paths'
 import {getAllPortalMetadata, getPortalContentNew, mayEditPortal} from './portals'
 import {anytime, live, read, readLast} from './records'
@@ -148,11 +148,7 @@ export const postToActivityFeed = (
   post: NewActivityFeedPost,
   draft: string,
 ) =>
-  apiActForApp(
-    'post-activity-feed-post',
-    {activityFeedID, post, portalID, appIsWithinVantilo: glob.appIsVantilolike},
-    draft,
-  )
+  apiAct('post-activity-feed-post', {activityFeedID, post, portalID, appIsWithinVantilo: glob.appIsVantilolike}, draft)
 
 export const postCommentToActivityFeed = (
   activityFeedID: string,
@@ -161,14 +157,14 @@ export const postCommentToActivityFeed = (
   comment: NewActivityFeedComment,
   draft: string,
 ) =>
-  apiActForApp(
+  apiAct(
     'post-activity-feed-comment',
     {activityFeedID, postID, portalID, comment, appIsWithinVantilo: glob.appIsVantilolike},
     draft,
   )
 
 export const deleteActivityFeedPost = (activityFeedID: string, postID: string) =>
-  apiActForApp('delete-activity-feed-post', {activityFeedID, postID}, null)
+  apiAct('delete-activity-feed-post', {activityFeedID, postID}, null)
 
 export const deleteActivityFeedComment = (activityFeedID: string, postID: string, commentID: string) =>
-  apiActForApp('delete-activity-feed-comment', {activityFeedID, postID, commentID}, null)
+  apiAct('delete-activity-feed-comment', {activityFeedID, postID, commentID}, null)

@@ -1,8 +1,7 @@
-import {getDatabaseAppID} from '#/core/currentApp'
-import {apiPostAuthenticated, apiPostForText} from './cloud'
+import {apiPostAuthenticated, apiText} from './cloud'
 
 export const aiGenerateText = (prompt: string, systemPrompt: string | null = null) =>
-  apiPostForText('ai-general-respond-to-prompt', {prompt, systemPrompt})
+  apiText('ai-general-respond-to-prompt', {prompt, systemPrompt})
 
 /** A PNG picture as Base64. Rejects with an "AbortError" when the signal calls it off. */
 export async function aiGenerateImage(prompt: string, size = '1024x1024', signal?: AbortSignal) {
@@ -17,5 +16,4 @@ export async function aiGenerateImage(prompt: string, size = '1024x1024', signal
 type AIMessage = {role: 'user' | 'assistant'; content: string}
 
 /** A text that holds a JSON list of content blocks somewhere. */
-export const generateScreenWithAI = (messages: AIMessage[]) =>
-  apiPostForText('ai-generate-portal', {messages, databaseAppID: getDatabaseAppID()})
+export const generateScreenWithAI = (messages: AIMessage[]) => apiText('ai-generate-portal', {messages})

@@ -11,7 +11,7 @@ jest.mock('./backend', () => ({}))
 jest.mock('./serverTime', () => ({serverTime: () => new Date()}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('./cloud', () => ({
-  apiPostUnread: async (_: string, {message}: {message: string}) => {
+  apiPostAuthenticated: async (_: string, {message}: {message: string}) => {
     mockTold.push(message)
   },
 }))

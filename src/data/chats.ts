@@ -1,8 +1,9 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
+import {NoAnswer, Refused} from '#/core/outcomes'
 import type {InboxEntry, UserNotification} from '#/core/records'
 import {truncate} from '#/core/text'
-import {apiPostUnread} from './cloud'
+import {apiPostAuthenticated} from './cloud'
 import {fetchEntryOfChat, fetchUserNotificationByChat} from './inbox'
 import {inApp} from './paths'
 import {anytime, change, live, newKey, read} from './records'
@@ -162,7 +163,7 @@ export async function postChatMessage(
   const sender = `${firstName ?? ''} ${lastName ?? ''}`
   await Promise.all([
     keepInInbox(`${member}notifications/all`, chatID, message, notificationKey, subject),
-    apiPostUnread('post-chat-message', {
+    apiPostAuthenticated('post-chat-message', {
       title: subject ? `${sender} (Re: ${subject})` : sender,
       overwriteTitle,
       message,
@@ -170,6 +171,9 @@ export async function postChatMessage(
       chatID,
       notificationKey: notificationKey || undefined,
       appIsWithinVantilo: glob.appIsVantilolike,
+    }).catch(error => {
+      // The message is stored, and the server also finds it by itself.
+      if (!(error instanceof NoAnswer || error instanceof Refused)) throw error
     }),
   ])
   return chatID

@@ -1,6 +1,13 @@
 import {FirebaseError} from 'firebase/app'
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {AppEndpoint, EndpointName, EndpointWith, FieldsOf, ReplyOf, RequestTo} from '#/core/endpoints'
+import {
+  type EndpointName,
+  type EndpointWith,
+  type FieldsOf,
+  ofPlatform,
+  type ReplyOf,
+  type RequestTo,
+} from '#/core/endpoints'
 import {NoAnswer, Refused} from '#/core/outcomes'
 import {asLast, firstPress, isFirstPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
@@ -22,7 +29,14 @@ export type Reply<Data = object> = Partial<Data> & {
   press?: number
 }
 
-type Options = {signal?: AbortSignal; headers?: Record<string, string>}
+type Options = {
+  signal?: AbortSignal
+  headers?: Record<string, string>
+  /** Names what is to happen once: whoever gets no answer sends it again with the same one. */
+  key?: string
+}
+
+type Visitor = {isVisitor?: boolean}
 
 /** Where anybody may ask, a request can go out without saying who does. */
 type By<Name extends EndpointName> = {isVisitor?: Name extends EndpointWith<{who: 'anybody'}> ? true : never}
@@ -53,9 +67,19 @@ const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) 
     throw new NoAnswer('unsure', error)
   })
 
-async function post(endpoint: EndpointName, body: string, isSigned: boolean, {signal, headers}: Options = {}) {
-  const signature = isSigned ? await bearer() : {}
-  return send(endpoint, body, {signal, headers: {...headers, ...signature}})
+/** Of what can be sent again, in ms. */
+const longestTry = 60_000
+
+async function post(endpoint: EndpointName, body: string, {isVisitor, key, ...options}: Options & Visitor = {}) {
+  const trying = new AbortController()
+  const timer = key ? setTimeout(() => trying.abort(), longestTry) : undefined
+  try {
+    const signature = isVisitor ? {} : await bearer()
+    const headers = {...options.headers, ...(key && {'Idempotency-Key': key}), ...signature}
+    return await send(endpoint, body, {signal: key ? trying.signal : options.signal, headers})
+  } finally {
+    clearTimeout(timer)
+  }
 }
 
 function parsed(text: string) {
@@ -86,24 +110,12 @@ const readOnly = <Data>(asking: Promise<Data>) =>
 
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
 
-export const apiPostAuthenticated = <Name extends EndpointName>(
-  endpoint: Name,
-  body: RequestTo<Name>,
-  options?: Options,
-): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), true, options)
-
-/** What anybody may ask, such as whether a code is right, does no harm when it is asked again. */
-export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
-  endpoint: Name,
-  body: RequestTo<Name>,
-  options?: Options,
-): ReplyTo<Name> => readOnly(postForReply(endpoint, JSON.stringify(body), false, options))
+const bodyOf = (endpoint: EndpointName, fields?: object) =>
+  JSON.stringify(endpoint in ofPlatform ? fields : {databaseAppID: getDatabaseAppID(), ...fields})
 
 /** The fields of a request, which may be left out where there is nothing to say. */
-type Saying<Name extends AppEndpoint> =
+type Saying<Name extends EndpointName> =
   object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>, by?: By<Name>] : [fields: FieldsOf<Name>, by?: By<Name>]
-
-const aboutApp = (fields?: object) => JSON.stringify({databaseAppID: getDatabaseAppID(), ...fields})
 
 // Reading: lists, totals and records
 
@@ -113,9 +125,9 @@ const questions = sharing<{answer: Promise<Answer>}>()
  * Whoever asks the same before a question has gone out shares its answer, since one of their own would be no newer. Each
  * gets a copy.
  */
-async function ask(endpoint: EndpointName, body: string, isSigned: boolean) {
+async function ask(endpoint: EndpointName, body: string, {isVisitor}: Visitor = {}) {
   const {answer} = await questions(`${getUserID()} ${endpoint} ${body}`, async () => {
-    const headers = await (isSigned ? bearer() : {})
+    const headers = await (isVisitor ? {} : bearer())
     return {answer: send(endpoint, body, {headers})}
   })
   return replyIn(await answer)
@@ -129,59 +141,39 @@ export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data
 }
 
 /** Gives the reply whatever it says, where a refusal is an answer too: there is no such record. */
-export const apiAsk = <Name extends AppEndpoint>(endpoint: Name, ...[fields, by]: Saying<Name>): ReplyTo<Name> =>
-  readOnly(ask(endpoint, aboutApp(fields), !by?.isVisitor))
+export const apiAsk = <Name extends EndpointName>(endpoint: Name, ...[fields, by]: Saying<Name>): ReplyTo<Name> =>
+  readOnly(ask(endpoint, bodyOf(endpoint, fields), by))
 
-export const apiRead = <Name extends AppEndpoint>(...question: Parameters<typeof apiAsk<Name>>) =>
+export const apiRead = <Name extends EndpointName>(...question: Parameters<typeof apiAsk<Name>>) =>
   answered<ReplyOf<Name>>(apiAsk(...question))
 
 // Acting: what must happen once, however often it is asked for
 
 /** Before each try, in ms. */
 const pauses = [0, 500, 1500, 4000]
-const longestTry = 60_000
 
 /** The name of the draft that is sent, or a press whose key its caller keeps. */
 export type DraftName = string | {key: string}
 
-type Request = {
+type Request = Visitor & {
   endpoint: EndpointName
   body: string
-  isSigned: boolean
   uid: string | undefined
   draft: DraftName | null
   /** The value is to be the one that was chosen last. */
   isValue: boolean
 }
 
-async function attempt(
-  {endpoint, body, isSigned}: Pick<Request, 'endpoint' | 'body' | 'isSigned'>,
-  key: string,
-): Promise<Reply> {
-  const trying = new AbortController()
-  const timer = setTimeout(() => trying.abort(), longestTry)
-  try {
-    return await postForReply(endpoint, body, isSigned, {headers: {'Idempotency-Key': key}, signal: trying.signal})
-  } finally {
-    clearTimeout(timer)
-  }
-}
-
-/** One try of an act that its caller keeps on the device until it is answered, with its key: nobody has to wait for it. */
-export const apiTry = <Name extends EndpointName>(endpoint: Name, fields: RequestTo<Name>, key: string) =>
-  attempt({endpoint, body: JSON.stringify(fields), isSigned: true}, key) as ReplyTo<Name>
-
-async function carryOut(request: Request, place: string) {
-  const {draft, isValue, isSigned, uid} = request
+async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Request, place: string): Promise<Reply> {
   const key = typeof draft === 'string' ? await press(place) : (draft?.key ?? firstPress())
   let mayBeDone = !isFirstPress(key)
   try {
     for (const pause of pauses) {
       if (pause) await sleep(pause)
       // Somebody else has signed in meanwhile, and it would go out in their name.
-      if (isSigned && getUserID() !== uid) break
+      if (!isVisitor && getUserID() !== uid) break
       try {
-        const reply = await attempt(request, isValue ? asLast(key) : key)
+        const reply = await postForReply(endpoint, body, {isVisitor, key: isValue ? asLast(key) : key})
         mayBeDone = false
         return reply
       } catch (error) {
@@ -205,18 +197,30 @@ const noteChange = () => {
 
 const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 
-function act(
-  endpoint: EndpointName,
-  body: string,
-  draft: DraftName | null,
-  {isSigned = true, isValue = false} = {},
-): Promise<Reply> {
-  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, isSigned).finally(noteChange)
-  const place = placeOf(typeof draft === 'string' ? draft : (draft?.key ?? `${endpoint} ${body}`))
+/**
+ * Makes, sets, sends or pays something, and asks again by itself while no answer comes. `draft` says what becomes of it when
+ * somebody presses again without knowing how it went:
+ * - A name, like "comment on post 7": one version of what is sent under it is carried out at most, also after a restart.
+ * - {last: name}: what was chosen last counts, whatever came of earlier presses.
+ * - null: it is done anew, and no harm is done.
+ *
+ * Names stay on the device, so they have none of the draft's words.
+ */
+export function apiAct<Name extends EndpointName>(
+  endpoint: Name,
+  fields: FieldsOf<Name>,
+  draft: DraftName | {last: string} | null,
+  {isVisitor}: By<Name> = {},
+): ReplyTo<Name> {
+  const body = bodyOf(endpoint, fields)
+  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, {isVisitor}).finally(noteChange)
+  const isValue = draft !== null && typeof draft === 'object' && 'last' in draft
+  const name = isValue ? draft.last : draft
+  const place = placeOf(typeof name === 'string' ? name : (name?.key ?? `${endpoint} ${body}`))
   const before = running.get(place)
   // Tapped twice.
   if (before?.body === body) return before.reply
-  const request = {endpoint, body, isSigned, uid: getUserID(), draft, isValue}
+  const request = {endpoint, body, isVisitor, uid: getUserID(), draft: name, isValue}
 
   const begin = async () => {
     // A changed version waits for the answer to the one that is on its way.
@@ -233,32 +237,6 @@ function act(
   return reply
 }
 
-/**
- * Makes, sends or pays something, and asks again by itself while no answer comes. `draft` names what is sent, like "comment
- * on post 7": until its outcome is known, also after a restart, one version of it is carried out at most. The name stays
- * on the device, so it has none of the draft's words. Null: whoever presses again without knowing does it anew, and no
- * harm is done.
- */
-export const apiAct = <Name extends EndpointName>(
-  endpoint: Name,
-  fields: RequestTo<Name>,
-  draft: DraftName | null,
-  {isVisitor}: By<Name> = {},
-): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft, {isSigned: !isVisitor})
-
-export const apiActForApp = <Name extends AppEndpoint>(
-  endpoint: Name,
-  fields: FieldsOf<Name>,
-  draft: DraftName | null,
-): ReplyTo<Name> => act(endpoint, aboutApp(fields), draft)
-
-/** Sets something to a value, and `value` names it: what was chosen last counts, whatever came of earlier presses. */
-export const apiSetForApp = <Name extends AppEndpoint>(
-  endpoint: Name,
-  fields: FieldsOf<Name>,
-  value: string,
-): ReplyTo<Name> => act(endpoint, aboutApp(fields), value, {isValue: true})
-
 /** If an earlier press was carried out, it is done. `isEarlierDone` tells whoever has changed something in between. */
 export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
   const reply = await acting
@@ -267,20 +245,27 @@ export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<R
 
 // Other requests
 
-/** Tells the server of something that is stored, and that it also finds by itself: its answer doesn't matter. */
-export async function apiPostUnread<Name extends EndpointName>(endpoint: Name, body: RequestTo<Name>) {
-  await post(endpoint, JSON.stringify(body), true).catch(error => {
-    if (!(error instanceof NoAnswer)) throw error
-  })
-}
-
-/** A plain text has no `success`: there the status tells a failure. */
-function textIn({ok, status, text}: Answer) {
+/** Asks for words or a number. Such an answer has no `success`: there the status tells a failure. */
+export async function apiText<Name extends EndpointWith<{text: true} | {get: true}>>(
+  endpoint: Name,
+  ...[fields]: Name extends EndpointWith<{get: true}> ? [] : [fields: FieldsOf<Name>]
+) {
+  const asking = fields ? post(endpoint, bodyOf(endpoint, fields)) : call(endpoint, {method: 'GET'})
+  const {ok, status, text} = await asking
   if (!ok) throw new Error(text || `The server answered ${status}.`)
   return text
 }
 
-export const apiPostForText = async <Name extends EndpointWith<{text: true}>>(endpoint: Name, body: RequestTo<Name>) =>
-  textIn(await post(endpoint, JSON.stringify(body), true))
+/** One request, as it is written: whoever makes it sees to what comes of it. */
+export const apiPostAuthenticated = <Name extends EndpointName>(
+  endpoint: Name,
+  body: RequestTo<Name>,
+  options?: Options,
+): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), options)
 
-export const apiGetText = async (endpoint: EndpointWith<{get: true}>) => textIn(await call(endpoint, {method: 'GET'}))
+/** What anybody may ask, such as whether a code is right, does no harm when it is asked again. */
+export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
+  endpoint: Name,
+  body: RequestTo<Name>,
+  options?: Options,
+): ReplyTo<Name> => readOnly(postForReply(endpoint, JSON.stringify(body), {...options, isVisitor: true}))

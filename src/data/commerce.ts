@@ -1,5 +1,5 @@
 import type {Surcharge, TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
-import {apiActForApp, apiRead, apiSetForApp} from './cloud'
+import {apiAct, apiRead} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
 
@@ -24,10 +24,10 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 // The app's own account at the payment processor
 
 /** Gives the one that exists, if there is one already. */
-export const createStripeConnectedAccount = () => apiActForApp('stripe-create-connected-account', {}, null)
+export const createStripeConnectedAccount = () => apiAct('stripe-create-connected-account', {}, null)
 
 /** Address of the page on which the owner completes the account. */
-export const createStripeConnectedAccountLink = () => apiActForApp('stripe-create-connected-account-link', {}, null)
+export const createStripeConnectedAccountLink = () => apiAct('stripe-create-connected-account-link', {}, null)
 
 export const stripeConnectedAccountSessionClientSecret = () =>
   apiRead('stripe-connected-account-create-account-session')
@@ -43,14 +43,14 @@ export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = ({
   achDiscount?: TypedSurcharge
   serviceFee?: TypedSurcharge
 }) =>
-  apiSetForApp(
+  apiAct(
     'stripe-connected-account-update-transaction-service-fees-and-discounts',
     {achDiscount, serviceFee},
-    'fees and discounts',
+    {last: 'fees and discounts'},
   )
 
 export const stripeConnectedAccountUpdateVantiloFees = (vantiloFees: VantiloFees = {}) =>
-  apiSetForApp('update-commerce-vantilo-fees', {vantiloFees}, 'Vantilo fees')
+  apiAct('update-commerce-vantilo-fees', {vantiloFees}, {last: 'Vantilo fees'})
 
 export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =>
   apiRead('stripe-connected-account-calculate-transaction-fees', {

@@ -2,7 +2,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
-import {apiAct, apiActForApp, apiAsk, apiPostUnauthenticated, apiRead} from './cloud'
+import {apiAct, apiAsk, apiPostUnauthenticated, apiRead} from './cloud'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './editions'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
@@ -32,8 +32,7 @@ export async function redeemUserInvitation(invitationKey: string) {
 }
 
 /** Says who asks: the server takes back only what was meant for them. */
-export const markUserInvitationAsUnused = (email: string) =>
-  apiActForApp('mark-user-invitation-as-unused', {email}, null)
+export const markUserInvitationAsUnused = (email: string) => apiAct('mark-user-invitation-as-unused', {email}, null)
 
 // Inviting
 

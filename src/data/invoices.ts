@@ -1,5 +1,5 @@
 import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
-import {apiActForApp, apiRead, type DraftName, eitherPress} from './cloud'
+import {apiAct, apiRead, type DraftName, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -40,14 +40,14 @@ export const stripeConnectedAccountCreateInvoice = (
   draft: DraftName,
 ) =>
   eitherPress(
-    apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft),
+    apiAct('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft),
   )
 
 const settle = (
   way: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
   invoiceId: string,
   more?: {amount?: number},
-) => eitherPress(apiActForApp(way, {invoiceId, ...more}, `${way} ${invoiceId}`))
+) => eitherPress(apiAct(way, {invoiceId, ...more}, `${way} ${invoiceId}`))
 
 /** `amount`: what the payer has read and agreed to, in cents. */
 export const stripeConnectedAccountPayInvoice = ({invoiceId, ...more}: {invoiceId: string; amount?: number}) =>

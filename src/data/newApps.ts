@@ -4,7 +4,7 @@ import {getConfig, setConfig} from '#/core/session'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {fetchAppMetadata} from './apps'
-import {answered, apiAct, apiGetText, apiPostUnauthenticated, type Reply} from './cloud'
+import {apiAct, apiAsk, apiPostUnauthenticated, apiRead, apiText, type Reply} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {merge, read, replace, together} from './records'
 import {getUserID} from './signIn'
@@ -35,17 +35,17 @@ export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
   made(apiAct('create-new-app-from-website-url', {website}, 'app of a website', {isVisitor: true}))
 
 export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
-  apiPostUnauthenticated('get-app-creation-loading-message-from-website-url', {website})
+  apiAsk('get-app-creation-loading-message-from-website-url', {website}, {isVisitor: true})
 
 export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
-  apiPostUnauthenticated('get-app-creation-loading-message-from-description', {name, description, type})
+  apiAsk('get-app-creation-loading-message-from-description', {name, description, type}, {isVisitor: true})
 
 export const fetchAllTemplatePortals = (communityType: string) =>
-  answered(apiPostUnauthenticated('get-template-portals', {communityType}))
+  apiRead('get-template-portals', {communityType}, {isVisitor: true})
 
 export const markAppAsClaimed = () => apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
 
-export const fetchTotalAppsCreated = async () => Number(await apiGetText('get-total-apps-created'))
+export const fetchTotalAppsCreated = async () => Number(await apiText('get-total-apps-created'))
 
 // Whose it is
 

@@ -4,7 +4,7 @@ import {NoAnswer} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
-import {apiActForApp, apiAsk, apiPostUnauthenticated, apiSetForApp, type Reply} from './cloud'
+import {apiAct, apiAsk, apiPostUnauthenticated, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
@@ -56,7 +56,7 @@ export const wfAuthenticate = async (
   legalTermsAcceptanceTimestamp: Date | string,
   schoolID?: number,
 ) =>
-  apiActForApp(
+  apiAct(
     'wf-authenticate-integration',
     {
       databaseAppID: getDatabaseAppID(),
@@ -75,10 +75,10 @@ export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostUnauthenticated('wf-accept-invitation-vantilo-account', {databaseAppID: getDatabaseAppID()})
 
-export const wfLinkUserAccounts = () => apiActForApp('wf-link-user-accounts', {}, null)
+export const wfLinkUserAccounts = () => apiAct('wf-link-user-accounts', {}, null)
 
 /** Relays the school's announcements until the scheduled event of that name is deleted. */
-export const wfEnableAnnouncementListener = () => apiActForApp('wf-enable-recurring-announcement-listener', {}, null)
+export const wfEnableAnnouncementListener = () => apiAct('wf-enable-recurring-announcement-listener', {}, null)
 
 // Requests to the connected school's own interface, made by the server
 
@@ -124,8 +124,8 @@ export const wfAPICall = <Data>(
   }
   const ask = {
     get: () => apiAsk('wf-authenticated-api-call', request),
-    put: () => apiSetForApp('wf-authenticated-api-call', request, endpoint),
-    post: () => apiActForApp('wf-authenticated-api-call', request, draft),
+    put: () => apiAct('wf-authenticated-api-call', request, {last: endpoint}),
+    post: () => apiAct('wf-authenticated-api-call', request, draft),
   }
   // What comes back follows from the address, which only the caller knows.
   return ask[method]() as Promise<Reply<{data: Data}>>
@@ -204,7 +204,7 @@ export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate
   })
 
 export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
-  apiSetForApp('wf-set-self-as-own-child-payment-profile', {childID}, `payer of child ${childID}`)
+  apiAct('wf-set-self-as-own-child-payment-profile', {childID}, {last: `payer of child ${childID}`})
 
 type Pictured = {userID?: string | null; wfID?: number | string | null}
 

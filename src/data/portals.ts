@@ -3,7 +3,7 @@ import {Refused} from '#/core/outcomes'
 import type {PortalMetadata} from '#/core/records'
 import {getSessionMemory} from '#/core/session'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
-import {apiActForApp} from './cloud'
+import {apiAct} from './cloud'
 import {baseDbRoute, inApp} from './paths'
 import {anytime, asList, changeSurely, live, merge, newKey, read, readAhead, replace, together} from './records'
 import {getUserID} from './signIn'
@@ -145,7 +145,7 @@ export async function deletePortal(navName: string) {
 
 /** Puts it on everybody's home screen: at the end, or at the position counted from 0. */
 export const addPortalForAllUsers = (portalID: string, index: number | null = null) =>
-  apiActForApp('add-portal-for-all-users', {portalID, index}, null)
+  apiAct('add-portal-for-all-users', {portalID, index}, null)
 
 // Members who may edit one screen without the right to edit all
 

@@ -1,6 +1,5 @@
-import {getDatabaseAppID} from '#/core/currentApp'
 import type {CouponRequest, ProductRequest, SeenProduct} from '#/core/paymentRequests'
-import {apiAct, apiActForApp, apiRead, apiSetForApp, eitherPress, type Reply} from './cloud'
+import {apiAct, apiRead, eitherPress, type Reply} from './cloud'
 import {getUser} from './signIn'
 
 export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connected-account-fetch-products')
@@ -9,10 +8,10 @@ export const fetchStripeConnectedAccountProduct = (productID: string) =>
   apiRead('stripe-connected-account-fetch-product', {productID}, {isVisitor: true})
 
 export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
-  apiActForApp('stripe-connected-account-create-product', {product}, 'new product')
+  apiAct('stripe-connected-account-create-product', {product}, 'new product')
 
 export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest, seen?: SeenProduct) =>
-  apiSetForApp('stripe-connected-account-edit-product', {product, productID, seen}, `product ${productID}`)
+  apiAct('stripe-connected-account-edit-product', {product, productID, seen}, {last: `product ${productID}`})
 
 // Buying one
 
@@ -21,7 +20,7 @@ export function stripeConnectedAccountCreateCheckoutSession(
   productID: string,
   questionResponses?: Record<string, unknown>,
 ) {
-  const purchase = {databaseAppID: getDatabaseAppID(), productID, questionResponses}
+  const purchase = {productID, questionResponses}
   return getUser()
     ? apiAct('stripe-connected-account-create-checkout-session', purchase, null)
     : apiAct('stripe-connected-account-create-checkout-session-unauthenticated', purchase, null, {isVisitor: true})
@@ -45,12 +44,10 @@ async function explained(acting: Promise<Reply<{error?: string}>>) {
 }
 
 export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest) =>
-  explained(apiActForApp('stripe-connected-account-create-coupon', {couponData}, 'new discount'))
+  explained(apiAct('stripe-connected-account-create-coupon', {couponData}, 'new discount'))
 
 export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} = {}) =>
   apiRead('stripe-connected-account-fetch-coupons', filters)
 
 export const stripeConnectedAccountDeleteCoupon = (couponId: string) =>
-  explained(
-    eitherPress(apiActForApp('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)),
-  )
+  explained(eitherPress(apiAct('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)))

@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {PushNotificationRequest} from '#/core/records'
-import {apiAct, apiActForApp, apiSetForApp} from './cloud'
+import {apiAct} from './cloud'
 import {live, read} from './records'
 import {getUserID} from './signIn'
 
@@ -48,11 +48,9 @@ export function schedulePushNotification(
 ) {
   const notification = addressed(request)
   const fields = {timestamp, schedulerUserID: schedulerUserID || getUserID(), notification, replacedEventID}
-  return replacedEventID && draft
-    ? apiSetForApp('create-scheduled-notification', fields, draft)
-    : apiActForApp('create-scheduled-notification', fields, draft)
+  return apiAct('create-scheduled-notification', fields, replacedEventID && draft ? {last: draft} : draft)
 }
 
-export const deleteScheduledEvent = (eventID: string) => apiActForApp('delete-scheduled-event', {eventID}, null)
+export const deleteScheduledEvent = (eventID: string) => apiAct('delete-scheduled-event', {eventID}, null)
 
-export const deleteAllScheduledPushNotifications = () => apiActForApp('delete-all-scheduled-notifications', {}, null)
+export const deleteAllScheduledPushNotifications = () => apiAct('delete-all-scheduled-notifications', {}, null)

@@ -6,7 +6,7 @@ import {firstPress} from '#/core/presses'
 import type {FormAnswers} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {inOneWindow} from '#/device/oneWindow'
-import {apiTry} from './cloud'
+import {apiPostAuthenticated} from './cloud'
 import {onConnected} from './connection'
 import {givePlaceBack, type TakenPlace} from './forms'
 import {getUserID} from './signIn'
@@ -37,7 +37,7 @@ const isOld = ({at}: Sent) => at < Date.now() - 12 * hour
 async function deliver(sent: Sent) {
   if ('address' in sent) return void (await submitForm(sent.address))
   const {databaseAppID, formID, answers, key, copy, title} = sent
-  const reply = await apiTry('post-form-response', {databaseAppID, formID, answers}, key)
+  const reply = await apiPostAuthenticated('post-form-response', {databaseAppID, formID, answers}, {key})
   if (reply.success === false) throw new Refused(reply.message)
   // Only now, so that a second try makes no second copy.
   if (copy) sendToOutsideForm(copy, {title}).catch(() => {})

@@ -1,10 +1,10 @@
 import {build} from '#build/build'
-import {apiAct, apiGetText} from './cloud'
+import {apiAct, apiText} from './cloud'
 import {getUserID} from './signIn'
 
 export const userIsSuperAdmin = () => build.superAdminUserIDs.includes(getUserID() ?? '')
 
-export const fetchAPIVersion = () => apiGetText('get-api-version')
+export const fetchAPIVersion = () => apiText('get-api-version')
 
 export async function triggerForgemill(command: string) {
   const reply = await apiAct('trigger-forgemill', {command}, `release ${command}`)

@@ -1,6 +1,6 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
-import {apiActForApp, apiAsk, apiRead, apiSetForApp, type DraftName, eitherPress} from './cloud'
+import {apiAct, apiAsk, apiRead, type DraftName, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -39,16 +39,13 @@ export const stripeConnectedAccountCreateSubscription = (
   subscriptionItems: ProductItem[],
   options: SubscriptionOptions,
   draft: DraftName,
-) =>
-  eitherPress(
-    apiActForApp('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft),
-  )
+) => eitherPress(apiAct('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft))
 
 export const stripeConnectedAccountUpdateSubscriptionChild = (subscriptionId: string, wfChildID: string | number) =>
-  apiSetForApp(
+  apiAct(
     'stripe-connected-account-update-subscription-child',
     {subscriptionId, wfChildID},
-    `child of ${subscriptionId}`,
+    {last: `child of ${subscriptionId}`},
   )
 
 export const stripeConnectedAccountUpdateSubscriptionCollectionMethod = (
@@ -56,12 +53,12 @@ export const stripeConnectedAccountUpdateSubscriptionCollectionMethod = (
   collectionMethod: CollectionMethod,
   daysUntilDue: number | null = null,
 ) =>
-  apiSetForApp(
+  apiAct(
     'stripe-connected-account-update-subscription-collection-method',
     {subscriptionID, collectionMethod, daysUntilDue: daysUntilDue || undefined},
-    `collection of ${subscriptionID}`,
+    {last: `collection of ${subscriptionID}`},
   )
 
 /** It ends with its current period, however often that is said. */
 export const stripeConnectedAccountCancelSubscription = (subscriptionID: string) =>
-  apiActForApp('stripe-connected-account-cancel-subscription', {subscriptionID}, null)
+  apiAct('stripe-connected-account-cancel-subscription', {subscriptionID}, null)

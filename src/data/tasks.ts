@@ -1,5 +1,5 @@
 import type {Tasks} from '#/core/records'
-import {apiActForApp} from './cloud'
+import {apiAct} from './cloud'
 import {fetchUserByID} from './members'
 import {ofMember} from './paths'
 import {anytime, live, read} from './records'
@@ -17,4 +17,4 @@ export const addTask = (task: string, list: List = 'todo') => anytime.merge(ofMe
 export const removeTask = (task: string, list: List = 'todo') => anytime.remove(ofMember(`tasks/${list}/${task}`))
 
 export const addTaskForAllUsers = (task: string, type: List = 'todo') =>
-  apiActForApp('add-task-for-all-users', {task, type}, null)
+  apiAct('add-task-for-all-users', {task, type}, null)

@@ -1,4 +1,4 @@
-import {apiActForApp, apiSetForApp} from './cloud'
+import {apiAct} from './cloud'
 import {inApp} from './paths'
 import {live} from './records'
 import {userIsSuperAdmin} from './staff'
@@ -21,14 +21,14 @@ export const sendTextsAndCalls = (
   shouldCall: boolean,
   draft: string,
 ) =>
-  apiActForApp(
+  apiAct(
     'send-text-messages-and-phone-calls',
     {commaSeparatedPhoneNumbers: (phoneNumbers ?? []).join(','), message, shouldText, shouldCall},
     draft,
   )
 
 export const superAdminUpdatePhoneCredits = (credits: number) =>
-  userIsSuperAdmin() ? apiSetForApp('update-phone-credits', {credits}, 'phone credits') : Promise.reject()
+  userIsSuperAdmin() ? apiAct('update-phone-credits', {credits}, {last: 'phone credits'}) : Promise.reject()
 
 export const createStripeCheckoutSessionToBuyPhoneCredits = (credits = 1000) =>
-  apiActForApp('create-checkout-session-to-buy-phone-credits', {credits}, null)
+  apiAct('create-checkout-session-to-buy-phone-credits', {credits}, null)

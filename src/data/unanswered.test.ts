@@ -118,9 +118,9 @@ test('what keeps a later try from the API says nothing of the first', async () =
 })
 
 test('of a value the last press counts', async () => {
-  await expect(start().apiSetForApp(pay, {invoiceId: 'invoice1'}, 'value')).rejects.toMatchObject(unknown)
+  await expect(start().apiAct(pay, bill(1), {last: 'value'})).rejects.toMatchObject(unknown)
   replies = [done]
-  await start().apiSetForApp(pay, {invoiceId: 'invoice1'}, 'value')
+  await start().apiAct(pay, bill(1), {last: 'value'})
   expect(asked.map(({press}) => press)).toEqual(['1.last', '1.last', '1.last', '1.last', '2.last'])
   expect(asked.at(-1)?.act).toBe(asked[0]?.act)
 })

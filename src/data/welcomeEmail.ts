@@ -1,6 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import {apiActForApp} from './cloud'
+import {apiAct} from './cloud'
 
 /** The new member, with the answers to the app's own questions under their keys. */
 type WelcomeEmail = {
@@ -19,5 +19,5 @@ type WelcomeEmail = {
 export async function triggerWelcomeEmail(fields: WelcomeEmail) {
   const isUnbranded = glob.appIDsToRemoveVantiloEmailBranding.includes(getDatabaseAppID())
   if (glob.appIsDevelopmentMode || isUnbranded) return
-  await apiActForApp('send-welcome-email', {...fields, appIsWithinVantilo: glob.appIsVantilolike}, null)
+  await apiAct('send-welcome-email', {...fields, appIsWithinVantilo: glob.appIsVantilolike}, null)
 }
