@@ -1,7 +1,7 @@
 import assert, {ok} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Locator, Page} from 'playwright-core'
-import type {Json} from '../server/api/contract.ts'
+import type {Json} from '../server/records.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** A new paragraph has the focus. For a moment, the others are still fields as well. */

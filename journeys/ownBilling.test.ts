@@ -1,6 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import type {Json} from '../server/api/contract.ts'
+import type {Json} from '../server/records.ts'
 import {accountID} from '../server/seeds/payments/account.ts'
 import {payingSchoolsAccount} from '../server/seeds/payments/story.ts'
 import {uidOf} from '../server/seeds/people.ts'

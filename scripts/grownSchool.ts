@@ -1,5 +1,5 @@
 import {demoWith} from '../journeys/phone.ts'
-import type {Json} from '../server/api/contract.ts'
+import type {Json} from '../server/records.ts'
 import {schoolID} from '../server/seeds/school.ts'
 
 const members = 1000

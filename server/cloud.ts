@@ -2,10 +2,11 @@ import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
 import type {Answers, KeyedRequest} from './answers.ts'
 import {idIn} from './api/body.ts'
-import {type Caller, type Endpoint, type Endpoints, marked, Refusal, type World} from './api/contract.ts'
+import {type Caller, type Endpoint, type Endpoints, marked, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
 import {explain, HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
+import {Refusal} from './records.ts'
 
 export type Received = {endpoint: string; at: string; uid: string | null; body: unknown}
 

@@ -1,8 +1,8 @@
 import {platform} from '../builds/settings.ts'
-import type {Records} from './api/contract.ts'
 import {html, Markup} from './html.ts'
 import type {Reply, Request} from './http.ts'
 import {page} from './page.ts'
+import type {Records} from './records.ts'
 
 // An organisation has pages of its own that the app leads to. The demo has none: their addresses are examples.
 

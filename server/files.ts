@@ -3,10 +3,10 @@ import {createReadStream, mkdirSync} from 'node:fs'
 import {rm, writeFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {Accounts} from './accounts.ts'
-import {type Json, Refusal} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
 import {type Designs, mayStand, mayStore} from './fileRules.ts'
 import {decode, HTTPError, json, type Reply, type Request, readJSON, recordFrom} from './http.ts'
+import {type Json, Refusal} from './records.ts'
 
 /** What is known of a stored file. Its bytes lie under a name of their own, so that no path leads out of the folder. */
 type File = {

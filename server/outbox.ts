@@ -1,9 +1,10 @@
-import type {Json, Sent} from './api/contract.ts'
+import type {Sent} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
 import {placeHere} from './examplePage.ts'
 import {html} from './html.ts'
 import type {Reply} from './http.ts'
 import {page} from './page.ts'
+import type {Json} from './records.ts'
 
 type Kept = Sent & {at: string}
 

@@ -1,4 +1,4 @@
-import type {Records} from './api/contract.ts'
+import type {Records} from './records.ts'
 
 const minute = 60_000
 const lastSeen = new Map<string, number>()

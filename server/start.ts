@@ -2,10 +2,11 @@ import {once} from 'node:events'
 import {createServer, type Server} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {WebSocketServer} from 'ws'
-import type {Json, Seed} from './api/contract.ts'
+import type {Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
 import {openFolder} from './folder.ts'
 import {answer, failure, longest, preflight, read, refuseStrangers, withCORS} from './http.ts'
+import type {Json} from './records.ts'
 import {StartError} from './startError.ts'
 
 export type Options = {

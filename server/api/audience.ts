@@ -1,6 +1,6 @@
 import type {AllowedAudience, Member} from '#/core/records'
+import {type Records, Refusal} from '../records.ts'
 import {mapIn, texts} from './body.ts'
-import {type Records, Refusal} from './contract.ts'
 import {read} from './rights.ts'
 
 /** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */

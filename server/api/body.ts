@@ -1,5 +1,6 @@
 import {checkKey} from '../database/keys.ts'
-import {type Asked, type Json, Refusal} from './contract.ts'
+import {type Json, Refusal} from '../records.ts'
+import type {Asked} from './contract.ts'
 
 /** A name that becomes part of a path: never more than one step of it. */
 export const idIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) => checkKey(textIn(call, field))

@@ -1,32 +1,16 @@
 import type {CloudAPI, EndpointName, ReplyOf, RequestTo} from '#/core/endpoints'
 import type {PushSubject} from '#/core/records'
 import type {Accounts} from '../accounts.ts'
+import type {Json, Records} from '../records.ts'
 import type {Processor} from './payments/processor.ts'
 
 /** What an endpoint of the cloud API is given and what it answers. */
-
-export type Json = null | boolean | number | string | Json[] | {[key: string]: Json}
 
 export type Caller = {
   uid: string
   email: string
   /** The platform's own people pass every check. */
   staff: boolean
-}
-
-/** The database as the server itself sees it: no access rules, changes reach all listeners at once. */
-export type Records = {
-  /** The value at an absolute path, or null. A copy-free view: never change it in place. */
-  get(path: string): Json
-  /** Several absolute paths at once, all or none; null removes. */
-  update(changes: Record<string, Json>): void
-  /**
-   * Carries out what can't wait for anything. All that it changes is stored at once when it ends, or nothing when it
-   * throws. A step in a step belongs to the outer one.
-   */
-  inOneStep<Result>(step: () => Result): Result
-  /** A new push id: unique and ordered by time. */
-  newKey(): string
 }
 
 export type Sent =
@@ -69,9 +53,6 @@ export type Call<Field extends string = never> = World &
     /** Missing for visitors. */
     caller?: Caller
   }
-
-/** Thrown to refuse: the reply is {success: false, message}. What was written before is undone. */
-export class Refusal extends Error {}
 
 /** Whoever only does what is asked says nothing: the caller reads {success: true}. */
 type Answer<Name extends EndpointName> =

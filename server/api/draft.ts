@@ -1,4 +1,4 @@
-import type {Json} from './contract.ts'
+import type {Json} from '../records.ts'
 import {accordion, buttonsFrom, heading, list, text} from './screens.ts'
 
 /** Drafts by fixed rules: the same words always give the same draft. */

@@ -1,6 +1,7 @@
 import type {AccountType, Member} from '#/core/records'
+import {Refusal} from '../records.ts'
 import {idIn, texts} from './body.ts'
-import {type Endpoints, Refusal} from './contract.ts'
+import type {Endpoints} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {holds, membersOf, mustHold, read} from './rights.ts'
 

@@ -1,6 +1,7 @@
 import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
+import {type Json, type Records, Refusal} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
-import {type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
+import type {Endpoints, World} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
 import {asName} from './letters.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'

@@ -1,4 +1,4 @@
-import type {Records} from './contract.ts'
+import type {Records} from '../records.ts'
 import {buttonsFrom, custom, heading, type Screen, text} from './screens.ts'
 
 /** What is known about an organisation when its app is made. */

@@ -1,5 +1,6 @@
+import {type Json, Refusal} from '../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from './body.ts'
-import {type Endpoints, type Json, Refusal} from './contract.ts'
+import type {Endpoints} from './contract.ts'
 import {mustBeMember} from './rights.ts'
 
 const isValue = (value: unknown) => typeof value !== 'object' || value === null

@@ -1,4 +1,5 @@
-import {type Call, Refusal} from './contract.ts'
+import {Refusal} from '../records.ts'
+import type {Call} from './contract.ts'
 
 /** Who tries, and when. */
 type Try = Pick<Call, 'now' | 'address' | 'device'>

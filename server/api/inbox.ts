@@ -1,5 +1,6 @@
 import type {Member, PushSubject} from '#/core/records'
-import type {Json, Records, World} from './contract.ts'
+import type {Json, Records} from '../records.ts'
+import type {World} from './contract.ts'
 import {isStaff, memberOf, read} from './rights.ts'
 
 export type Changes = Record<string, Json>

@@ -1,12 +1,14 @@
 import type {Member} from '#/core/records'
 import {webApps} from '../../builds/catalogue.ts'
+import {type Json, type Records, Refusal} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
-import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
+import type {Endpoints} from './contract.ts'
 import {limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {asName, withoutLinks, withThe} from './letters.ts'
+import {adminFields} from './memberCopies.ts'
 import {memberOf, membersOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
@@ -105,7 +107,7 @@ function mustNotFlood(call: Signed, emails: string[]) {
   for (const email of emails) limit(call, `invitations to ${email.toLowerCase()}`, mostToOne)
 }
 
-const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', 'internalAdminNote']
+const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ...adminFields]
 
 export const invitations = {
   'send-invitations'(call) {

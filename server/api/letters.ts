@@ -1,5 +1,5 @@
 import {platform} from '../../builds/settings.ts'
-import type {Records} from './contract.ts'
+import type {Records} from '../records.ts'
 import {truncate} from './inbox.ts'
 import {isStaff, memberOf, nameOf, namesOf} from './rights.ts'
 

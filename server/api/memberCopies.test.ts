@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
+import type {Json} from '../records.ts'
 import {uidOf} from '../seeds/people.ts'
-import type {Json} from './contract.ts'
 import {copyAllMembers, copyMembers} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 

@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 import type {Write} from '../database/tree.ts'
+import type {Json, Records} from '../records.ts'
 import {forAdmins} from './access/members.ts'
-import type {Json, Records} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {read} from './rights.ts'
 

@@ -1,4 +1,4 @@
-import type {Json} from './contract.ts'
+import type {Json} from '../records.ts'
 import type {AccountType} from './kinds.ts'
 import {type Screen, storedScreens} from './screens.ts'
 

@@ -1,4 +1,5 @@
 import type {GlobalConfig} from '#/core/records'
+import {type Json, type Records, Refusal} from '../records.ts'
 import {
   type Audience,
   admits,
@@ -12,7 +13,7 @@ import {
   wantsTexts,
 } from './audience.ts'
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
-import {type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
+import type {Endpoints, World} from './contract.ts'
 import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'

@@ -1,5 +1,6 @@
+import {type Records, Refusal} from '../records.ts'
 import {textIn} from './body.ts'
-import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
+import type {Endpoints, World} from './contract.ts'
 import {beginning} from './inbox.ts'
 import {asName, senderOf} from './letters.ts'
 import {mustBeStaff, mustHold, namesOf, read} from './rights.ts'

@@ -2,7 +2,7 @@ import {lookup as findAddresses} from 'node:dns/promises'
 import {request as overHTTP} from 'node:http'
 import {request as overHTTPS} from 'node:https'
 import {BlockList, isIP, type LookupFunction} from 'node:net'
-import {Refusal} from './contract.ts'
+import {Refusal} from '../records.ts'
 
 const longestWait = 10_000
 const mostBytes = 1_000_000

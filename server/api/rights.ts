@@ -1,7 +1,8 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {GlobalConfig, Member} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
-import {type Call, type Caller, type Records, Refusal} from './contract.ts'
+import {type Records, Refusal} from '../records.ts'
+import type {Call, Caller} from './contract.ts'
 
 const what: Record<PrivilegeKey, string> = {
   ManageUsers: 'manage members',

@@ -1,6 +1,6 @@
 import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
+import {type Json, Refusal} from '../records.ts'
 import {maybeIDIn} from './body.ts'
-import {type Json, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {memberOf, mustHold, read, type Signed} from './rights.ts'
 

@@ -1,5 +1,5 @@
+import type {Json} from '../records.ts'
 import {newCode} from './codes.ts'
-import type {Json} from './contract.ts'
 
 /** One screen of an app: what its tile shows, and what is on it. */
 export type Screen = {

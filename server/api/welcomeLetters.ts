@@ -1,6 +1,6 @@
 import {platform} from '../../builds/settings.ts'
+import type {Json} from '../records.ts'
 import {isMap, maybeTextIn, texts} from './body.ts'
-import type {Json} from './contract.ts'
 import {limit} from './guessing.ts'
 import {asName} from './letters.ts'
 import {memberOf, namesOf, type Signed} from './rights.ts'

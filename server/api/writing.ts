@@ -1,6 +1,7 @@
 import {setTimeout as wait} from 'node:timers/promises'
+import {Refusal} from '../records.ts'
 import {isMap, maybeTextIn, textIn} from './body.ts'
-import {type Endpoints, Refusal} from './contract.ts'
+import type {Endpoints} from './contract.ts'
 import {answerTo, screenFor} from './draft.ts'
 import {landscape} from './picture.ts'
 import {edits} from './rights.ts'

@@ -1,5 +1,5 @@
 import {randomInt} from 'node:crypto'
-import {Refusal} from '../api/contract.ts'
+import {Refusal} from '../records.ts'
 
 const forbidden = /[.#$[\]/]|\p{Cc}/u
 const mostBytes = 768

@@ -1,4 +1,4 @@
-import type {Json} from '../api/contract.ts'
+import type {Json} from '../records.ts'
 import {type Node, nodeAt, plainOf} from './node.ts'
 import {type Query, select} from './queries.ts'
 import type {Tree, Write} from './tree.ts'

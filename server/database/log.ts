@@ -11,7 +11,7 @@ import {
   writeSync,
 } from 'node:fs'
 import {open} from 'node:fs/promises'
-import type {Json} from '../api/contract.ts'
+import type {Json} from '../records.ts'
 import {StartError} from '../startError.ts'
 import {splitPath} from './keys.ts'
 import {Branch, type Node, plainOf, sizeOf} from './node.ts'

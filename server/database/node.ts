@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../api/contract.ts'
+import {type Json, Refusal} from '../records.ts'
 import {checkDepth, checkKey, compareKeys} from './keys.ts'
 
 type Leaf = string | number | boolean

@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../api/contract.ts'
+import {type Json, Refusal} from '../records.ts'
 import {compareKeys, splitPath} from './keys.ts'
 import {Branch, type Node, nodeAt, nodeFrom} from './node.ts'
 

@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../api/contract.ts'
+import {type Json, Refusal} from '../records.ts'
 import {Branch, type Node} from './node.ts'
 
 /** Replaces what only the server knows: its time, and a number to add to the present one. */

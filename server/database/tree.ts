@@ -1,4 +1,4 @@
-import {type Json, type Records, Refusal} from '../api/contract.ts'
+import {type Json, type Records, Refusal} from '../records.ts'
 import {newKey, splitPath} from './keys.ts'
 import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
 import {Places} from './places.ts'

@@ -1,6 +1,6 @@
 import {isDeepStrictEqual} from 'node:util'
-import {Refusal} from '../api/contract.ts'
 import type {NewPurchase} from '../api/payments/processor.ts'
+import {Refusal} from '../records.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {addressOf} from './addresses.ts'
 import {newCustomer, newMethod} from './customers.ts'

@@ -1,7 +1,7 @@
-import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
+import {Refusal} from '../records.ts'
 import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'

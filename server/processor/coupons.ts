@@ -1,6 +1,6 @@
 import type {Coupon} from '#/core/paymentRecords'
-import {Refusal} from '../api/contract.ts'
 import {shareOf} from '../money.ts'
+import {Refusal} from '../records.ts'
 import {secondsNow} from '../seconds.ts'
 import {keep, recordIn, type Seller, type StoredCoupon} from './store.ts'
 

@@ -1,7 +1,7 @@
 import type {Coupon} from '#/core/paymentRecords'
-import {Refusal} from '../api/contract.ts'
 import type {Key, NewInvoice} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
+import {Refusal} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'

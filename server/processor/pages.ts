@@ -1,6 +1,6 @@
-import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
 import type {Reply, Request} from '../http.ts'
+import {Refusal} from '../records.ts'
 import {type Place, placeAt} from './addresses.ts'
 import {checkoutPage} from './checkoutPage.ts'
 import {invoiceFile, invoicePage} from './invoicePage.ts'

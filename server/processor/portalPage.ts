@@ -1,7 +1,7 @@
 import type {PaymentMethod} from '#/core/paymentRecords'
-import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
 import {dollars} from '../money.ts'
+import {Refusal} from '../records.ts'
 import {chooseMethod, newMethod} from './customers.ts'
 import {dueBy} from './due.ts'
 import {isBehind} from './invoices.ts'

@@ -1,6 +1,6 @@
 import type {Charge, CollectionMethod, Coupon, PaymentMethod} from '#/core/paymentRecords'
-import type {Json, World} from '../api/contract.ts'
 import type {Line, Listener, NewCoupon, Notes, Order, Price, Product, Purchase} from '../api/payments/processor.ts'
+import type {Json, Records} from '../records.ts'
 
 /*
  * The processor's own records, all of an app below its account: nobody else reads them. Related records are kept as ids;
@@ -129,7 +129,7 @@ export type StoredAccount = {[Name in keyof Families]?: Record<string, Families[
 }
 
 /** All that the processor works with. `origin`: where its pages lie. */
-export type Books = Pick<World, 'records' | 'now'> & {origin: string; api: Listener}
+export type Books = {records: Records; now: () => Date; origin: string; api: Listener}
 
 /** The books with one account, as that stood when somebody looked. */
 export type Seller = Books & {accountID: string; account: StoredAccount}

@@ -1,6 +1,6 @@
-import {Refusal} from '../api/contract.ts'
 import type {Key, NewSubscription} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
+import {Refusal} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'

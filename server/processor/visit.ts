@@ -1,5 +1,5 @@
-import {Refusal} from '../api/contract.ts'
 import type {Reply} from '../http.ts'
+import {Refusal} from '../records.ts'
 import type {Seller} from './store.ts'
 
 /** Somebody who opens one of the processor's pages. */

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {User} from '../accounts.ts'
-import type {Json} from '../api/contract.ts'
 import {splitPath} from '../database/keys.ts'
 import {Tree, writeOf} from '../database/tree.ts'
+import type {Json} from '../records.ts'
 import {accessBy} from './rules.ts'
 
 const nora: User = {uid: 'nora', email: '', claims: {email: 'Nora.K@example.org'}}

@@ -1,4 +1,4 @@
-import type {Json} from '../api/contract.ts'
+import type {Json} from '../records.ts'
 import {type Account, member} from './people.ts'
 import {daysAgo, hoursAgo, iso} from './time.ts'
 

@@ -1,6 +1,7 @@
 import {readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
-import type {Json, Seed} from '../api/contract.ts'
+import type {Seed} from '../api/contract.ts'
+import type {Json} from '../records.ts'
 import {classmates} from './classmates.ts'
 import {atHome, college, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'

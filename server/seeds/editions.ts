@@ -1,6 +1,6 @@
-import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
 import {accordion, custom, heading, list, type Screen, text} from '../api/screens.ts'
+import type {Json} from '../records.ts'
 import {everyPrivilege, finishedTutorial, member, uidOf} from './people.ts'
 
 /** Apps that the other builds open with. */

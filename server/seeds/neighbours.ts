@@ -1,6 +1,6 @@
-import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
 import {accordion, custom, heading, line, list, text} from '../api/screens.ts'
+import type {Json} from '../records.ts'
 import {everyPrivilege, finishedTutorial, member, type Person, passcodes, these, uidOf} from './people.ts'
 import {post} from './school.ts'
 import {rowingAccountID, sold} from './shop.ts'

@@ -1,5 +1,5 @@
 import {platform} from '../../builds/settings.ts'
-import type {Json} from '../api/contract.ts'
+import type {Json} from '../records.ts'
 import {daysAgo, hoursAgo, iso} from './time.ts'
 
 /** One password for everybody, printed when the local backend starts. */

@@ -1,5 +1,5 @@
 import {randomBytes} from 'node:crypto'
-import type {Records} from '../api/contract.ts'
+import type {Records} from '../records.ts'
 import {Tokens} from '../tokens.ts'
 import {site} from './addresses.ts'
 

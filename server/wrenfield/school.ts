@@ -1,7 +1,7 @@
 import {randomBytes, scryptSync, timingSafeEqual} from 'node:crypto'
 import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, PartnerUser} from '#/core/partnerRecords'
-import type {Records} from '../api/contract.ts'
 import {read} from '../api/rights.ts'
+import type {Records} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {pictureAt} from './addresses.ts'
 

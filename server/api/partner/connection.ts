@@ -1,8 +1,9 @@
 import type {Member} from '#/core/records'
 import type {Write} from '../../database/tree.ts'
+import {type Records, Refusal} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
-import {type Call, type Records, Refusal, type World} from '../contract.ts'
+import type {Call, World} from '../contract.ts'
 import {leaversIn} from '../leaving.ts'
 import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
 

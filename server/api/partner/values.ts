@@ -1,5 +1,6 @@
+import {Refusal} from '../../records.ts'
 import {digitsOf} from '../body.ts'
-import {type Asked, Refusal} from '../contract.ts'
+import type {Asked} from '../contract.ts'
 
 export function wrenfieldID(value: unknown) {
   const id = digitsOf(value)

@@ -1,5 +1,6 @@
+import {type Json, Refusal} from '../../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit, texts} from '../body.ts'
-import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import type {Call, Endpoints} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {holds, memberOf} from '../rights.ts'
 import {shopOrder} from './orders.ts'

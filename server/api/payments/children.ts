@@ -1,4 +1,4 @@
-import type {Records} from '../contract.ts'
+import type {Records} from '../../records.ts'
 import {schoolOf} from '../partner/connection.ts'
 import type {Notes} from './processor.ts'
 

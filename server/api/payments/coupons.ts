@@ -1,5 +1,6 @@
+import {type Json, Refusal} from '../../records.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
-import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
+import type {Asked, Endpoints} from '../contract.ts'
 import type {Signed} from '../rights.ts'
 import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'

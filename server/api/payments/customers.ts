@@ -1,5 +1,6 @@
+import {Refusal} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
-import {type Endpoints, Refusal} from '../contract.ts'
+import type {Endpoints} from '../contract.ts'
 import {visitorOf} from './events.ts'
 import {customerOf, joinedCustomer} from './payers.ts'
 import {asOffice, asViewer} from './rights.ts'

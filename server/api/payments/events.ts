@@ -1,5 +1,6 @@
 import {dollars} from '../../money.ts'
-import type {Records, World} from '../contract.ts'
+import type {Records} from '../../records.ts'
+import type {World} from '../contract.ts'
 import {arrival, canReceive, truncate} from '../inbox.ts'
 import {holds, isStaff} from '../rights.ts'
 import {namingChild} from './children.ts'

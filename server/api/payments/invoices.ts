@@ -1,6 +1,7 @@
 import {dollars} from '../../money.ts'
+import {Refusal} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
-import {type Asked, type Endpoints, Refusal} from '../contract.ts'
+import type {Asked, Endpoints} from '../contract.ts'
 import type {Signed} from '../rights.ts'
 import {billedIn, couponIn, linesIn, termsIn} from './newBills.ts'
 import type {Invoice} from './processor.ts'

@@ -1,4 +1,4 @@
-import {type Records, Refusal} from '../contract.ts'
+import {type Records, Refusal} from '../../records.ts'
 import {type Addresses, addressOf} from '../inbox.ts'
 import {memberOf, nameOf} from '../rights.ts'
 import type {Account, Customer} from './processor.ts'

@@ -1,6 +1,7 @@
 import type {Interval} from '#/core/paymentRecords'
+import {type Json, Refusal} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
-import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
+import type {Asked, Endpoints} from '../contract.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
 import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
 import {accountIn, asMember, asOffice} from './rights.ts'

@@ -1,5 +1,6 @@
 import type {CommerceConfig} from '#/data/commerce'
-import {type Call, Refusal} from '../contract.ts'
+import {Refusal} from '../../records.ts'
+import type {Call} from '../contract.ts'
 import {holds, mustBeMember, mustHold, read, type Signed} from '../rights.ts'
 import {customerOf} from './payers.ts'
 import type {Account} from './processor.ts'

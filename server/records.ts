@@ -1,0 +1,19 @@
+export type Json = null | boolean | number | string | Json[] | {[key: string]: Json}
+
+/** The database as the server itself sees it: no access rules, changes reach all listeners at once. */
+export type Records = {
+  /** The value at an absolute path, or null. A copy-free view: never change it in place. */
+  get(path: string): Json
+  /** Several absolute paths at once, all or none; null removes. */
+  update(changes: Record<string, Json>): void
+  /**
+   * Carries out what can't wait for anything. All that it changes is stored at once when it ends, or nothing when it
+   * throws. A step in a step belongs to the outer one.
+   */
+  inOneStep<Result>(step: () => Result): Result
+  /** A new push id: unique and ordered by time. */
+  newKey(): string
+}
+
+/** Thrown to refuse: the reply is {success: false, message}. What was written before is undone. */
+export class Refusal extends Error {}
