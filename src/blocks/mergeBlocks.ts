@@ -1,5 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
-import {joinedChanges} from './joinChanges'
+import {joinedChanges} from '#/core/changes'
 
 const marks = ['key', 'justCreated', 'dataSourceID']
 

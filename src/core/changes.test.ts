@@ -1,4 +1,4 @@
-import {changesBetween, rearranged} from './changes'
+import {changesBetween, joinLists} from './changes'
 
 test('of a record only what was changed is written, each child by its own path', () => {
   const shown = {name: 'Choir', rights: {invite: true, bill: true}, groups: ['a', 'b'], note: 'old', same: {x: 1}}
@@ -20,5 +20,5 @@ test.each([
   ['the first list of all', '', 'ab', '', 'ab'],
   ['both added the same', 'a', 'ab', 'ab', 'ab'],
 ])('%s', (_, shown, made, stored, expected) => {
-  expect(rearranged([...stored], [...shown], [...made]).join('')).toBe(expected)
+  expect(joinLists([...shown], [...made], [...stored]).join('')).toBe(expected)
 })

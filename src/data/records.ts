@@ -15,7 +15,7 @@ import {
   set,
   startAfter,
 } from 'firebase/database'
-import {changesBetween, rearranged} from '#/core/changes'
+import {changesBetween, joinLists} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
 import {noteRead} from '#/core/notedReads'
 import {NoAnswer} from '#/core/outcomes'
@@ -242,6 +242,6 @@ export async function storeChanges(path: string, shown: unknown, made: unknown) 
   // These first: who is asked whether they still hold, and says no, keeps the lists as they are, too.
   await together(values)
   await Promise.all(
-    lists.map(list => change<unknown[]>(list.path, stored => rearranged(asList(stored), list.shown, list.made))),
+    lists.map(list => change<unknown[]>(list.path, stored => joinLists(list.shown, list.made, asList(stored)))),
   )
 }

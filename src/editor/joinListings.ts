@@ -1,4 +1,4 @@
-import {changes, joinMaps} from '#/blocks/joinChanges'
+import {changedFields, joinRecords} from '#/core/changes'
 import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 
@@ -13,19 +13,18 @@ type Listings = [shown: PortalMetadata, mine: PortalMetadata, theirs: PortalMeta
 
 /** Joins two people's changes to who may see the screen: each account type as whoever changed it left it. */
 function joinAccess(...[shown, mine, theirs]: Listings) {
-  if (JSON.stringify(accessOf(shown)) === JSON.stringify(accessOf(mine))) return accessOf(theirs)
+  if (changedFields(accessOf(shown), accessOf(mine)).length === 0) return accessOf(theirs)
   const [before = {}, own = {}, stored = {}] = [shown, mine, theirs].map(
     listing => (!isHiddenFromAll(listing) && listing.allowedAccountTypes) || {},
   )
   if (![before, own, stored].every(hasOne)) return accessOf(mine)
-  const joined = joinMaps(before, own, stored)
+  const joined = joinRecords(before, own, stored)
   // With no account type at all, everybody would see it.
   return accessOf({allowedAccountTypes: hasOne(joined) ? joined : {[hiddenScreenAccountTypeKey]: true}})
 }
 
 /** A screen's listing as others have left it meanwhile, with what was changed here. */
 export const joinListings = (...[shown, mine, theirs]: Listings): PortalMetadata => ({
-  ...theirs,
-  ...changes(shown, mine),
+  ...joinRecords(shown, mine, theirs),
   ...joinAccess(shown, mine, theirs),
 })

@@ -1,4 +1,4 @@
-import {joinedChanges} from '#/blocks/joinChanges'
+import {joinedChanges} from '#/core/changes'
 import {Database} from '#/services/Database'
 import type {Draft} from './draft'
 import {storeDraft} from './storeDraft'

@@ -1,8 +1,8 @@
 import {saveBlocks} from '#/blocks/files'
-import {joinedChanges} from '#/blocks/joinChanges'
 import {type Dispute, joinScreens} from '#/blocks/mergeBlocks'
 import {tellOfBoth} from '#/blocks/tellOfBoth'
 import type {StoredBlock} from '#/core/blocks'
+import {joinRecords} from '#/core/changes'
 import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
 import {sleep} from '#/core/sleep'
@@ -84,7 +84,7 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
       (theirs: Content) => {
         const joined = joinContents(stored.content, content, theirs)
         disputes = joined.disputes
-        return contentToStore({...theirs, ...joinedChanges(stored.content, content, theirs), content: joined.blocks})
+        return contentToStore({...joinRecords(stored.content, content, theirs), content: joined.blocks})
       },
       navName,
     )

@@ -66,5 +66,5 @@ test.each([
       return {question, inputType: 'text' as const, isRequired: true, dropdownOptions: options?.split(' ') ?? null}
     }),
   )
-  expect(joinedQuestions(stored, shown, made)).toEqual(joined)
+  expect(joinedQuestions(shown, made, stored)).toEqual(joined)
 })

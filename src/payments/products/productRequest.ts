@@ -6,7 +6,7 @@ import {
   type ProductResult,
   storedQuestions,
 } from '#/blocks/product/editedProduct'
-import {rearranged} from '#/core/changes'
+import {joinLists} from '#/core/changes'
 import type {CustomQuestion} from '#/core/paymentRecords'
 import type {ProductRequest} from '#/core/paymentRequests'
 import {numberIn} from '#/money/amounts'
@@ -32,10 +32,10 @@ export function newProduct({name, price, description, ...typed}: ProductResult):
 const wholeQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
 
 /** Questions as somebody left those that they saw, with what others have made of them meanwhile. */
-export function joinedQuestions(stored: CustomQuestion[], shown: CustomQuestion[], made: CustomQuestion[]) {
+export function joinedQuestions(shown: CustomQuestion[], made: CustomQuestion[], stored: CustomQuestion[]) {
   const isOwn = (question: CustomQuestion) => made.some(own => JSON.stringify(own) === JSON.stringify(question))
   // Answers are filed under a question's text: where both have changed one, the last version counts.
-  return rearranged(wholeQuestions(stored), wholeQuestions(shown), made).filter(
+  return joinLists(wholeQuestions(shown), made, wholeQuestions(stored)).filter(
     asked => isOwn(asked) || !made.some(({question}) => question === asked.question),
   )
 }

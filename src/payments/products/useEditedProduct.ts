@@ -20,7 +20,7 @@ export function useEditedProduct(opened?: EditableProduct) {
     const withQuestionsOfOthers = async () => {
       if (!request.customQuestions) return request
       const {customQuestions} = editableFieldsOf(await Database.fetchStripeConnectedAccountProduct(productID))
-      const questions = joinedQuestions(customQuestions, shown.customQuestions, request.customQuestions)
+      const questions = joinedQuestions(shown.customQuestions, request.customQuestions, customQuestions)
       return {...request, customQuestions: questions}
     }
     return store({
