@@ -1,6 +1,6 @@
 import {truncate} from '#/core/text'
 import {Util} from '#/services/Util'
-import type {Dispute} from './mergeBlocks'
+import type {Dispute} from './joinBlocks'
 
 /** All that is written in a block, also in its rows. */
 const wordsOf = (block: unknown): string =>

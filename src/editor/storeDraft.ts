@@ -1,5 +1,5 @@
 import {saveBlocks} from '#/blocks/files'
-import {type Dispute, joinScreens} from '#/blocks/mergeBlocks'
+import {type Dispute, joinBlocks} from '#/blocks/joinBlocks'
 import {tellOfBoth} from '#/blocks/tellOfBoth'
 import type {StoredBlock} from '#/core/blocks'
 import {joinRecords} from '#/core/changes'
@@ -55,7 +55,7 @@ const withBlocks = (content: Content, blocks: StoredBlock[]) =>
 
 const joinContents = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
   const [stored = [], mine = [], theirs = []] = contents.map(({content}) => Object.values(content ?? []))
-  return joinScreens(stored, mine, theirs)
+  return joinBlocks(stored, mine, theirs)
 }
 
 /**

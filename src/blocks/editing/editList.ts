@@ -1,7 +1,7 @@
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import {withOwnIDs} from '#/core/formAnswers'
 import {insert} from '#/core/lists'
-import {mergeBlocks} from '../mergeBlocks'
+import {joinBlocks} from '../joinBlocks'
 
 export type EditedList = {
   blocks: ListedBlock[]
@@ -57,7 +57,7 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       const loaded = {...list, blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
       if (!action.refused) return loaded
       const {kept, blocks: written} = action.refused
-      return editList(loaded, {do: 'replace', blocks: mergeBlocks(kept, written, named)})
+      return editList(loaded, {do: 'replace', blocks: joinBlocks(kept, written, named).blocks})
     }
     case 'replace':
       // A list written as text or by the AI may repeat the ids of questions.

@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
 import {saveBlocks, withArrivedFiles, withoutFiles} from '../files'
-import {joinScreens} from '../mergeBlocks'
+import {joinBlocks} from '../joinBlocks'
 import {editList, emptyList, type ListAction, type Refused} from './editList'
 
 type Options = {
@@ -53,7 +53,7 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
     const {blocks} = newest.current
     dispatch({do: 'send'})
     show({blocks})
-    let merged: ReturnType<typeof joinScreens> = {blocks, disputes: []}
+    let merged: ReturnType<typeof joinBlocks> = {blocks, disputes: []}
     const changeBlocks = Database.laterBlocksChange()
     const earlier = lastSave.current
     const write = async () => {
@@ -62,7 +62,7 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
       const known = withoutFiles(newest.current.kept)
       const mine = withoutFiles(blocks)
       await changeBlocks(navName, theirs => {
-        merged = joinScreens(known, mine, theirs)
+        merged = joinBlocks(known, mine, theirs)
         return Util.cleanPortalContent({content: merged.blocks}).content
       })
       return {navName}

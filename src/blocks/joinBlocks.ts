@@ -73,7 +73,7 @@ function isRowDisputed(...lists: unknown[]) {
  * What two people have made of one block: where both wrote the same of it anew, there are two, so that no words are lost.
  * `twice` is the one that the last of them may want to look at then.
  */
-function joinBlocks(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
+function joinBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
   const [before = {}, mine = {}, theirs = {}] = blocks.map(block => plain(block) as Fields)
   const changes: Fields = joinedChanges(before, mine, theirs)
   const isDisputed = (field: string) =>
@@ -97,13 +97,8 @@ export type Dispute = {
   block: StoredBlock
 }
 
-type Lists = [before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]]
-
-/** What two people have made of the blocks of one screen. */
-export const mergeBlocks = (...lists: Lists) => joinScreens(...lists).blocks
-
-/** The same, and what is there twice now. */
-export function joinScreens(...[before, mine, theirs]: Lists) {
+/** What two people have made of the blocks of one screen, as lines of a text, and what is there twice now. */
+export function joinBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]) {
   const disputes: Dispute[] = []
   const lines = linesOf(before)
   const [own, others] = [editsOf(lines, linesOf(mine)), editsOf(lines, linesOf(theirs))]
@@ -115,7 +110,7 @@ export function joinScreens(...[before, mine, theirs]: Lists) {
     if (otherLine?.text === line?.text) return ownLine?.block ?? []
     if (!ownLine || ownLine.text === line?.text || isThere(ownLine, n)) return otherLine?.block ?? []
     if (!line || !otherLine) return ownLine.block
-    const joined = joinBlocks(line.block, ownLine.block, otherLine.block)
+    const joined = joinBlock(line.block, ownLine.block, otherLine.block)
     if (joined.twice) disputes.push({theirs: otherLine.block, mine: ownLine.block, block: joined.twice})
     return joined.blocks
   }

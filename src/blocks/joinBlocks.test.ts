@@ -1,4 +1,4 @@
-import {joinScreens, mergeBlocks} from './mergeBlocks'
+import {joinBlocks} from './joinBlocks'
 
 const blocks = (words: string) => words.split('').map(text => ({type: 'text', text}))
 
@@ -16,12 +16,12 @@ test.each<[string, mine: string, theirs: string, merged: string]>([
   ['it is stored again because the answer was lost', 'aXcdx', 'aYXcdyx', 'aYXcdyx'],
   ['the other one emptied the screen', 'abcdx', '', 'x'],
 ])('%s', (_, mine, theirs, merged) => {
-  expect(mergeBlocks(blocks('abcd'), blocks(mine), blocks(theirs))).toEqual(blocks(merged))
+  expect(joinBlocks(blocks('abcd'), blocks(mine), blocks(theirs)).blocks).toEqual(blocks(merged))
 })
 
 test('who stores last knows which blocks are there twice now', () => {
   const [mine, theirs] = [blocks('aXcD'), blocks('aYCd')]
-  expect(joinScreens(blocks('abcd'), mine, theirs).disputes).toEqual([
+  expect(joinBlocks(blocks('abcd'), mine, theirs).disputes).toEqual([
     {mine: mine[1], theirs: theirs[1], block: mine[1]},
   ])
 })
@@ -33,7 +33,7 @@ test.each([
   ['one row, and the other one took it out', 'aXc', 'ac', 0],
 ])('two change %s of a list', (_, mine, theirs, count) => {
   const list = (rows: string) => [{type: 'link_list', rows: rows.split('').map(title => ({title}))}]
-  const joined = joinScreens(list('abc'), list(mine), list(theirs))
+  const joined = joinBlocks(list('abc'), list(mine), list(theirs))
   expect(joined.disputes.map(({block}) => block)).toEqual(joined.blocks.slice(0, count))
 })
 
@@ -41,7 +41,7 @@ test('what the database leaves out or orders anew is no change', () => {
   const local = {key: 'id-1', type: 'button_web', title: 'Go', style: {}, url: undefined, color: null}
   const stored = {title: 'Go', type: 'button_web'}
   const written = {type: 'text', text: 'Mine'}
-  expect(mergeBlocks([local], [written], [stored])).toEqual([written])
+  expect(joinBlocks([local], [written], [stored]).blocks).toEqual([written])
 })
 
 test('two change different things of one block, or its size', () => {
@@ -64,7 +64,7 @@ test('two change different things of one block, or its size', () => {
     {type: 'link_list', rows: [other]},
     {type: 'image', image: 'fair.png', width: 0.7},
   ]
-  expect(mergeBlocks(before, mine, theirs)).toEqual([
+  expect(joinBlocks(before, mine, theirs).blocks).toEqual([
     {type: 'text', text: 'Harvest Fair', style: {color: 'red', fontWeight: 'bold'}},
     {type: 'link_list', rows: [row, own, other]},
     {type: 'link_list', rows: [own, other]},
