@@ -1,4 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
+import {changedFields} from '#/core/changes'
 import type {PortalMetadata} from '#/core/records'
 import type {EventSources} from '#/data/events'
 import {Util} from '#/services/Util'
@@ -48,31 +49,6 @@ export const emptyDraft: Draft = {
 /** "Web Page", "Events": the kind of screen in words. */
 export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata.portalType).name
 
-const comparedMetadata = ['txtName', 'icon', 'iconURL', 'allowedAccountTypes', 'restrictedToFeedSubscribers'] as const
-const comparedContent = [
-  'title',
-  'url',
-  'backgroundColor',
-  'googleCalendarID',
-  'googleCalendarIDs',
-  'splitUpMultiDayEvents',
-  'hoursOffset',
-  'numberOfEventsToLoad',
-  'iCalURL',
-  'googleSheetID',
-  'feedType',
-  'feedTopic',
-  'disableLikes',
-  'disableComments',
-  'activityFeed',
-  'openURLExternally',
-  'accountTypesAllowedToPost',
-  'accountTypesAllowedToComment',
-] as const
-
-const differs = <Fields extends object>(fields: readonly (keyof Fields)[], a: Fields, b: Fields) =>
-  fields.some(field => JSON.stringify(a[field] ?? null) !== JSON.stringify(b[field] ?? null))
-
 /**
  * Whether there is something to save, and all that such a screen needs.
  * @param editedBlocks whether the editor for blocks was open, which counts as a change.
@@ -88,8 +64,8 @@ export function canSave(draft: Draft, stored: Draft, editedBlocks: boolean) {
     !navName ||
     Boolean(awaited.icon || awaited.document) ||
     editedBlocks ||
-    differs(comparedMetadata, metadata, stored.metadata) ||
-    differs(comparedContent, content, stored.content)
+    changedFields(stored.metadata, metadata).length > 0 ||
+    changedFields(stored.content, content).length > 0
   )
 }
 
