@@ -32,7 +32,7 @@ export function newProduct({name, price, description, ...typed}: ProductResult):
 const wholeQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
 
 /** Questions as somebody left those that they saw, with what others have made of them meanwhile. */
-export function joinedQuestions(shown: CustomQuestion[], made: CustomQuestion[], stored: CustomQuestion[]) {
+export function joinQuestions(shown: CustomQuestion[], made: CustomQuestion[], stored: CustomQuestion[]) {
   const isOwn = (question: CustomQuestion) => made.some(own => JSON.stringify(own) === JSON.stringify(question))
   // Answers are filed under a question's text: where both have changed one, the last version counts.
   return joinLists(wholeQuestions(shown), made, wholeQuestions(stored)).filter(

@@ -3,7 +3,7 @@ import {type EditableProduct, editableFieldsOf, priceText} from '#/blocks/produc
 import {Refused} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
-import {changedProduct, joinedQuestions} from './productRequest'
+import {changedProduct, joinQuestions} from './productRequest'
 
 const textsOf = (product: EditableProduct) => ({description: product.description, price: priceText(product)})
 
@@ -20,7 +20,7 @@ export function useEditedProduct(opened?: EditableProduct) {
     const withQuestionsOfOthers = async () => {
       if (!request.customQuestions) return request
       const {customQuestions} = editableFieldsOf(await Database.fetchStripeConnectedAccountProduct(productID))
-      const questions = joinedQuestions(shown.customQuestions, request.customQuestions, customQuestions)
+      const questions = joinQuestions(shown.customQuestions, request.customQuestions, customQuestions)
       return {...request, customQuestions: questions}
     }
     return store({
