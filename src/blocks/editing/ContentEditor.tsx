@@ -20,7 +20,7 @@ import {ContentPreview} from './ContentPreview'
 import {EditableList} from './EditableList'
 import {isUnsaved} from './editList'
 import {RawMode} from './RawMode'
-import {useDraft} from './useDraft'
+import {useEditedBlocks} from './useEditedBlocks'
 
 type Shown = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
 
@@ -59,8 +59,8 @@ export function ContentEditor({
   const showDialog = useDialog()
   const {title, backgroundColor} = frame
   const {sheets} = content
-  const draft = useDraft({navName, stored: content.blocks, isOpen, show, openAgain: () => setIsOpen(true)})
-  const {list, newest, dispatch} = draft
+  const edited = useEditedBlocks({navName, stored: content.blocks, isOpen, show, openAgain: () => setIsOpen(true)})
+  const {list, newest, dispatch} = edited
   const {blocks, open} = list
   const replace = (next: StoredBlock[]) => dispatch({do: 'replace', blocks: next})
   const conversation = useConversation(blocks, replace)
@@ -89,17 +89,17 @@ export function ContentEditor({
     setIsOpen(false)
   }
   const discard = () => {
-    draft.discard()
+    edited.discard()
     leave()
   }
   const saveAll = async (goOn?: () => void) => {
     leave()
-    const saved = await draft.save()
+    const saved = await edited.save()
     if (!saved) return
     haptics.success()
     const mayShow = navigation.isFocused() && !goOn
     goOn?.()
-    tellOfBoth(title, saved.disputes, mayShow ? () => draft.openAt(saved.disputes[0]?.block) : undefined)
+    tellOfBoth(title, saved.disputes, mayShow ? () => edited.openAt(saved.disputes[0]?.block) : undefined)
   }
 
   const askToSave = () =>

@@ -11,7 +11,7 @@ import {editList, emptyList, type ListAction, type Refused} from './editList'
 
 type Options = {
   navName: string
-  /** The blocks as the screen has read them. The draft takes them when the editor opens. */
+  /** The blocks as the screen has read them. They are taken over when the editor opens. */
   stored: StoredBlock[]
   isOpen: boolean
   /** Shows blocks on the screen itself. */
@@ -25,7 +25,7 @@ const refused = new Map<string, Refused>()
 const arrive: ListAction = {do: 'changeAll', to: withArrivedFiles}
 
 /** The blocks of a screen while they are edited, and on their way to the server. */
-export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
+export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Options) {
   const [list, setList] = useState(emptyList)
   const newest = useRef(list)
   const dispatch = useCallback((action: ListAction) => {
@@ -53,7 +53,7 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
     const {blocks} = newest.current
     dispatch({do: 'send'})
     show({blocks})
-    let merged: ReturnType<typeof joinBlocks> = {blocks, disputes: []}
+    let joined: ReturnType<typeof joinBlocks> = {blocks, disputes: []}
     const changeBlocks = Database.laterBlocksChange()
     const earlier = lastSave.current
     const write = async () => {
@@ -62,8 +62,8 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
       const known = withoutFiles(newest.current.kept)
       const mine = withoutFiles(blocks)
       await changeBlocks(navName, theirs => {
-        merged = joinBlocks(known, mine, theirs)
-        return Util.cleanPortalContent({content: merged.blocks}).content
+        joined = joinBlocks(known, mine, theirs)
+        return Util.cleanPortalContent({content: joined.blocks}).content
       })
       return {navName}
     }
@@ -71,13 +71,13 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
     const isStored = Boolean(await save(saveBlocks(blocks, write), {sentence}))
     dispatch({do: 'settle', isStored})
     const {kept, sent} = newest.current
-    if (sent.length === 0) show({blocks: isStored ? merged.blocks : kept})
+    if (sent.length === 0) show({blocks: isStored ? joined.blocks : kept})
     if (isStored) refused.delete(place)
     else {
       refused.set(place, newest.current)
       openAgain()
     }
-    return isStored && merged
+    return isStored && joined
   }
 
   return {
