@@ -1,4 +1,4 @@
-import {useCallback, useRef, useState} from 'react'
+import {useState} from 'react'
 import {type Feeds, readSheets} from '#/blocks/feed/feeds'
 import type {StoredBlock} from '#/core/blocks'
 import {withOwnIDs} from '#/core/formAnswers'
@@ -7,6 +7,7 @@ import {sleep} from '#/core/sleep'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {useSteady} from '#/ui/useSteady'
 import {ContentEditor} from './ContentEditor'
 import {readScreen} from './readScreen'
 
@@ -44,17 +45,21 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
 
   /** Once opened, the editor stays, closed or not, and keeps what was written. */
   const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
-  const newest = useRef(reading)
-  newest.current = reading
   /** Shows what the editor has changed. */
-  const show = useCallback((news: Partial<Shown>) => {
-    const {value} = newest.current
-    if (value) newest.current.show({...value, ...news})
-  }, [])
-  const readAgain = useCallback(() => newest.current.again(), [])
+  const show = useSteady((news: Partial<Shown>) => {
+    if (reading.value) reading.show({...reading.value, ...news})
+  })
   /** Reads what others have changed meanwhile, for three seconds at most. Without a connection, what is shown stays. */
   const renew = () => Promise.race([reading.refresh(), sleep(3000)])
-  return {...reading, show, renew, readAgain, editor, setEditor}
+  return {
+    ...reading,
+    /** Only this, where `again` also stands for what else the screen waits for. */
+    readAgain: reading.again,
+    show,
+    renew,
+    editor,
+    setEditor,
+  }
 }
 
 export type Content = ReturnType<typeof useContent>

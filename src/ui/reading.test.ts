@@ -44,14 +44,16 @@ test('an operation that is given as it is reads again when what it depends on ch
 test('what failed is asked again, and what is shown outlives a reload that fails', async () => {
   const {asked, read} = openQuestions()
   const {result} = await renderHook(() => useRead(() => read('lunch'), []))
+  // Screens that were opened meanwhile keep it.
+  const {again} = result.current
   await act(async () => asked[0]?.refuse())
   expect(result.current.failure).toBeInstanceOf(Error)
 
-  await act(async () => void result.current.again())
+  await act(async () => void again())
   expect(result.current.isLoading).toBe(true)
   await act(async () => asked[1]?.answer('Soup'))
   await act(async () => {
-    const reload = result.current.again()
+    const reload = again()
     asked[2]?.refuse()
     await reload
   })

@@ -2,6 +2,7 @@ import {type DependencyList, useCallback, useEffect, useRef, useState} from 'rea
 import type {Ending, Listener} from '#/core/listening'
 import {noteCause, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
+import {useSteady} from './useSteady'
 
 /** Something that a screen needs before it can be shown: its frame waits for it. */
 export type Wait = {
@@ -21,14 +22,11 @@ type Answer<Value> = {value?: Value; failure?: Error}
 function useAnswer<Value>(question: unknown) {
   const [kept, setKept] = useState<{to: unknown; answer?: Answer<Value>}>()
   const answer = kept?.to === question ? kept?.answer : undefined
-  const keep = useCallback(
-    (next?: Answer<Value> | ((now?: Answer<Value>) => Answer<Value>)) =>
-      setKept(now => {
-        const before = now?.to === question ? now?.answer : undefined
-        return {to: question, answer: typeof next === 'function' ? next(before) : next}
-      }),
-    [question],
-  )
+  const keep = (next?: Answer<Value> | ((now?: Answer<Value>) => Answer<Value>)) =>
+    setKept(now => {
+      const before = now?.to === question ? now?.answer : undefined
+      return {to: question, answer: typeof next === 'function' ? next(before) : next}
+    })
   return [answer, keep] as const
 }
 
@@ -54,36 +52,33 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   const [answer, keep] = useAnswer<Value>(question)
   const newest = useRef(0)
 
-  const ask = useCallback(
-    async (fail?: (failure: Error) => void) => {
-      const number = ++newest.current
-      const next: Answer<Value> = await question().then(
-        value => ({value}),
-        failure => {
-          noteCause(failure)
-          return {failure}
-        },
-      )
-      if (number !== newest.current) return
-      if (fail && next.failure) fail(next.failure)
-      else keep(next)
-    },
-    [question, keep],
-  )
-  useEffect(() => {
-    void ask()
-    return () => void newest.current++
-  }, [ask])
-
-  const askAnew = (fail: (failure: Error) => void) => {
+  const ask = useSteady(async (isAsked: boolean) => {
+    const number = ++newest.current
     if (answer?.failure) keep()
-    return ask(answer && !answer.failure ? fail : undefined)
-  }
-  const show = (value: Value | ((now: Value) => Value)) => {
+    const next: Answer<Value> = await question().then(
+      value => ({value}),
+      failure => {
+        noteCause(failure)
+        return {failure}
+      },
+    )
+    if (number !== newest.current) return
+    if (!next.failure || !answer || answer.failure) keep(next)
+    else if (isAsked) tell(next.failure)
+  })
+  const again = useCallback(() => ask(true), [ask])
+  const refresh = useCallback(() => ask(false), [ask])
+  const show = useSteady((value: Value | ((now: Value) => Value)) => {
     newest.current++
     keep(now => ({value: value instanceof Function ? value(now?.value as Value) : value}))
-  }
-  return {...answer, isLoading: !answer, again: () => askAnew(tell), refresh: () => askAnew(() => {}), show}
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each question is asked.
+  useEffect(() => {
+    void refresh()
+    return () => void newest.current++
+  }, [question])
+
+  return {...answer, isLoading: !answer, again, refresh, show}
 }
 
 /** Live data. `show` goes to a `subscribeTo…` operation as it is, which tells through it also of a refusal. */
@@ -96,7 +91,7 @@ export function useLive<Value>(
   const [answer, keep] = useAnswer<Value>(question)
   const [round, setRound] = useState(0)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each round listens anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each question and each round listens anew.
   useEffect(() => {
     const show = (value: unknown) => keep({value: value as Value})
     const refused = (failure: Error) => {
@@ -104,13 +99,13 @@ export function useLive<Value>(
       keep({failure})
     }
     return question(Object.assign(show, {refused}))
-  }, [question, keep, round])
+  }, [question, round])
 
-  const again = async () => {
+  const again = useSteady(async () => {
     if (!answer?.failure) return
     keep()
     setRound(round + 1)
-  }
+  })
   return {...answer, isLoading: !answer, again}
 }
 

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useRef} from 'react'
+import {useEffect, useRef} from 'react'
 import type {InboxEntry} from '#/core/records'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -11,22 +11,21 @@ const none: InboxItem[] = []
 
 /** A row for each feed that the member follows. */
 export function useFeeds(entries?: InboxEntry[]) {
-  const reading = useRead(
+  const {value, isLoading, refresh} = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),
     [],
   )
   // Posts are written, and feeds left, on the screens that the inbox opens.
-  useReturn(() => void reading.refresh())
+  useReturn(refresh)
 
   // The message that tells of a post also comes and goes with it.
   const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
   const known = useRef<string>(undefined)
-  const refresh = useEffectEvent(() => void reading.refresh())
   useEffect(() => {
-    if (known.current !== undefined) refresh()
+    if (known.current !== undefined) void refresh()
     known.current = news
-  }, [news])
+  }, [news, refresh])
 
   const isLate = useLate(true, patience)
-  return {items: reading.value ?? none, isAwaited: reading.isLoading && !isLate}
+  return {items: value ?? none, isAwaited: isLoading && !isLate}
 }

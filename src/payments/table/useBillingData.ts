@@ -2,6 +2,7 @@ import {useCallback, useEffect, useMemo, useRef, useState} from 'react'
 import {runningStatuses} from '#/money/states'
 import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
+import {useSteady} from '#/ui/useSteady'
 import {forOffice} from '../forOffice'
 import type {BillingData} from './billingRows'
 import {useReload} from './useReload'
@@ -61,18 +62,15 @@ export function useBillingData() {
     ],
   )
 
-  const reloads = Object.values(loads).map(({again}) => again)
   const {isStarting, start} = useStart()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them stays the same.
-  const reloadAll = useCallback(() => {
+  const reloadAll = useSteady(() => {
     start()
-    for (const reload of reloads) void reload()
-  }, [])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them stays the same.
-  const refreshMoney = useCallback(() => {
+    for (const {again} of Object.values(loads)) void again()
+  })
+  const refreshMoney = () => {
     // Whoever pays for a child by now may have joined just before.
     for (const {refresh} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
-  }, [])
+  }
   return {data, loads, isStarting, reloadAll, refreshMoney}
 }
 

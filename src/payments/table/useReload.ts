@@ -1,6 +1,7 @@
-import {useCallback, useLayoutEffect, useMemo, useRef, useState} from 'react'
+import {useMemo, useRef, useState} from 'react'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {useSteady} from '#/ui/useSteady'
 import {listLag} from '../listLag'
 
 /** Milliseconds for which others are unlikely to have changed much. */
@@ -17,25 +18,22 @@ export function useReload<Value>(read: () => Promise<Value>) {
   }, [read])
   const [isReloading, setIsReloading] = useState(false)
   const running = useRef(0)
-  // Screens opened from the table keep `reload`, and call it long after this was drawn.
-  const newest = useRef({again, refresh})
-  useLayoutEffect(() => {
-    newest.current = {again, refresh}
-  })
 
-  const load = useCallback(async (how: 'again' | 'refresh') => {
+  const load = async (ask: () => Promise<void>) => {
     running.current++
-    if (how === 'again') setIsReloading(true)
-    await newest.current[how]()
+    await ask()
     if (--running.current === 0) setIsReloading(false)
-  }, [])
-  const reload = useCallback(() => load('again'), [load])
+  }
+  const reload = useSteady(() => {
+    setIsReloading(true)
+    return load(again)
+  })
   /** Shows no sign of it, and leaves alone what is still fresh. */
-  const refreshOld = useCallback(() => {
+  const refreshOld = useSteady(() => {
     const wasSettled = Database.lastChangeAt() + listLag < askedAt.current
     const isFresh = wasSettled && Date.now() - askedAt.current < freshFor
-    if (!isFresh && running.current === 0) void load('refresh')
-  }, [load])
+    if (!isFresh && running.current === 0) void load(refresh)
+  })
   return useMemo(
     () => ({value, failure, isLoading: isLoading || isReloading, again: reload, refresh: refreshOld}),
     [value, failure, isLoading, isReloading, reload, refreshOld],
