@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react'
+import {useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Analytics} from '#/services/Analytics'
 import {Button} from '../Button'
@@ -9,6 +9,7 @@ import {Text} from '../Text'
 import {Touchable} from '../Touchable'
 import {TouchableLink} from '../TouchableLink'
 import {usePictureUpload} from '../uploads'
+import {useSteady} from '../useSteady'
 import {Icon} from './Icon'
 import {iconColor} from './iconColor'
 
@@ -37,11 +38,8 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
   const {pick, percent} = usePictureUpload()
   const [phrase, setPhrase] = useState('')
 
-  // The newest callback, since an upload ends long after the tap that began it.
-  const setURL = useRef(onSetIconURL)
-  useEffect(() => {
-    setURL.current = onSetIconURL
-  }, [onSetIconURL])
+  // An upload ends long after the tap that began it.
+  const setURL = useSteady((url: string) => onSetIconURL?.(url))
   /** The picture that is wanted, unless an icon was chosen since. */
   const newest = useRef<string | null>(null)
 
@@ -65,7 +63,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
     if (!uri) return
     if (!media) return onBegin?.(null)
     Analytics.logEvent('action_IconPicker_pickMediaComplete', {type, uri, media})
-    setURL.current?.(media)
+    setURL(media)
   }
 
   return (
