@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {NothingHere} from '#/ui/NothingHere'
 import {palette} from '#/ui/palette'
-import {type Reading, useRead} from '#/ui/reading'
+import {allOf, type Reading, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
@@ -64,10 +64,7 @@ function Dashboard({child, classrooms}: Props) {
   useReturn(() => void careLog.log.refresh())
 
   /** One tap reads again everything that failed. */
-  const again = async () => {
-    const missing = [classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure)
-    await Promise.all(missing.map(reading => reading.again()))
-  }
+  const {again} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
   const refresh = async () => {
     await classrooms.again()
     for (const section of [activity, forms, reports, careLog.log]) void section.again()
