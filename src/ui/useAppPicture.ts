@@ -1,11 +1,6 @@
-import {useEffect, useState} from 'react'
 import {Firebase} from '#/services/Firebase'
+import {useRead} from './reading'
 
 /** A picture that the app's makers uploaded; null when there is none. */
-export function useAppPicture(name: 'logo' | 'background' | 'navbar') {
-  const [uri, setURI] = useState<string | null>()
-  useEffect(() => {
-    Firebase.getMediaURLAsync(`${name}.png`).then(setURI, () => setURI(null))
-  }, [name])
-  return uri
-}
+export const useAppPicture = (name: 'logo' | 'background' | 'navbar') =>
+  useRead(() => Firebase.getMediaURLAsync(`${name}.png`).catch(() => null), [name]).value
