@@ -1,21 +1,19 @@
 import {useState} from 'react'
 import {Database} from '#/services/Database'
-import {useRead} from '#/ui/reading'
 import {searchRecords} from '../searchRecords'
+import {useReload} from '../useReload'
 import {discountWords} from './discounts'
+
+const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons()).coupons?.data ?? []
 
 /** The app's discounts, those that can't be given any more too. Loaded anew, all of them are shown. */
 export function useDiscounts() {
-  const coupons = useRead(async () => (await Database.stripeConnectedAccountFetchCoupons()).coupons?.data ?? [], [])
+  // After a change, nobody should look for it in the list before.
+  const coupons = useReload(readCoupons)
   const [query, search] = useState('')
-  /** After a change, nobody should look for it in the list before. */
-  const [isReloading, setIsReloading] = useState(false)
-  const again = async () => {
+  const again = () => {
     search('')
-    setIsReloading(true)
-    await coupons.again()
-    setIsReloading(false)
+    return coupons.again()
   }
-  const isLoading = coupons.isLoading || isReloading
-  return {...coupons, isLoading, shown: searchRecords(coupons.value ?? [], query, discountWords), query, search, again}
+  return {...coupons, shown: searchRecords(coupons.value ?? [], query, discountWords), query, search, again}
 }

@@ -4,8 +4,8 @@ import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/con
 import {Database} from '#/services/Database'
 import {useSteady} from '#/ui/useSteady'
 import {forOffice} from '../forOffice'
+import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
-import {useReload} from './useReload'
 
 /** Nothing where no school is connected. */
 const ofSchool = async <Value>(read: () => Promise<Value>) => ((await hasSchool()) ? read() : undefined)

@@ -2,7 +2,7 @@ import {useMemo, useRef, useState} from 'react'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {useSteady} from '#/ui/useSteady'
-import {listLag} from '../listLag'
+import {listLag} from './listLag'
 
 /** Milliseconds for which others are unlikely to have changed much. */
 const freshFor = 60_000
