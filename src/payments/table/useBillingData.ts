@@ -1,7 +1,8 @@
-import {useCallback, useEffect, useMemo, useRef, useState} from 'react'
+import {useMemo, useState} from 'react'
 import {runningStatuses} from '#/money/states'
 import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
+import {useLate} from '#/ui/useLate'
 import {useSteady} from '#/ui/useSteady'
 import {forOffice} from '../forOffice'
 import {useReload} from '../useReload'
@@ -62,9 +63,11 @@ export function useBillingData() {
     ],
   )
 
-  const {isStarting, start} = useStart()
+  // For half a second the table makes clear that it begins anew.
+  const [start, setStart] = useState({})
+  const isStarting = !useLate(start, 500)
   const reloadAll = useSteady(() => {
-    start()
+    setStart({})
     for (const {again} of Object.values(loads)) void again()
   })
   const refreshMoney = () => {
@@ -75,19 +78,3 @@ export function useBillingData() {
 }
 
 export type Loads = ReturnType<typeof useBillingData>['loads']
-
-/** For half a second the table makes clear that it begins anew. */
-function useStart() {
-  const [isStarting, setIsStarting] = useState(true)
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const start = useCallback(() => {
-    clearTimeout(timer.current)
-    setIsStarting(true)
-    timer.current = setTimeout(() => setIsStarting(false), 500)
-  }, [])
-  useEffect(() => {
-    start()
-    return () => clearTimeout(timer.current)
-  }, [start])
-  return {isStarting, start}
-}
