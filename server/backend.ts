@@ -109,7 +109,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add((writes, before) => endMembership(records, writes, before))
   records.followers.add(writes => receiveInvited(records, writes))
   records.followers.add(writes => copyMembers(records, writes))
-  records.followers.add(writes => endLinks(records, writes))
+  records.followers.add((writes, before) => endLinks(records, writes, before))
   records.followers.add((writes, before) => {
     if (!hasRoom(ofRequests, writes, before, records.root)) throw new Refusal('This would be too much for one record.')
   })

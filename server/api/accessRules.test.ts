@@ -328,6 +328,8 @@ test('who writes what', async () => {
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, false],
     [marisol, user('marisol', 'email'), accounts.marisol.email, true],
+    // Nobody vanishes from the list by themselves, to come back to what hangs on their membership.
+    [marisol, user('marisol', 'email'), null, false],
     // The app is Theo's now.
     [marisol, user('marisol', 'privileges'), everyPrivilege, false],
     [marisol, '/appsMetadata/MapleHollowSchool/creator', uidOf('marisol'), false],

@@ -150,18 +150,20 @@ test('whoever is removed doesn’t come back by an invitation that they had join
   const {ask, records, sent} = openSchool()
   records.followers.add((writes, before) => endMembership(records, writes, before))
   const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
-  const cases: [profile: object, works: boolean][] = [
+  const cases: [profile: object, removed: string[], works: boolean][] = [
     // A sign-up that broke off begins again.
-    [{}, true],
-    [{type: 'parent'}, false],
+    [{}, [''], true],
+    [{type: 'parent'}, [''], false],
+    // Admins can take their own record away bit by bit.
+    [{type: 'parent'}, ['/email', '/type'], false],
   ]
-  for (const [profile, stillWorks] of cases) {
+  for (const [profile, removed, stillWorks] of cases) {
     records.update({
       [invitation]: {email: 'Help@example.org', privileges: {ManageUsers: true}},
       [`/invitationCodes/${appID}/THEIRS`]: 'theirs',
       [member]: {email: 'help@example.org', ...profile},
     })
-    records.update({[member]: null})
+    records.update(Object.fromEntries(removed.map(part => [member + part, null])))
     assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), stillWorks)
   }
 

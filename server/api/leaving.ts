@@ -7,16 +7,19 @@ import type {Records} from '../records.ts'
 import type {Changes} from './inbox.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
 import {openedTo} from './opened.ts'
-import {hasJoined, isStaff, memberOf, membersOf, read} from './rights.ts'
+import {hasJoined, isStaff, membersOf, read} from './rights.ts'
 
 type Leavers = ReadonlySet<string>
 
-/** Whom these writes have removed, by their apps. Only a removal takes the whole record. */
-export function leaversIn(records: Records, writes: Pick<Write, 'keys'>[]) {
+/** Whom these writes have removed, by their apps: also who has taken the own record away bit by bit. */
+export function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()
   for (const {keys} of writes) {
     const [top, appID = '', part, uid, below] = keys
-    if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
+    if (top !== 'apps' || part !== 'users' || !uid) continue
+    const email = ['apps', appID, 'users', uid, 'email']
+    // Staff are written to without joining.
+    if (records.get(email.join('/')) || (below && !nodeAt(before, email))) continue
     leavers.set(appID, (leavers.get(appID) ?? new Set()).add(uid))
   }
   return leavers
@@ -82,7 +85,7 @@ function handOver(records: Records, appID: string, leavers: Leavers): Changes {
  * an app's lists is gone through once for all of them.
  */
 export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
-  for (const [appID, leavers] of leaversIn(records, writes)) {
+  for (const [appID, leavers] of leaversIn(records, writes, before)) {
     records.update({
       // They need a code again.
       ...Object.fromEntries([...leavers].map(uid => [openedTo(appID, uid), null])),

@@ -41,7 +41,9 @@ export const users: Rules = {
     '.write': both('!newData.exists()', may('ManageUsers')),
     // The phone of somebody who was removed may still be open, and writes on. Staff are written to without joining.
     '.validate': either("newData.hasChild('email')", isOneOfStaff('$uid')),
-    email: profile({
+    email: {
+      // It goes only with the whole record: members are removed, and don't vanish by themselves.
+      '.write': both('newData.exists()', ownOrManaged),
       // Only who it is joins, whoever else may change it later: members get each other's messages.
       '.validate': both(
         isLine,
@@ -52,7 +54,7 @@ export const users: Rules = {
           both(self, isCallers('newData'), either('data.exists()', mayJoin)),
         ),
       ),
-    }),
+    },
     firstName: {...onCard, ...shortText},
     lastName: {...onCard, ...shortText},
     groups: {...onCard, ...profile(values(6))},

@@ -1,4 +1,5 @@
 import type {Member} from '#/core/records'
+import type {Node} from '../../database/node.ts'
 import type {Write} from '../../database/tree.ts'
 import {type Records, Refusal} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
@@ -88,8 +89,8 @@ type Payers = Record<string, {billingUserID?: string}>
  * Whoever was removed pays for no child any more, so that somebody else can take that over. Should they come back, they
  * are found anew: meanwhile the school may have corrected whose address is whose.
  */
-export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
-  for (const [appID, leavers] of leaversIn(records, writes)) {
+export function endLinks(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
+  for (const [appID, leavers] of leaversIn(records, writes, before)) {
     const paid = Object.entries(read<Payers>(records, payersAt(appID)) ?? {}).filter(([, {billingUserID = ''}]) =>
       leavers.has(billingUserID),
     )
