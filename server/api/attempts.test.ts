@@ -127,6 +127,21 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [true, true, 4, ['Hello all,', 'see pay. example']],
   ],
   [
+    'the same as news of an app to whom it has invited, or to an address that it never wrote to',
+    async ({ask, records, sent}) => {
+      await ask('marisol', 'send-invitations', {commaSeparatedEmails: 'one@example.org,two@example.org'})
+      const [key] =
+        Object.entries(invitationsOf(records, appID)).find(([, {email}]) => email === 'two@example.org') ?? []
+      records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'three@example.org'})
+      sent.length = 0
+      const news = {title: 'pay.example', url: 'https://pay.example', audience: {invitationStatus: 'invited'}}
+      for (let n = 0; n < 40; n++) await ask('marisol', 'send-push-notification', news)
+      const mails = sent.flatMap(mail => (mail.kind === 'email' ? mail : []))
+      return [mails.length, new Set(mails.map(({to}) => to)), /pay\.example/.test(JSON.stringify(mails))]
+    },
+    [20, new Set(['one@example.org']), false],
+  ],
+  [
     'an invitation that leads elsewhere',
     async ({ask, sent}) => {
       const invite = (name: string, webLink: string) =>

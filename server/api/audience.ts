@@ -1,7 +1,8 @@
 import type {AllowedAudience, Member} from '#/core/records'
 import {type Records, Refusal} from '../records.ts'
 import {mapIn, texts} from './body.ts'
-import {read} from './rights.ts'
+import {membersOf, read} from './rights.ts'
+import {invitationsOf, wasMailedTo} from './invitations.ts'
 
 /** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}
@@ -32,11 +33,13 @@ export function everybody(records: Records, appID: string): Person[] {
   /** Members keep the mark of a group that was deleted. */
   const groupsOf = ({groups}: Member) =>
     Object.fromEntries(Object.entries(groups ?? {}).filter(([group]) => Object.hasOwn(existing, group)))
-  const people = (path: string, isInvitation: boolean) =>
-    Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/${path}`) ?? {})
-      .filter(([, {email}]) => email)
-      .map(([key, member]) => ({...member, groups: groupsOf(member), key, isInvitation}))
-  return [...people('users', false), ...people('userInvitations/users', true)]
+  const people = (members: [string, Member][], isInvitation: boolean) =>
+    members.map(([key, member]) => ({...member, groups: groupsOf(member), key, isInvitation}))
+  // An admin may have corrected the address since: whoever has that one hasn't heard of the app yet.
+  const invited = Object.entries(invitationsOf(records, appID)).filter(
+    ([key, {email}]) => email && wasMailedTo(records, appID, key, email),
+  )
+  return [...people(membersOf(records, appID), false), ...people(invited, true)]
 }
 
 const isIn = (person: Person, groups: string[]) => groups.some(group => person.groups?.[group])

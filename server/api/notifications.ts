@@ -14,8 +14,9 @@ import {
 } from './audience.ts'
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {limit} from './guessing.ts'
 import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
-import {letterIn} from './letters.ts'
+import {letterIn, withoutLinks} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHold, read} from './rights.ts'
 import {replaced} from './scheduledEvents.ts'
@@ -94,6 +95,12 @@ export function noteReceivers(records: Records) {
   records.update(changes)
 }
 
+/**
+ * In one pause, of one app. Anybody can make one and invite people to it, so whoever hasn't come gets its news as they got
+ * the invitation: without links, and not again and again.
+ */
+const mostToInvited = 20
+
 /** Sends a notification and keeps the record of it. What else has to change with it goes in the same step. */
 export function notify(world: World, appID: string, sender: Actor, notification: Notification, also: Changes = {}) {
   const {records, send} = world
@@ -142,12 +149,16 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   }
   if (toMail.length > 0) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
-    const addresses = toMail.flatMap(
-      person => (person.isInvitation ? person.email : addressOf(world, person.key)) || [],
-    )
+    const invited = toMail.filter(person => person.isInvitation)
+    if (invited.length > 0) limit({now: world.now, address: appID}, 'news for the invited', mostToInvited)
+    const plain = {...letter, subject: withoutLinks(title), text: withoutLinks(letter.text)}
+    const mails = [
+      ...invited.map(({email = ''}) => ({...plain, to: email})),
+      ...members.filter(wantsEmail).map(({key}) => ({...letter, subject: title, to: addressOf(world, key)})),
+    ]
     // A member may also be invited once more.
-    const unlike = new Map(addresses.map(email => [email.toLowerCase(), email]))
-    for (const to of unlike.values()) send({kind: 'email', to, subject: title, ...letter})
+    const unlike = new Map(mails.map(mail => [mail.to.toLowerCase(), mail]))
+    for (const mail of unlike.values()) if (mail.to) send({kind: 'email', ...mail})
   }
   if (affordable) {
     reach(world, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
