@@ -142,6 +142,19 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [20, new Set(['one@example.org']), false],
   ],
   [
+    'thousands of invitations, which keep the office next door from sending its own',
+    async ({ask}) => {
+      const invite = async (name: Person, databaseAppID: string, count: number) => {
+        const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${n}@${name}.example`).join()
+        return ((await ask(name, 'send-invitations', {databaseAppID, commaSeparatedEmails})) as {success: boolean})
+          .success
+      }
+      for (let most = 20_000; most > 200; most /= 2) await invite('lucia', 'OldMillPlayers', most)
+      return [await invite('theo', appID, 1000), await invite('theo', appID, 100)]
+    },
+    [false, true],
+  ],
+  [
     'an invitation that leads elsewhere',
     async ({ask, sent}) => {
       const invite = (name: string, webLink: string) =>

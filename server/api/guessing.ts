@@ -39,9 +39,17 @@ export function guess<Found>(call: Try, secret: string, look: () => Found): Foun
   return found
 }
 
+/** Whether this doesn't happen too often yet: then it counts. */
+export function isWithin(call: Try, what: string, most: number, times = 1) {
+  const {count, add} = counter(call, `${what} ${call.address}`)
+  if (count + times > most) return false
+  add(times)
+  return true
+}
+
 /** Refuses what somebody does too often whom nobody knows. */
 export function limit(call: Try, what: string, most: number, times = 1) {
-  const {count, add} = counter(call, `${what} ${call.address}`)
-  if (count + times > most) throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
-  add(times)
+  if (!isWithin(call, what, most, times)) {
+    throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
+  }
 }

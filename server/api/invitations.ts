@@ -5,7 +5,7 @@ import {isSameAddress} from '../sameAddress.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
-import {limit} from './guessing.ts'
+import {isWithin, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {asName, withoutLinks, withThe} from './letters.ts'
 import {adminFields} from './memberCopies.ts'
@@ -95,6 +95,8 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
 
 /** In one pause. A school of 5,000 invites two parents of each, and again those who haven't come. */
 const mostInvited = 20_000
+/** Every app may invite so many, also while somebody behind the same network address invites thousands. */
+const fewInvited = 200
 const mostToOne = 5
 
 /** Anybody can make an app, and invite people to it who have never heard of them. */
@@ -103,7 +105,8 @@ function mustNotFlood(call: Signed, emails: string[]) {
     const most = mostInvited.toLocaleString('en-US')
     throw new Refusal(`That was a lot at once. Please invite ${most} people at most, and the others ten minutes later.`)
   }
-  limit(call, 'invitations', mostInvited, emails.length)
+  const isFew = isWithin({...call, address: call.appID}, 'invitations', fewInvited, emails.length)
+  if (!isFew) limit(call, 'invitations', mostInvited, emails.length)
   for (const email of emails) limit(call, `invitations to ${email.toLowerCase()}`, mostToOne)
 }
 
