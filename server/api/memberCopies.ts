@@ -54,9 +54,11 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     const isForAdmins = adminFields.some(name => name === field)
     if (top !== 'apps' || part !== 'users' || !uid || isOfInbox || isForAdmins) continue
     const own = `/apps/${appID}/users/${uid}`
-    const member = read<Member>(records, own)
     const card = cardAt(appID, uid)
-    if ((!field || onCards.includes(field)) && !(card in changes)) changes[card] = member && cardOf(member)
+    const isOnCard = !field || onCards.includes(field)
+    // A record may hold much, and other fields don't hang on it.
+    const member = isOnCard ? read<Member>(records, own) : null
+    if (isOnCard && !(card in changes)) changes[card] = member && cardOf(member)
     if (field) {
       const place = field === 'notifications' ? [field, setting, ...below] : keys.slice(4)
       changes[[copyAt(field)(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))

@@ -9,6 +9,9 @@ import {type Tree, writeOf} from './tree.ts'
 
 type Change = [path: string, value: Json]
 
+/** Each is written in a step of its own, while all others wait. */
+const mostFarewells = 100
+
 /** Writes what one client asks for, now or once it has gone, as far as its user may do that by then. */
 export function writerFor(tree: Tree, access: Access, userNow: () => User | null) {
   /** What is to be written at the end. */
@@ -34,6 +37,8 @@ export function writerFor(tree: Tree, access: Access, userNow: () => User | null
   return {
     write,
     addFarewell(changes: Change[]) {
+      if ([...farewell.all()].length + changes.length > mostFarewells)
+        throw new Refusal('This is too much for the end.')
       plan(changes)
       for (const change of changes) farewell.set(splitPath(change[0]), change)
     },
