@@ -1,7 +1,7 @@
 import type {AccountType, UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
 import {type Records, Refusal} from '../records.ts'
-import {dealWithEach} from '../rounds.ts'
+import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
@@ -146,28 +146,31 @@ export function tellOfLines(world: World, until?: number) {
   // The first round tells what is old, and so has to see all.
   const [oldest, end] = started.has(records) ? [0, until] : [now - longestLate]
   started.add(records)
-  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
+  const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
     const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
-    if (settled.has(chats)) continue
-    const news = Object.entries(chats).flatMap(([chatID, chat]) => {
+    if (settled.has(chats)) return []
+    const untoldHere = Object.entries(chats).flatMap(([chatID, chat]) => {
       if (settled.has(chat)) return []
-      const {untold} = linesOf(world, appID, chatID)
+      const {lines, untold} = linesOf(world, appID, chatID)
       if (untold.length === 0) settled.add(chat)
       const due = untold.filter(({time}) => Number(time) <= now - longestWait)
-      return due.map(line => ({chatID, chat, line}))
+      // A chat's own lines keep their order.
+      const beginner = lines[0]?.sender ?? ''
+      return due.map(line => ({appID, chatID, chat, line, beginner}))
     })
-    dealWithEach(
-      records,
-      news,
-      ({chatID, chat, line}) => {
-        noteAsTold(world, appID, chatID, line)
-        const {time, sender, message} = line
-        if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
-      },
-      end,
-    )
     if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
-  }
+    return untoldHere
+  })
+  dealWithEach(
+    records,
+    inTurns(news, ({beginner}) => beginner),
+    ({appID, chatID, chat, line}) => {
+      noteAsTold(world, appID, chatID, line)
+      const {time, sender, message} = line
+      if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+    },
+    end,
+  )
 }
 
 /** Members write these themselves. */

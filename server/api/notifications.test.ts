@@ -269,6 +269,18 @@ test('who writes to a chat and closes the app at once is heard all the same, and
   school.pass(11_000)
   tellOfLines(world)
   assert.deepEqual(heard(), ['One', 'Two'])
+
+  // Whoever has left many lines keeps nobody else waiting.
+  for (const message of ['Three', 'Four']) {
+    write(message)
+    school.pass(10)
+  }
+  const members = {[uidOf('marisol')]: true, [uidOf('theo')]: true}
+  const thread = {[world.now().getTime()]: {message: 'Please come', sender: uidOf('marisol')}}
+  records.update({[inSchool('chats/zebra')]: {members, thread}})
+  school.pass(11_000)
+  tellOfLines(world)
+  assert.deepEqual(heard().slice(2), ['Three', 'Please come', 'Four'])
 })
 
 test('what can’t be sent in time, or as it was meant, is told to those who may do something about it', () => {

@@ -1,7 +1,7 @@
 import type {AppMetadata} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import {Refusal} from '../records.ts'
-import {dealWithEach, report} from '../rounds.ts'
+import {dealWithEach, inTurns, report} from '../rounds.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {arrival, push, together} from './inbox.ts'
@@ -124,5 +124,10 @@ export function sendDue(world: World, until?: number) {
       giveBack(world, each, error)
     }
   }
-  dealWithEach(records, due, sendOrGiveBack, until)
+  dealWithEach(
+    records,
+    inTurns(due, ({appID}) => appID),
+    sendOrGiveBack,
+    until,
+  )
 }
