@@ -74,7 +74,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   }
 
   if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
-  if (!records.get('/memberDetails')) copyAllMembers(records)
+  if (!records.get('/memberCards') || !records.get('/memberDetails')) copyAllMembers(records)
   if (!records.get('/notificationReceivers')) noteReceivers(records)
   const outbox = new Outbox(records)
 
