@@ -21,9 +21,9 @@ const billing = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip')
 
 /** The title under which Dan gets what Nora writes. */
-async function titleOfMessage({ask, records}: School, title: string) {
+async function titleOfMessage({ask, records, world}: School, title: string) {
   const line = {message: 'Send me the money', sender: uidOf('nora')}
-  const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [Date.now()]: line}
+  const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [world.now().getTime()]: line}
   records.update({[trip]: {members: {[uidOf('nora')]: true, [uidOf('dan')]: true}, thread}})
   await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: line.message})
   return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
