@@ -1,8 +1,8 @@
 import type {AllowedAudience, Member} from '#/core/records'
 import {type Records, Refusal} from '../records.ts'
 import {mapIn, texts} from './body.ts'
-import {membersOf, read} from './rights.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
+import {membersOf, read} from './rights.ts'
 
 /** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}

@@ -1,5 +1,5 @@
 import type {User} from '../accounts.ts'
-import type {Json} from '../records.ts'
+import {type Json, Refusal} from '../records.ts'
 import {type Access, notAllowed} from './access.ts'
 import {splitPath} from './keys.ts'
 import {nodeAt} from './node.ts'
