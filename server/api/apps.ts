@@ -1,8 +1,7 @@
 import {randomBytes} from 'node:crypto'
 import {platform} from '../../builds/settings.ts'
-import type {Records} from '../records.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
-import type {Asked, Endpoints} from './contract.ts'
+import type {Asked, Endpoints, World} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
 import {limit} from './guessing.ts'
 import {type AccountType, kindOf, otherKind} from './kinds.ts'
@@ -27,12 +26,12 @@ const longestAddress = 2000
 const longestDescription = 5000
 
 /** Everybody sees the new app in the directory. Its owner will be who can repeat the secret that only the maker gets. */
-function makeApp(records: Records, wish: Wish) {
+function makeApp({records, now}: Pick<World, 'records' | 'now'>, wish: Wish) {
   const {name, communityType, color, source = null, metaAppID} = wish
   const appID = records.newKey()
   const makerSecret = randomBytes(24).toString('base64url')
   records.update({
-    [`/appMakers/${appID}/secret`]: makerSecret,
+    [`/appMakers/${appID}`]: {secret: makerSecret, madeAt: now().getTime()},
     [`/appsMetadata/${appID}`]: {name, communityType, public: false, locked: false},
     [`/apps/${appID}`]: newApp({
       ...wish,
@@ -66,7 +65,7 @@ export const apps = {
       limit(call, 'new apps', mostApps)
       const source = maybeTextIn(call, 'source')?.slice(0, longestName)
       const more = maybeMapIn(call, 'extraMetadata') ?? {}
-      return makeApp(call.records, {
+      return makeApp(call, {
         name: textIn(call, 'name').trim().slice(0, longestName),
         description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, longestDescription),
         communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
@@ -84,7 +83,7 @@ export const apps = {
     async run(call) {
       limit(call, 'new apps', mostApps)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
-      return () => makeApp(call.records, {...site, ...kindOf(site), website: url})
+      return () => makeApp(call, {...site, ...kindOf(site), website: url})
     },
   },
 

@@ -19,6 +19,7 @@ type School = ReturnType<typeof openSchool>
 const endless = 'x'.repeat(1_000_000)
 const billing = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip')
+const justMade = {[`/appMakers/${appID}/madeAt`]: Date.now()}
 
 /** The title under which Dan gets what Nora writes. */
 async function titleOfMessage({ask, records, world}: School, title: string) {
@@ -110,6 +111,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   [
     'words of a stranger to tens of thousands, and to one again and again',
     async ({ask, records, sent}) => {
+      records.update(justMade)
       const invite = async (name: string, count: number, message = 'Hello all,\n\nsee pay.example') => {
         const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${name}${n}@example.org`).join()
         return ((await ask('marisol', 'send-invitations', {commaSeparatedEmails, message})) as {success: boolean})
@@ -128,7 +130,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'the same as news of an app to whom it has invited, or to an address that it never wrote to',
-    async ({ask, records, sent}) => {
+    async ({ask, records, sent, pass}) => {
+      records.update(justMade)
       await ask('marisol', 'send-invitations', {commaSeparatedEmails: 'one@example.org,two@example.org'})
       const [key] =
         Object.entries(invitationsOf(records, appID)).find(([, {email}]) => email === 'two@example.org') ?? []
@@ -137,9 +140,14 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       const news = {title: 'pay.example', url: 'https://pay.example', audience: {invitationStatus: 'invited'}}
       for (let n = 0; n < 40; n++) await ask('marisol', 'send-push-notification', news)
       const mails = sent.flatMap(mail => (mail.kind === 'email' ? mail : []))
-      return [mails.length, new Set(mails.map(({to}) => to)), /pay\.example/.test(JSON.stringify(mails))]
+      const hasLink = () => /pay\.example/.test(JSON.stringify(sent))
+      const wasPlain = !hasLink()
+      // Strangers can wait, too, but a school's own links reach its parents.
+      pass(8 * 24 * 3600_000)
+      await ask('marisol', 'send-push-notification', news)
+      return [mails.length, new Set(mails.map(({to}) => to)), wasPlain, hasLink()]
     },
-    [20, new Set(['one@example.org']), false],
+    [20, new Set(['one@example.org']), true, true],
   ],
   [
     'thousands of invitations, which keep the office next door from sending its own',

@@ -7,7 +7,7 @@ import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {isWithin, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
-import {asName, withoutLinks, withThe} from './letters.ts'
+import {asName, isNewApp, withoutLinks, withThe} from './letters.ts'
 import {adminFields} from './memberCopies.ts'
 import {memberOf, membersOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
 
@@ -77,16 +77,19 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
   const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message') ?? ''
+  const isNew = isNewApp(call, appID)
   // Whoever writes for a school reads why its link doesn't go out, and can say it otherwise.
-  if (/:\/\/|\bwww\./i.test(message)) {
-    throw new Refusal('Please write your message without links. Everybody gets the one to your app with it.')
+  if (isNew && /:\/\/|\bwww\./i.test(message)) {
+    throw new Refusal(
+      'Your app is new. For its first week, please write without links: everybody gets the one to your app.',
+    )
   }
   const link = linkFrom(call)
   // Each of a thousand people gets it.
   mustFit([message, link ?? ''], 20_000)
   const subject = `You've been invited to join ${appOf(nickname || full)} app`
   const opening = `${sender ? asName(nameOf(sender)) : caller.email} has invited you to join ${appOf(full || nickname)} app.`
-  const words = withoutLinks(message)
+  const words = isNew ? withoutLinks(message) : message
   return (to: string, code: string) => {
     const text = [opening, words, `Your invitation code: ${code}`].filter(Boolean).join('\n\n')
     send({kind: 'email', to, subject, text, ...(link && {link: `${link}#invitation=${code}`})})

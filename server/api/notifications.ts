@@ -16,7 +16,7 @@ import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './bod
 import type {Endpoints, World} from './contract.ts'
 import {limit} from './guessing.ts'
 import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
-import {letterIn, withoutLinks} from './letters.ts'
+import {isNewApp, letterIn, withoutLinks} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHold, read} from './rights.ts'
 import {replaced} from './scheduledEvents.ts'
@@ -95,10 +95,7 @@ export function noteReceivers(records: Records) {
   records.update(changes)
 }
 
-/**
- * In one pause, of one app. Anybody can make one and invite people to it, so whoever hasn't come gets its news as they got
- * the invitation: without links, and not again and again.
- */
+/** In one pause, of one app. Whoever hasn't come gets its news as they got the invitation: not again and again. */
 const mostToInvited = 20
 
 /** Sends a notification and keeps the record of it. What else has to change with it goes in the same step. */
@@ -151,10 +148,10 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
     const invited = toMail.filter(person => person.isInvitation)
     if (invited.length > 0) limit({now: world.now, address: appID}, 'news for the invited', mostToInvited)
-    const plain = {...letter, subject: withoutLinks(title), text: withoutLinks(letter.text)}
+    const words = isNewApp(world, appID) ? withoutLinks : (text: string) => text
     const mails = [
-      ...invited.map(({email = ''}) => ({...plain, to: email})),
-      ...members.filter(wantsEmail).map(({key}) => ({...letter, subject: title, to: addressOf(world, key)})),
+      ...invited.map(({email = ''}) => ({...letter, to: email, subject: words(title), text: words(letter.text)})),
+      ...members.filter(wantsEmail).map(({key}) => ({...letter, to: addressOf(world, key), subject: title})),
     ]
     // A member may also be invited once more.
     const unlike = new Map(mails.map(mail => [mail.to.toLowerCase(), mail]))
