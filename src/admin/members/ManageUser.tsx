@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
@@ -12,16 +13,20 @@ export function ManageUser({route}: ScreenProps<'manageUser'>) {
     route?.params ?? {}
   const {uid, email} = user ?? {}
   useOpened('manageUser', {details: {email, uid}})
+  const [isGone, setIsGone] = useState(false)
 
   return (
     <ScreenContainer title={fullName(user) || 'Manage Member'}>
       {user ? (
         <>
-          {renderCustomTopContent ? renderCustomTopContent(user) : <MemberStatus user={user} />}
+          {isGone ? null : renderCustomTopContent ? renderCustomTopContent(user) : <MemberStatus user={user} />}
           <UserEditor
             user={user}
             onUserUpdated={onUserUpdated}
-            onUserDeleted={onUserDeleted}
+            onUserDeleted={(id, removal) => {
+              setIsGone(!removal)
+              onUserDeleted?.(id, removal)
+            }}
             isFromChat={isFromChat}
             isInvitation={user.isInvitation}
             disableEditing={disableUserEditing || uid === Glob.get('demoAccountUserID')}

@@ -46,6 +46,8 @@ export function useMembers({
     return {...(await readEverybody()), known}
   }, [])
   useWhen(generation, () => void reading.again())
+  const [findings, setFindings] = useState(0)
+  useWhen(findings, () => void reading.refresh())
 
   const entries = useMemo(() => {
     const {members = [], invitations = [], known = {}} = reading.value ?? {}
@@ -69,7 +71,14 @@ export function useMembers({
     setChanged(newest.current)
   }, [])
   const onUserUpdated = useCallback((user: ListedMember) => change(user.uid, user), [change])
-  const onUserDeleted = useCallback((uid: string) => change(uid, null), [change])
+  const onUserDeleted = useCallback(
+    (uid: string, removal?: Promise<unknown>) => {
+      change(uid, null)
+      // The page has found them gone: whoever was invited may be a member by now.
+      if (!removal) setFindings(count => count + 1)
+    },
+    [change],
+  )
 
   const hasInvitations = !hideInvitations && Boolean(reading.value?.invitations.length)
   return {reading, entries, hasInvitations, onUserUpdated, onUserDeleted}
