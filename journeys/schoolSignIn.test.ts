@@ -91,7 +91,7 @@ test('a parent who has set a password by mail for her new address reads how to s
 
   const page = await phone()
   await enter(page, 'nora.new@example.org', school, 'oakhollow1')
-  const help = page.getByText('To see your children here, sign out, and sign in with Wrenfield.')
+  const help = page.getByText('sign out, and choose “Sign in with Wrenfield” on this app’s first screen')
   await button(page, 'My children').click()
   await help.waitFor()
   await button(page, 'OK').click()

@@ -108,7 +108,9 @@ export function linkedCaller(call: Signed) {
   if (!person) {
     const isSignInOff =
       call.records.get(`/apps/${call.appID}/content/globalConfig/wrenfieldConfig/ssoDisabled`) === true
-    const help = isSignInOff ? 'please ask your school’s office' : 'sign out, and sign in with Wrenfield'
+    const help = isSignInOff
+      ? 'please ask your school’s office'
+      : 'sign out, and choose “Sign in with Wrenfield” on this app’s first screen'
     throw new Refusal(`Your account isn’t linked with your school. To see your children here, ${help}.`)
   }
   return {school, person}

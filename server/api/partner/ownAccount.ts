@@ -118,7 +118,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
   const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.\n\nIf you can’t read mails there,`
   if (isSameAddress(email, person.email)) return `${toDo} please ask your school’s office to correct your address.`
-  return `${toDo} create another account, with ${person.email}, and then sign in here.\n\nYour bills and subscriptions stay in the old account, and go on there. Your school’s office can help you with them.`
+  return `${toDo} create another account, with ${person.email}, and then sign in here. Your bills and subscriptions then stay in the old account, and go on there: your school’s office can help you with them.`
 }
 
 export function countWrong({records}: World, {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>) {
