@@ -34,7 +34,8 @@ test('a parent who looks after a screen doesn’t read what the office notes abo
   const note = 'Only her grandmother may collect Jonah'
   const app = '/apps/MapleHollowSchool'
   const seed = demoWith({
-    [`/memberDetails/MapleHollowSchool/${uidOf('nora')}/internalAdminNote`]: note,
+    // Where an older server kept it: a seed with details of one member would pass for one with everybody's.
+    [`/memberRecords/MapleHollowSchool/${uidOf('nora')}/internalAdminNote`]: note,
     [`${app}/content/allPortals/admins/board/editors`]: these('dan'),
   })
   const {phone} = await openTown(context, {seed})
