@@ -1,6 +1,8 @@
 import type {Member} from '#/core/records'
+import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
@@ -34,7 +36,11 @@ export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, on
     const removal = save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
     if (uid) onUserDeleted(uid, removal)
     const tell = isInvitation ? tellIfJoined : tellOfSubscriptions
-    void removal.then(isRemoved => (isRemoved ? tell(user) : undefined))
+    void removal.then(async isRemoved => {
+      if (!isRemoved) return
+      await tell(user)
+      if (uid === Firebase.getUserID()) await tellIfRemoved()
+    })
     leave()
   }
   const ask = () =>
