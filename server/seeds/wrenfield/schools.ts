@@ -49,7 +49,7 @@ export const schoolLinks = {
 
 /** They have signed in with their school's account before. */
 export const schoolSignIns = {
-  [schoolID]: Object.fromEntries(owners.map(({uid, owner, wfUserID}) => [wfUserID, {uid, owner}])),
+  [schoolID]: Object.fromEntries(owners.map(({uid, owner, wfUserID}) => [wfUserID, {uid, owner, email: owner}])),
 }
 
 /** What a member's record says of the link. */
