@@ -80,6 +80,10 @@ test('two families are billed once, to the cent of the summary, though the brows
   await chooseFamilies(next)
   await button(next, 'Finish').click()
   await next.getByText('2 of 2 done').waitFor()
+  await next.getByText('Ten Lunch Tickets').first().waitFor({state: 'detached'})
+  // Whom they had chosen for a new bill.
+  await button(next, 'Go back').last().click()
+  await next.getByText('2 child accounts selected').waitFor()
 
   const families = [
     ['member@example.org', '$126.00'],

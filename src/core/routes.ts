@@ -113,8 +113,11 @@ export type Routes = {
   commerceBillSomeone: {onInvoiceCreated?: () => void} | undefined
   commerceCreateInvoice: {
     selectedAccounts: AccountToBill[]
-    /** Also when only a part was billed, or nobody knows: then `isDone` is false. */
-    onInvoiceCreated?: (isDone: boolean) => void
+    /**
+     * `billed`: those of these accounts that have their bill now. Nobody after an earlier run, or while nobody knows.
+     * `isDone`: all have it.
+     */
+    onInvoiceCreated?: (billed: AccountToBill[], isDone: boolean) => void
     /** A run with these accounts that was interrupted: it goes on at once. */
     interrupted?: InterruptedRun
   }

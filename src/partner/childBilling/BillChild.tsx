@@ -32,7 +32,7 @@ export function BillChild({child, payer: {uid}, onBilled}: Props) {
       const defaultPaymentMethod = asRecord(customer.invoice_settings?.default_payment_method)
       navigation.push('commerceCreateInvoice', {
         selectedAccounts: [childToBill(child, uid, defaultPaymentMethod)],
-        onInvoiceCreated: isDone => {
+        onInvoiceCreated: (_, isDone) => {
           setIsBilled(isDone)
           onBilled()
         },

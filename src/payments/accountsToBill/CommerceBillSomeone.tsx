@@ -50,11 +50,11 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
     log('continue', tab === 'children' ? {userCount: 0, childrenCount: count} : {userCount: count, childrenCount: 0})
     navigation.push('commerceCreateInvoice', {
       selectedAccounts: chosen,
-      onInvoiceCreated() {
+      onInvoiceCreated(billed, isDone) {
         onInvoiceCreated?.()
         // Whoever has come back before it was through is choosing the next ones.
-        if (visit.current === before) close()
-        else choice.drop(chosen)
+        if (isDone && visit.current === before) close()
+        else choice.drop(billed)
       },
     })
   }

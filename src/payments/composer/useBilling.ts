@@ -61,7 +61,8 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       }
       tellOfOutdated(run.bills, outcomes)
       const isDone = rest.bills.length === 0
-      if (!isSingle || one?.made.length || one?.failure?.unanswered) onInvoiceCreated?.(isDone)
+      const billed = run.bills.flatMap(({account}, place) => (outcomes[place]?.failure ? [] : [account]))
+      if (!isSingle || one?.made.length || one?.failure?.unanswered) onInvoiceCreated?.(billed, isDone)
       if (isDone) {
         setRows(null)
         return onDone()
@@ -81,7 +82,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       const failure = outcomes.find(billed => billed.failure)
       if (failure) tellOfOne(failure)
       const hasBills = outcomes.some(({made}) => made.length > 0)
-      if (hasBills) onInvoiceCreated?.(false)
+      if (hasBills) onInvoiceCreated?.([], false)
       return !failure && !hasBills
     },
 

@@ -67,7 +67,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
         onPress: () =>
           navigation.push('commerceCreateInvoice', {
             selectedAccounts: run.bills.map(({account}) => account),
-            onInvoiceCreated: () => onInvoiceCreated?.(false),
+            onInvoiceCreated: () => onInvoiceCreated?.([], false),
             interrupted: run,
           }),
       },

@@ -62,10 +62,10 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
     Analytics.logEvent('touch_commerceBillingTable_continueBilling', {childrenCount: selectedAccounts.length})
     navigation.push('commerceCreateInvoice', {
       selectedAccounts,
-      onInvoiceCreated() {
+      onInvoiceCreated(billed) {
         reloadAll()
         // Others may have been ticked while the bill was on its way.
-        setTicked(now => new Set([...now].filter(id => !ticked.has(id))))
+        setTicked(now => new Set([...now].filter(id => !billed.some(({child}) => child?.id === id))))
       },
     })
   }
