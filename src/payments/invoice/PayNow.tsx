@@ -78,7 +78,8 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
               <Text style={styles.payingText}>Processing payment...</Text>
             </View>
           ) : (
-            <SlideToPay amount={amount} color={color} onConfirm={onPay} />
+            // With another amount it begins anew: what was confirmed before is another sum.
+            <SlideToPay key={amount} amount={amount} color={color} onConfirm={onPay} />
           )}
           <View style={styles.secure}>
             <Icon set="MaterialIcons" name="lock" size={14} color={palette.quiet} />
