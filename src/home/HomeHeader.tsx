@@ -14,7 +14,7 @@ import {SideMenu} from './sideMenu/SideMenu'
 import {useJoinedApps} from './useJoinedApps'
 
 type Props = {
-  member: Member | null
+  member?: Member
   isEditing: boolean
   isDemoAccount: boolean
   privileges: PrivilegeKey[]

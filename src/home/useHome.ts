@@ -47,7 +47,7 @@ export function useHome(viewsAsMember: boolean) {
   }
 
   // The member as they were when the home screen opened.
-  const [member, setMember] = useState<Member | null>(null)
+  const [member, setMember] = useState<Member>()
   if (home.value && !member) setMember(home.value.member)
 
   const wait = allOf([home, all])

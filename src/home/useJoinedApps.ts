@@ -15,7 +15,7 @@ const inThisEdition = (apps: Record<string, true>) => {
 }
 
 /** The member's apps for the side menu, and which of them hold unopened messages. */
-export function useJoinedApps(member: Member | null) {
+export function useJoinedApps(member?: Member) {
   useWhen(member, ({email, firstName, lastName}) =>
     Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
   )

@@ -5,7 +5,7 @@ import {Rex} from '#/services/Rex'
 import {stayingInThisApp} from './stayingInThisApp'
 
 /** Hands arriving messages to the bar of whichever screen is in use. The first one told may be old. */
-export function useNewMessages(member: Member | null) {
+export function useNewMessages(member?: Member) {
   useEffect(() => {
     if (!member) return
     const isStillHere = stayingInThisApp()

@@ -18,6 +18,7 @@ let last: {whose: string; answer: Answer} | undefined
 /**
  * The member's children at a connected school, read anew whenever somebody takes up the phone. `isInFront`: the same where
  * their screen stays open below others, and somebody comes back to it.
+ * @param member undefined until their record is here: nothing is known of their children before.
  */
 export function useOwnChildren(member?: Member | null, isInFront = true) {
   const [whose] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()}`)
@@ -45,9 +46,8 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
         if (error instanceof Refused) take({refusal: error.message})
         // Without a connection, tries again until there is one.
         if (!isOver && error instanceof NoAnswer) next = setTimeout(load, 10_000)
-      } finally {
-        setIsAsked(true)
       }
+      if (!isOver) setIsAsked(true)
     }
     void load()
     return () => {
