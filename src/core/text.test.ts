@@ -70,6 +70,7 @@ test.each([
 test.each([
   [' example.org', 'https://example.org'],
   ['http://example.org', 'http://example.org'],
+  ['Https://example.org', 'https://example.org'],
   ['mailto:jo@example.org', 'mailto:jo@example.org'],
   ['Tel:+442079460958 ', 'Tel:+442079460958'],
 ])('the link %j leads to %s', (typed, address) => {

@@ -32,9 +32,11 @@ export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, ''
 /** Addresses that the phone itself answers, with a call or an e-mail. */
 export const isForPhone = (address: string) => /^(mailto|tel|sms):/i.test(address.trim())
 
-/** People leave out how an address begins. */
-export const webAddress = (typed: string) =>
-  typed.includes('http') || isForPhone(typed) ? typed.trim() : `https://${typed.trim()}`
+/** People leave out how an address begins, and phones raise its first letter. */
+export function webAddress(typed: string) {
+  const address = typed.trim().replace(/^https?:/i, start => start.toLowerCase())
+  return address.includes('http') || isForPhone(address) ? address : `https://${address}`
+}
 
 export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 
