@@ -1,4 +1,5 @@
 import {icons} from '#/core/icons'
+import type {AlertButton} from '#/device/alert'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {NavBarButton} from './NavBarButton'
@@ -20,7 +21,7 @@ export function HelpButton({help, color}: Props) {
     },
   })
   const show = () => {
-    const buttons = [answer('Done', 'Done')]
+    const buttons: AlertButton[] = [{...answer('Done', 'Done'), style: 'cancel'}]
     if (url) {
       buttons.push(answer('Learn More', 'LearnMore', () => navigation.push('webNav', {title, url})))
     } else if (isContactUs) {
