@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import {outcomeOf} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 import type {TextsAndCalls} from '#/data/textsAndCalls'
@@ -64,11 +65,13 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
     const delivering = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
-    // A refused one comes back once it is known whether the school was told, so that nobody tells it twice.
-    const sending = send(
-      delivering.finally(() => telling),
-      notSent,
-    )
+    const ending = async () => {
+      const {isDone} = await outcomeOf(delivering)
+      // A refused one comes back once it is known whether the school was told, so that nobody tells it twice.
+      if (!isDone) await telling
+      return delivering
+    }
+    const sending = send(ending(), notSent)
     haptics.success()
     const reply = await sending
     if (!reply) return
