@@ -1,6 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
+import type {FieldsOf} from '#/core/endpoints'
 import {fullName} from '#/core/names'
-import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
 import {apiAct, apiAsk, apiPostUnauthenticated, apiRead} from './cloud'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './editions'
@@ -45,14 +45,10 @@ export const [subscribeToMailedAddress] = live<string, [key: string]>(
 /** Members and invited people without names, by account type: to count whom a message reaches. All, or these alone. */
 export const fetchAllUsersAnonymized = (users?: string[]) => apiRead('get-anonymized-users', {users})
 
-type Invitations = {
-  emails?: string[]
-  message?: string
-  contacts?: {firstName?: string; lastName?: string; email?: string}[]
-  /** Fields that every invited person starts with. */
-  account?: Member
-  resendToInvitationKey?: string
-}
+type Invitations = {emails?: string[]} & Pick<
+  FieldsOf<'send-invitations'>,
+  'message' | 'contacts' | 'account' | 'resendToInvitationKey'
+>
 
 const orNothing = <Value>(value: Promise<Value>) => value.catch(() => undefined)
 

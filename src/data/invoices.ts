@@ -1,32 +1,20 @@
+import type {FieldsOf} from '#/core/endpoints'
 import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
 import {apiAct, apiRead, type DraftName, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
-type InvoiceFilters = {
-  unpaidOnly?: boolean
-  paidOnly?: boolean
-  stripeCustomerID?: string | null
-  subscriptionID?: string | null
-  wfChildID?: string | number | null
-  limit?: number | null
-}
-
-export const stripeConnectedAccountFetchAllInvoices = ({
-  unpaidOnly = false,
-  paidOnly = false,
-  stripeCustomerID = null,
-  subscriptionID = null,
-  wfChildID = null,
-  limit = null,
-}: InvoiceFilters = {}) =>
+export const stripeConnectedAccountFetchAllInvoices = (
+  filters: FieldsOf<'stripe-connected-account-fetch-invoices'> = {},
+) =>
   apiRead('stripe-connected-account-fetch-invoices', {
-    unpaidOnly,
-    paidOnly,
-    stripeCustomerID,
-    subscriptionID,
-    wfChildID,
-    limit,
+    unpaidOnly: false,
+    paidOnly: false,
+    stripeCustomerID: null,
+    subscriptionID: null,
+    wfChildID: null,
+    limit: null,
+    ...filters,
   })
 
 export const stripeConnectedAccountFetchInvoice = (invoiceID: string) =>

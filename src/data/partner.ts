@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import {getDatabaseAppID} from '#/core/currentApp'
+import type {FieldsOf} from '#/core/endpoints'
 import {NoAnswer} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
@@ -82,15 +83,8 @@ export const wfEnableAnnouncementListener = () => apiAct('wf-enable-recurring-an
 
 // Requests to the connected school's own interface, made by the server
 
-type WFRequest = {
-  method?: 'get' | 'post' | 'put'
+type WFRequest = Omit<FieldsOf<'wf-authenticated-api-call'>, 'endpoint' | 'jsonBody' | 'seen'> & {
   jsonBody?: object | null
-  appendSchoolID?: boolean
-  prependSchoolID?: boolean
-  /** Further query text, beginning with "&". */
-  paramStringToAppend?: string
-  returnAsJSON?: boolean
-  databaseAppID?: string
   /** What the record held before, of texts that others may change too. */
   seen?: object
   /** Names what is posted, where its address doesn't. */
@@ -99,28 +93,18 @@ type WFRequest = {
 
 export const wfAPICall = <Data>(
   endpoint: string,
-  {
-    method = 'get',
-    jsonBody = null,
-    seen,
-    appendSchoolID = true,
-    prependSchoolID = false,
-    paramStringToAppend = '',
-    returnAsJSON = true,
-    databaseAppID = getDatabaseAppID(),
-    draft = endpoint,
-  }: WFRequest = {},
+  {method = 'get', jsonBody = null, seen, draft = endpoint, ...options}: WFRequest = {},
 ) => {
   const request = {
-    databaseAppID,
     endpoint,
     method,
     jsonBody: jsonBody && JSON.stringify(jsonBody),
     seen: seen && JSON.stringify(seen),
-    appendSchoolID,
-    prependSchoolID,
-    paramStringToAppend,
-    returnAsJSON,
+    appendSchoolID: true,
+    prependSchoolID: false,
+    paramStringToAppend: '',
+    returnAsJSON: true,
+    ...options,
   }
   const ask = {
     get: () => apiAsk('wf-authenticated-api-call', request),
@@ -206,11 +190,9 @@ export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate
 export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
   apiAct('wf-set-self-as-own-child-payment-profile', {childID}, {last: `payer of child ${childID}`})
 
-type Pictured = {userID?: string | null; wfID?: number | string | null}
-
 /** Address of a member's or partner user's photo; the signed-in member's own without either. */
-export const wfFetchProfilePhoto = ({userID = null, wfID = null}: Pictured = {}) =>
-  apiRead('wf-fetch-user-profile-photo', {userID, wfID})
+export const wfFetchProfilePhoto = (whose: FieldsOf<'wf-fetch-user-profile-photo'> = {}) =>
+  apiRead('wf-fetch-user-profile-photo', {userID: null, wfID: null, ...whose})
 
 // Names and lessons of the whole school
 
@@ -222,11 +204,9 @@ export const wfFetchAllChildrenSimple = () => apiRead('wf-fetch-all-children-sim
 export const wfFetchLessonSetDetails = (lessonSetIDs: (number | string)[]) =>
   apiRead('wf-fetch-lesson-sets', {lessonSetIDs})
 
-type LessonPlace = {lessonID: number | string; childID?: number | string; lessonSetID?: number | string}
-
 /** The lesson's page as HTML text. */
-export const wfFetchLessonDetailsHTML = ({lessonID, childID, lessonSetID}: LessonPlace) =>
-  apiRead('wf-fetch-lesson-details-html', {lessonID, childID, lessonSetID})
+export const wfFetchLessonDetailsHTML = (lesson: FieldsOf<'wf-fetch-lesson-details-html'>) =>
+  apiRead('wf-fetch-lesson-details-html', lesson)
 
 // Who pays for a child
 

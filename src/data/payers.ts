@@ -1,3 +1,4 @@
+import type {FieldsOf} from '#/core/endpoints'
 import {apiAsk, apiRead} from './cloud'
 import {getUserID} from './signIn'
 
@@ -17,14 +18,12 @@ export const stripeConnectedAccountFetchCustomer = ({
 export const stripeConnectedAccountFetchCustomersDefaultPaymentMethods = () =>
   apiRead('stripe-connected-account-fetch-customers-default-payment-methods')
 
-type PortalSession = {stripeCustomerID?: string | null; flowType?: 'payment_method_update' | null}
-
 /** The processor's page on which a payer manages their own data: for the signed-in member unless told otherwise. */
-export const stripeConnectedAccountCreateCustomerPortalSession = ({
-  stripeCustomerID = null,
-  flowType = null,
-}: PortalSession = {}) =>
+export const stripeConnectedAccountCreateCustomerPortalSession = (
+  session: FieldsOf<'stripe-connected-account-create-customer-portal-session'> = {},
+) =>
   apiRead('stripe-connected-account-create-customer-portal-session', {
-    stripeCustomerID,
-    flowType,
+    stripeCustomerID: null,
+    flowType: null,
+    ...session,
   })

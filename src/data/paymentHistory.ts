@@ -1,25 +1,17 @@
+import type {FieldsOf} from '#/core/endpoints'
 import {apiRead} from './cloud'
 
 // Amounts are cents.
 
-type HistoryFilters = {
-  stripeCustomerID?: string | null
-  wfChildID?: string | number | null
-  limit?: number | null
-  limitMonthsBack?: number | null
-}
-
-export const stripeConnectedAccountFetchPaymentHistory = ({
-  stripeCustomerID = null,
-  wfChildID = null,
-  limit = null,
-  limitMonthsBack = null,
-}: HistoryFilters = {}) =>
+export const stripeConnectedAccountFetchPaymentHistory = (
+  filters: FieldsOf<'stripe-connected-account-fetch-payment-history'> = {},
+) =>
   apiRead('stripe-connected-account-fetch-payment-history', {
-    stripeCustomerID,
-    wfChildID,
-    limit,
-    limitMonthsBack,
+    stripeCustomerID: null,
+    wfChildID: null,
+    limit: null,
+    limitMonthsBack: null,
+    ...filters,
   })
 
 /** Sum of what came in. */

@@ -1,38 +1,22 @@
+import type {FieldsOf} from '#/core/endpoints'
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
 import {apiAct, apiAsk, apiRead, type DraftName, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
-type SubscriptionFilters = {
-  statuses?: string[]
-  limit?: number
-  wfChildID?: string | number
-  stripeCustomerID?: string
-}
-
-export const stripeConnectedAccountFetchSubscriptions = (filters: SubscriptionFilters = {}) =>
-  apiRead('stripe-connected-account-fetch-subscriptions', {
-    statuses: filters.statuses || undefined,
-    limit: filters.limit || undefined,
-    wfChildID: filters.wfChildID || undefined,
-    stripeCustomerID: filters.stripeCustomerID || undefined,
-  })
+export const stripeConnectedAccountFetchSubscriptions = ({
+  limit,
+  ...filters
+}: FieldsOf<'stripe-connected-account-fetch-subscriptions'> = {}) =>
+  apiRead('stripe-connected-account-fetch-subscriptions', {...filters, limit: limit || undefined})
 
 export const fetchStripeConnectedAccountSubscriptionDetails = (subscriptionID: string) =>
   apiRead('stripe-connected-account-fetch-subscription', {subscriptionID})
 
-export const stripeConnectedAccountFetchUpcomingInvoice = ({
-  stripeCustomerID = null,
-  subscriptionID = null,
-}: {
-  stripeCustomerID?: string | null
-  subscriptionID?: string | null
-}) =>
-  apiAsk('stripe-connected-account-fetch-upcoming-invoice', {
-    stripeCustomerID,
-    subscriptionID,
-  })
+export const stripeConnectedAccountFetchUpcomingInvoice = (
+  whose: FieldsOf<'stripe-connected-account-fetch-upcoming-invoice'>,
+) => apiAsk('stripe-connected-account-fetch-upcoming-invoice', {stripeCustomerID: null, subscriptionID: null, ...whose})
 
 export const stripeConnectedAccountCreateSubscription = (
   userID: string,

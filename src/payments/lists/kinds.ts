@@ -42,8 +42,7 @@ export const runningSubscriptions: Kind<Subscription> = {
   viewAll: 'View More Subscriptions',
   empty: 'No active subscriptions',
   read: async limit =>
-    (await Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses, limit: limit ?? undefined}))
-      .subscriptions,
+    (await Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses, limit})).subscriptions,
   wordsOf: subscriptionWords,
   rowOf: subscriptionRow,
   Skeleton: RecordsSkeleton,
