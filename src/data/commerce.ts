@@ -1,4 +1,5 @@
-import type {Surcharge, TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
+import type {FieldsOf} from '#/core/endpoints'
+import type {Surcharge, VantiloFees} from '#/core/paymentRequests'
 import {apiAct, apiRead} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
@@ -36,16 +37,12 @@ export const fetchStripeConnectedAccount = () => apiRead('stripe-fetch-connected
 
 // Fees
 
-export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = ({
-  achDiscount = {},
-  serviceFee = {},
-}: {
-  achDiscount?: TypedSurcharge
-  serviceFee?: TypedSurcharge
-}) =>
+export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = (
+  changes: FieldsOf<'stripe-connected-account-update-transaction-service-fees-and-discounts'>,
+) =>
   apiAct(
     'stripe-connected-account-update-transaction-service-fees-and-discounts',
-    {achDiscount, serviceFee},
+    {achDiscount: {}, serviceFee: {}, ...changes},
     {last: 'fees and discounts'},
   )
 
@@ -59,9 +56,12 @@ export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =
 
 // What an admin last looked for in the billing table
 
-type BillingFilters = {
+export type BillingFilters = {
+  /** "all", "card", "bank" or "not_set". */
   paymentMethod?: string
+  /** "all", or a classroom's id as text. */
   classroom?: string
+  /** "all", "current", "incoming" or "left". */
   childStatus?: string
   overdueOnly?: boolean
   noPaymentProfile?: boolean

@@ -2,21 +2,11 @@ import {childStatus} from '#/core/childStatus'
 import {fullName, wfFullName} from '#/core/names'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {plainLetters} from '#/core/text'
+import type {BillingFilters} from '#/data/commerce'
 import {otherPayer, productsOf} from '#/money/purchases'
 import type {BillingRow} from './billingRows'
 
-/** Kept as they are in the admin's record. */
-export type Filters = {
-  /** "all", "card", "bank" or "not_set". */
-  paymentMethod: string
-  /** "all", or a classroom's id as text. */
-  classroom: string
-  /** "all", "current", "incoming" or "left". */
-  childStatus: string
-  overdueOnly: boolean
-  noPaymentProfile: boolean
-  billableOnly: boolean
-}
+export type Filters = Required<BillingFilters>
 
 export const noFilters: Filters = {
   paymentMethod: 'all',
