@@ -21,8 +21,6 @@ import {useTotalDue} from './useTotalDue'
 
 const pageSize = 3
 
-const log = (action: string) => Analytics.logEvent(`touch_commerceBilling_${action}`)
-
 /** All of billing on one page: what is due, what comes again and what was paid. */
 export function CommerceBilling({navigation, route}: ScreenProps<'commerceBilling'>) {
   const {wrenfieldIsConnected = false} = route?.params ?? {}
@@ -56,11 +54,8 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: invoices,
       childrenByID,
       total: {label: 'Total Outstanding', cents: due.total.value, wait: due.total},
+      viewAllEvent: 'touch_commerceBilling_viewAllUnpaidInvoices',
       onOpen: invoice => navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: () => reload()}),
-      onViewAll() {
-        log('viewAllUnpaidInvoices')
-        invoices.load({isWhole: true})
-      },
     }),
     {key: 'flagged', content: <FlaggedPayments screen="commerceBilling" />},
     ...recordCard({
@@ -68,15 +63,12 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       kind: runningSubscriptions,
       records: subscriptions,
       childrenByID,
+      viewAllEvent: 'touch_commerceBilling_viewAllSubscriptions',
       onOpen: subscription =>
         navigation.push('commerceSubscriptionDetails', {
           subscription,
           onSubscriptionUpdated: () => reload(subscriptions),
         }),
-      onViewAll() {
-        log('viewAllSubscriptions')
-        subscriptions.load({isWhole: true})
-      },
     }),
     ...recordCard({
       title: 'Payment History',
@@ -84,11 +76,8 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: history,
       childrenByID,
       total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: allOf([due.total, paid])},
+      viewAllEvent: 'touch_commerceBilling_viewAllPaymentHistory',
       onOpen: entry => openPayment(entry, navigation, () => reload(history)),
-      onViewAll() {
-        log('viewAllPaymentHistory')
-        history.load({isWhole: true})
-      },
     }),
   ]
   return (
@@ -101,7 +90,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
           {wrenfieldIsConnected ? (
             <NewVersion
               onPress={() => {
-                log('tryNewVersion')
+                Analytics.logEvent('touch_commerceBilling_tryNewVersion')
                 navigation.push('commerceBillingTable')
               }}
             />

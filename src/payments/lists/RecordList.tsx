@@ -1,6 +1,5 @@
 import type {ReactElement} from 'react'
 import {useSchoolChildren} from '#/people/useSchoolChildren'
-import {Analytics} from '#/services/Analytics'
 import type {Help} from '#/ui/HelpButton'
 import {CardPage} from './CardPage'
 import type {Kind} from './kinds'
@@ -44,11 +43,8 @@ export function RecordList<Entry extends {id: string}>({
     records,
     childrenByID,
     total,
+    viewAllEvent,
     onOpen: entry => onOpen(entry, () => load({isWhole})),
-    onViewAll() {
-      Analytics.logEvent(viewAllEvent)
-      load({isWhole: true})
-    },
   })
   return <CardPage title={title} help={help} parts={parts} top={top} />
 }

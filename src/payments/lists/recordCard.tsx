@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {allOf, type Wait} from '#/ui/reading'
@@ -26,12 +27,13 @@ type Card<Entry> = {
   /** Stands above the entries. */
   total?: Sum
   onOpen: (entry: Entry) => void
-  onViewAll: () => void
+  /** Logged when somebody asks for all of them. */
+  viewAllEvent: string
 }
 
 /** A card with a list of records: a first page, then all of them with a search. */
 export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[] {
-  const {title, kind, records, childrenByID, total, onOpen, onViewAll} = card
+  const {title, kind, records, childrenByID, total, onOpen, viewAllEvent} = card
   const {entries, isWhole, isLoading, isRepeated, pageSize, query, setQuery} = records
   const heading = (
     <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color={palette.text} />} />
@@ -52,6 +54,10 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
     ]
   }
 
+  const viewAll = () => {
+    Analytics.logEvent(viewAllEvent)
+    records.load({isWhole: true})
+  }
   const wait = total ? allOf([records, total.wait]) : records
   const shown = isWhole ? searchRecords(entries, query, kind.wordsOf) : entries
   // Where nothing says that there are none, a page that isn't full has everything.
@@ -84,7 +90,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
             <Text style={styles.empty}>{kind.empty}</Text>
           ) : null}
           {hasMore ? (
-            <DetailAction text={kind.viewAll} icon={{set: 'MaterialIcons', name: 'expand-more'}} onPress={onViewAll} />
+            <DetailAction text={kind.viewAll} icon={{set: 'MaterialIcons', name: 'expand-more'}} onPress={viewAll} />
           ) : null}
         </View>
       ),
