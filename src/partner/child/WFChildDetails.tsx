@@ -25,14 +25,17 @@ import {correctionsOf} from './corrections'
 import {EndEditing} from './EndEditing'
 import {AdditionalInformation, BasicInformation, EnrollmentInformation} from './Information'
 import {ParentList} from './ParentList'
-import {useChild} from './useChild'
 import {useCorrections} from './useCorrections'
 
 /** One child of the connected school, for its office: the record, to be corrected, and who pays. */
 export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const {childID, onUpdateChild, onUpdatePaymentProfile} = route?.params ?? {}
 
-  const {reading, child, correct} = useChild(childID)
+  const reading = useRead(
+    async () => (childID ? (await Database.wfFetchChildDetails(childID)).data : undefined),
+    [childID],
+  )
+  const child = reading.value
   const classrooms = useRead(schoolClassrooms, [])
   const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
   const {typed, newer, ...correcting} = useCorrections(child, reading.refresh)
@@ -65,7 +68,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       sentence: 'Failed to update child details. Please try again.',
     })
     if (!isSaved) return
-    correct(sent)
+    reading.show({...child, ...sent})
     correcting.end()
     // Reads what colleagues have corrected meanwhile.
     void reading.refresh()
