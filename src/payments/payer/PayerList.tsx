@@ -1,15 +1,15 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import type {EntryTexts} from '#/money/EntryRow'
+import {actionColor} from '#/money/actionColor'
+import {EntryRow, type EntryTexts} from '#/money/EntryRow'
 import {childIDOf} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import type {ChildrenByID} from '../ChildChip'
-import {PayerItem} from './PayerItem'
+import {ChildChip, type ChildrenByID} from '../ChildChip'
 
 type Props<Entry> = {
   title: string
@@ -19,6 +19,7 @@ type Props<Entry> = {
   textsOf: (entry: Entry) => EntryTexts
   /** In place of the entries when there are none. */
   empty: string
+  /** Only these are named. */
   ownChildren: ChildrenByID
   onOpen: (entry: Entry) => void
   /** Ways to see more. */
@@ -39,19 +40,33 @@ export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
 }: Props<Entry>) => (
   <TitledCard title={title} icon={<Icon set="MaterialIcons" name={icon} size={24} color={palette.text} />} wait={wait}>
     <View>
-      {entries.map(entry => (
-        <PayerItem
-          key={entry.id}
-          texts={textsOf(entry)}
-          childID={childIDOf(entry)}
-          ownChildren={ownChildren}
-          onPress={() => onOpen(entry)}
-        />
-      ))}
+      {entries.map(entry => {
+        const texts = textsOf(entry)
+        const childID = childIDOf(entry)
+        return (
+          <EntryRow key={entry.id} {...texts} onPress={() => onOpen(entry)}>
+            {childID && ownChildren[childID] ? (
+              <ChildChip childID={childID} childrenByID={ownChildren} color={actionColor()} />
+            ) : null}
+            {texts.isLate ? <Overdue /> : null}
+          </EntryRow>
+        )
+      })}
     </View>
     {entries.length === 0 ? <Text style={styles.empty}>{empty}</Text> : null}
     {children}
   </TitledCard>
 )
 
-const styles = StyleSheet.create({empty: {fontSize: 15, color: palette.quiet}})
+const Overdue = () => (
+  <View style={styles.badge}>
+    <Icon set="MaterialIcons" name="warning" size={14} color={palette.red} />
+    <Text style={styles.badgeText}>Overdue</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  badge: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  badgeText: {fontSize: 13, fontWeight: '600', color: palette.red},
+  empty: {fontSize: 15, color: palette.quiet},
+})
