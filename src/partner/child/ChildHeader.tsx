@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {longAge} from '#/core/childAge'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
@@ -12,11 +12,12 @@ type Props = {
   child: Child
   /** Only while the record is being corrected. */
   onChange?: (change: Corrections) => void
+  style?: StyleProp<ViewStyle>
 }
 
 /** Who the child is. */
-export const ChildHeader = ({child, onChange}: Props) => (
-  <View style={styles.header}>
+export const ChildHeader = ({child, onChange, style}: Props) => (
+  <View style={[styles.header, style]}>
     <ChildAvatar child={child} size={80} />
     {onChange ? (
       <View style={styles.words}>
@@ -35,7 +36,9 @@ export const ChildHeader = ({child, onChange}: Props) => (
       </View>
     ) : (
       <View style={styles.words}>
-        <Text style={styles.name}>{wfFullName(child)}</Text>
+        <Text role="heading" aria-level={1} style={styles.name}>
+          {wfFullName(child)}
+        </Text>
         <Text style={styles.age}>{longAge(child.birth_date)}</Text>
       </View>
     )}
@@ -43,7 +46,7 @@ export const ChildHeader = ({child, onChange}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  header: {flexDirection: 'row', alignItems: 'center', gap: 16, paddingBottom: 10},
+  header: {flexDirection: 'row', alignItems: 'center', gap: 16},
   words: {flex: 1, gap: 4},
   name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
   age: {fontSize: 16, color: palette.quiet},

@@ -90,7 +90,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
     <ScreenContainer
       navbar={<ChildBar onEdit={typed || !managesMembers() ? undefined : startEditing} />}
       outerStyle={styles.page}
-      top={<ChildHeader child={shown} onChange={onChange} />}
+      top={<ChildHeader child={shown} onChange={onChange} style={styles.header} />}
       pinned={typed ? <EndEditing onCancel={cancel} onSave={saveChild} /> : null}
       onRefresh={refresh}
     >
@@ -136,4 +136,7 @@ const ChildBar = ({onEdit}: {onEdit?: () => void}) => (
   />
 )
 
-const styles = StyleSheet.create({page: {backgroundColor: palette.ground}})
+const styles = StyleSheet.create({
+  page: {backgroundColor: palette.ground},
+  header: {paddingBottom: 10},
+})

@@ -1,20 +1,17 @@
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
-import {longAge} from '#/core/childAge'
+import {StyleSheet} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
-import {ChildAvatar} from '#/ui/ChildAvatar'
 import {NothingHere} from '#/ui/NothingHere'
-import {palette} from '#/ui/palette'
 import {allOf, type Reading, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
-import {Text} from '#/ui/Text'
 import {useReturn} from '#/ui/useReturn'
+import {ChildHeader} from '../child/ChildHeader'
 import {BasicInformation, ClassroomInformation, HealthInformation} from './ChildFacts'
 import {ConferenceReports} from './ConferenceReports'
 import {DailyTracking} from './DailyTracking'
@@ -71,15 +68,7 @@ function Dashboard({child, classrooms}: Props) {
   }
   return (
     <ScreenContainer title={wfFullName(child)} outerStyle={styles.page} onRefresh={refresh}>
-      <View style={[Style.get('card'), styles.header]}>
-        <ChildAvatar child={child} size={80} />
-        <View style={styles.words}>
-          <Text role="heading" aria-level={1} style={styles.name}>
-            {wfFullName(child)}
-          </Text>
-          <Text style={styles.age}>{longAge(child.birth_date)}</Text>
-        </View>
-      </View>
+      <ChildHeader child={child} style={Style.get('card')} />
       <RecentActivity child={child} activity={{...activity, again}} />
       <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} />
       <ConferenceReports child={child} reports={{...reports, again}} onReturn={() => void reports.again()} />
@@ -91,10 +80,4 @@ function Dashboard({child, classrooms}: Props) {
   )
 }
 
-const styles = StyleSheet.create({
-  page: {backgroundColor: '#f5f7fa'},
-  header: {flexDirection: 'row', alignItems: 'center', gap: 16},
-  words: {flex: 1, gap: 4},
-  name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
-  age: {fontSize: 16, color: palette.quiet},
-})
+const styles = StyleSheet.create({page: {backgroundColor: '#f5f7fa'}})
