@@ -21,10 +21,11 @@ import {Text} from '#/ui/Text'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useBusy} from '#/ui/useBusy'
 import {CardList} from '../CardList'
+import {searchRecords} from '../searchRecords'
+import {useReload} from '../useReload'
 import {DiscountForm} from './DiscountForm'
 import {DiscountItem} from './DiscountItem'
-import {discountRequest, emptyDiscount} from './discounts'
-import {useDiscounts} from './useDiscounts'
+import {discountRequest, discountWords, emptyDiscount} from './discounts'
 
 /** Tells the person how it went; true if it worked. */
 function tell(outcome: Outcome<unknown>, done: string, failed: string) {
@@ -34,27 +35,36 @@ function tell(outcome: Outcome<unknown>, done: string, failed: string) {
   return outcome.isDone
 }
 
+const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons()).coupons?.data ?? []
+
 /** What can be taken off bills. A discount is made and deleted, never changed. */
 export function CommerceDiscounts() {
   const showDialog = useDialog()
-  const discounts = useDiscounts()
+  // After a change, nobody should look for it in the list before.
+  const coupons = useReload(readCoupons)
+  const [query, setQuery] = useState('')
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)
   useAskBeforeClosing(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
+  /** All of them are shown then. */
+  const reload = () => {
+    setQuery('')
+    void coupons.again()
+  }
   const create = useBusy(async () => {
     const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))
     const outcome = await outcomeOf(busyWhile(creating))
     if (!tell(outcome, 'Discount created successfully', 'Failed to create discount')) return
     setFields(emptyDiscount)
     setIsFormOpen(false)
-    void discounts.again()
+    reload()
   })
   const remove = async (id: string) => {
     const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
     tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')
     // When the server refuses, it may have been deleted already.
-    if (outcome.isDone || outcome.ending === 'refused') void discounts.again()
+    if (outcome.isDone || outcome.ending === 'refused') reload()
   }
   const askToRemove = ({id}: Coupon) =>
     showDialog({
@@ -65,14 +75,15 @@ export function CommerceDiscounts() {
       confirm: {text: 'Delete', color: '#E53E3E', onPress: () => void remove(id)},
     })
 
-  const {isLoading, failure, query, shown} = discounts
+  const {isLoading, failure} = coupons
+  const shown = searchRecords(coupons.value ?? [], query, discountWords)
   const color = asTextOnWhite(Rex.getConfig()?.colors?.navbar || '#6C63FF')
   const openForm = () => setIsFormOpen(true)
   return (
     <CardList
       title="Discount Management"
       style={styles.list}
-      wait={failure && !isLoading ? discounts : []}
+      wait={failure && !isLoading ? coupons : []}
       header={
         isLoading || failure ? null : (
           <SearchBar
@@ -80,7 +91,7 @@ export function CommerceDiscounts() {
             customWidth={Glob.get('dimensions').width - 40}
             customStyle={styles.search}
             initialText={query}
-            onChangeText={discounts.search}
+            onChangeText={setQuery}
           />
         )
       }
