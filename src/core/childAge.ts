@@ -8,14 +8,6 @@ function monthsOld(birthDate: string | null | undefined, today: Date) {
   return months < 0 ? null : months
 }
 
-/** For small cards: "4yr 11mo", "5yr", "3mo". */
-export function shortAge(birthDate: string | null | undefined, today = new Date()) {
-  const months = monthsOld(birthDate, today)
-  if (months === null) return 'N/A'
-  const [years, rest] = [Math.floor(months / 12), months % 12]
-  return [years > 0 && `${years}yr`, (rest > 0 || years === 0) && `${rest}mo`].filter(Boolean).join(' ')
-}
-
 /** "4 years 11 months", "5 years", "3 months". */
 export function longAge(birthDate: string | null | undefined, today = new Date()) {
   const months = monthsOld(birthDate, today)
@@ -25,3 +17,9 @@ export function longAge(birthDate: string | null | undefined, today = new Date()
     .filter(Boolean)
     .join(' ')
 }
+
+/** For small cards: "4yr 11mo", "5yr", "3mo". */
+export const shortAge = (birthDate: string | null | undefined, today = new Date()) =>
+  longAge(birthDate, today)
+    .replace(/ years?/, 'yr')
+    .replace(/ months?/, 'mo')
