@@ -24,11 +24,7 @@ export function PaymentsCustomerChargeDetails({route}: ScreenProps<'paymentsCust
         <>
           <ChargeSummary charge={charge} purchase={purchaseName(charge, purchase.session)}>
             {receipt ? (
-              <DetailAction
-                text="View Receipt"
-                icon={{set: 'MaterialIcons', name: 'receipt-long'}}
-                onPress={() => Util.openURL(receipt)}
-              />
+              <DetailAction text="View Receipt" icon="receipt-long" onPress={() => Util.openURL(receipt)} />
             ) : null}
           </ChargeSummary>
           <PurchaseDetails {...purchase} />

@@ -4,18 +4,18 @@ import {actionColor} from '#/money/actionColor'
 import {Button} from '#/ui/Button'
 import {asTextOnWhite} from '#/ui/readable'
 
-type Props = Pick<
-  ComponentProps<typeof Button>,
-  'text' | 'busyText' | 'icon' | 'color' | 'onPress' | 'disabled' | 'isBusy'
-> & {
+type Props = Pick<ComponentProps<typeof Button>, 'text' | 'busyText' | 'color' | 'onPress' | 'disabled' | 'isBusy'> & {
+  /** By its name among the material icons. */
+  icon?: string
   /** What most people came for: it is filled. */
   isMain?: boolean
 }
 
 /** Something to do about a bill, payment or subscription, below its cards. */
-export const DetailAction = ({color = actionColor(), isMain, ...button}: Props) => (
+export const DetailAction = ({color = actionColor(), icon, isMain, ...button}: Props) => (
   <Button
     outline={!isMain}
+    icon={icon && {set: 'MaterialIcons', name: icon}}
     color={isMain ? color : asTextOnWhite(color, {onTint: true})}
     style={[styles.button, !isMain && styles.outlined]}
     textStyle={styles.text}

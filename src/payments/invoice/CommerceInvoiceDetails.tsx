@@ -37,8 +37,8 @@ export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDeta
             <Savings invoice={invoice} />
           </InvoiceDiscounts>
           <InvoiceLines invoice={invoice} explain={explainToOwner} />
-          <DetailAction text="View Invoice Online" icon={receipt} onPress={open(invoice.hosted_invoice_url)} />
-          <DetailAction text="View PDF" icon={pdf} onPress={open(invoice.invoice_pdf)} />
+          <DetailAction text="View Invoice Online" icon="receipt-long" onPress={open(invoice.hosted_invoice_url)} />
+          <DetailAction text="View PDF" icon="picture-as-pdf" onPress={open(invoice.invoice_pdf)} />
           {isPaid(invoice) || invoice.status === 'void' || chargingState(invoice) === 'processing' ? null : (
             <SettleInvoice invoice={invoice} onFound={setInvoice} onInvoiceUpdated={route?.params?.onInvoiceUpdated} />
           )}
@@ -48,8 +48,6 @@ export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDeta
   )
 }
 
-const receipt = {set: 'MaterialIcons', name: 'receipt-long'}
-const pdf = {set: 'MaterialIcons', name: 'picture-as-pdf'}
 const purple = '#805AD5'
 
 const open = (address?: string | null) => () => (address ? Util.openURL(address) : undefined)

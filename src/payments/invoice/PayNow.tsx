@@ -27,14 +27,7 @@ export function PayNow({payment}: {payment: ReturnType<typeof usePayment>}) {
   }
   return (
     <>
-      <DetailAction
-        isMain
-        text="Pay Now"
-        icon={{set: 'MaterialIcons', name: 'credit-card'}}
-        color="#047857"
-        isBusy={payment.isPaying}
-        onPress={ask}
-      />
+      <DetailAction isMain text="Pay Now" icon="credit-card" color="#047857" isBusy={payment.isPaying} onPress={ask} />
       {isConfirming ? (
         <Confirmation
           invoice={payment.invoice}

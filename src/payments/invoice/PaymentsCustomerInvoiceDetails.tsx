@@ -169,9 +169,9 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
         <View style={styles.methods}>
           <View style={styles.add}>
             {hasMethod ? (
-              <DetailAction text="Manage Payment Profile" icon={material('edit')} onPress={manageMethods} />
+              <DetailAction text="Manage Payment Profile" icon="edit" onPress={manageMethods} />
             ) : (
-              <DetailAction text="Add Payment Method" icon={material('add')} onPress={addMethod} />
+              <DetailAction text="Add Payment Method" icon="add" onPress={addMethod} />
             )}
           </View>
           <Touchable
@@ -189,12 +189,10 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
           </Touchable>
         </View>
       )}
-      <DetailAction text="Download PDF" icon={material('picture-as-pdf')} onPress={download} />
+      <DetailAction text="Download PDF" icon="picture-as-pdf" onPress={download} />
     </View>
   )
 }
-
-const material = (name: string) => ({set: 'MaterialIcons', name})
 
 const styles = StyleSheet.create({
   saved: {

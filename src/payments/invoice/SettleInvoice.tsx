@@ -32,7 +32,7 @@ export function SettleInvoice({invoice: {id}, onFound, onInvoiceUpdated}: Props)
       <AskingAction
         text="Mark as Paid"
         busyText="Marking as Paid..."
-        icon={{set: 'MaterialIcons', name: 'check-circle-outline'}}
+        icon="check-circle-outline"
         color="#059669"
         disabled={isSettling}
         question={{
@@ -51,7 +51,7 @@ export function SettleInvoice({invoice: {id}, onFound, onInvoiceUpdated}: Props)
       <AskingAction
         text="Cancel Invoice"
         busyText="Canceling..."
-        icon={{set: 'MaterialIcons', name: 'close'}}
+        icon="close"
         color="#DC2626"
         disabled={isSettling}
         question={{

@@ -89,9 +89,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
           {entries.length === 0 && !records.failure && kind.empty ? (
             <Text style={styles.empty}>{kind.empty}</Text>
           ) : null}
-          {hasMore ? (
-            <DetailAction text={kind.viewAll} icon={{set: 'MaterialIcons', name: 'expand-more'}} onPress={viewAll} />
-          ) : null}
+          {hasMore ? <DetailAction text={kind.viewAll} icon="expand-more" onPress={viewAll} /> : null}
         </View>
       ),
     },

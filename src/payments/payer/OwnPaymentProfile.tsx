@@ -74,9 +74,9 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
         paysByBank={method?.type === 'us_bank_account'}
       />
       {method ? (
-        <DetailAction text="Manage Payment Profile" icon={{set: 'MaterialIcons', name: 'edit'}} onPress={manage} />
+        <DetailAction text="Manage Payment Profile" icon="edit" onPress={manage} />
       ) : (
-        <DetailAction text="Add Payment Method" icon={{set: 'MaterialIcons', name: 'add'}} onPress={add} />
+        <DetailAction text="Add Payment Method" icon="add" onPress={add} />
       )}
       {before && before.known === known ? (
         <Text role="status" style={styles.note}>

@@ -110,7 +110,7 @@ function Cancel({subscription, onChange}: PartProps) {
     <AskingAction
       text="Cancel Subscription"
       busyText="Processing..."
-      icon={{set: 'MaterialIcons', name: 'cancel'}}
+      icon="cancel"
       color="#DC2626"
       event="touch_commerceSubscriptionDetails_cancel"
       question={{

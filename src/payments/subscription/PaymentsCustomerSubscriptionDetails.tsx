@@ -55,7 +55,7 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
           <Summary subscription={subscription} />
           {subscription.metadata?.toBePaidOutOfBand ? <CashNotice /> : null}
           <ChildInformation childID={subscription.metadata?.wfChildID} isPayer known={child} />
-          <DetailAction text="Manage Subscription" icon={{set: 'MaterialIcons', name: 'edit'}} onPress={manage} />
+          <DetailAction text="Manage Subscription" icon="edit" onPress={manage} />
         </>
       ) : null}
     </DetailScreen>
