@@ -29,7 +29,6 @@ const mostAtFirst = 6
 export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPreview, onOpen}: Props<Kind>) {
   const [isWhole, setIsWhole] = useState(false)
   const sorted = [...papers].sort((a, b) => timeOf(b) - timeOf(a))
-  const color = asTextOnWhite(accent(), {onTint: true})
   return (
     <View style={styles.list}>
       {sorted.slice(0, isWhole ? undefined : mostAtFirst).map(paper => {
@@ -43,18 +42,8 @@ export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPrevie
                 {paper.state ? <State state={paper.state} /> : null}
               </View>
             </Touchable>
-            <IconButton
-              icon={icons['file-eye-outline']}
-              label={`Preview ${title}`}
-              color={color}
-              onPress={() => onPreview(paper)}
-            />
-            <IconButton
-              icon={icons['external-link']}
-              label={`Open ${title}`}
-              color={color}
-              onPress={() => onOpen(paper)}
-            />
+            <IconButton icon={icons['file-eye-outline']} label={`Preview ${title}`} onPress={() => onPreview(paper)} />
+            <IconButton icon={icons['external-link']} label={`Open ${title}`} onPress={() => onOpen(paper)} />
           </View>
         )
       })}
@@ -67,19 +56,9 @@ export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPrevie
 
 const timeOf = ({created_at}: Paper) => (created_at ? new Date(created_at).getTime() : 0)
 
-const IconButton = ({
-  icon,
-  label,
-  color,
-  onPress,
-}: {
-  icon: string
-  label: string
-  color: string
-  onPress: () => void
-}) => (
+const IconButton = ({icon, label, onPress}: {icon: string; label: string; onPress: () => void}) => (
   <Touchable accessibilityLabel={label} style={styles.button} onPress={onPress}>
-    <Icon icon={icon} size={20} color={color} />
+    <Icon icon={icon} size={20} color={asTextOnWhite(accent(), {onTint: true})} />
   </Touchable>
 )
 
