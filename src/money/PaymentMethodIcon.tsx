@@ -1,4 +1,4 @@
-import {type StyleProp, View, type ViewStyle} from 'react-native'
+import {View} from 'react-native'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
@@ -8,7 +8,6 @@ type Props = {
   paymentMethod?: PaymentMethod | null
   size?: number
   color?: string
-  style?: StyleProp<ViewStyle>
 }
 
 /** Whether somebody pays by card or from a bank account; nothing when neither is known. */
@@ -16,7 +15,6 @@ export function PaymentMethodIcon({
   paymentMethod,
   size = 20,
   color = asTextOnWhite(Rex.getConfig()?.colors?.button),
-  style,
 }: Props) {
   if (!paymentMethod?.type) return null
   const isBank = paymentMethod.type === 'us_bank_account'
@@ -24,7 +22,7 @@ export function PaymentMethodIcon({
     <View
       role="img"
       accessibilityLabel={isBank ? 'Pays from a bank account' : 'Pays by card'}
-      style={[{width: 1.4 * size, height: 1.4 * size, alignItems: 'center', justifyContent: 'center'}, style]}
+      style={{width: 1.4 * size, height: 1.4 * size, alignItems: 'center', justifyContent: 'center'}}
     >
       <Icon set="MaterialCommunityIcons" name={isBank ? 'bank-check' : 'credit-card-check'} size={size} color={color} />
     </View>
