@@ -41,18 +41,6 @@ export const [subscribeToOwnSubscription] = live(
 
 // All feeds of the app, each with no more than its newest post
 
-type ActivityFeedSummary = {
-  activityFeedID?: string
-  title?: string
-  feedType?: 'feed' | 'chat'
-  /** `navName` of the feed's screen. */
-  portalID: string
-  portalMetadata: PortalMetadata & {key: string}
-  userIsSubscribed: boolean
-  isRestrictedToFeedSubscribers: boolean
-  mostRecentPost: (ActivityFeedPost & {postKey: string}) | null
-}
-
 type FeedContent = {activityFeed?: string; title?: string; feedType?: 'feed' | 'chat'}
 
 async function newestPostOf(feedID: string) {
@@ -60,6 +48,7 @@ async function newestPostOf(feedID: string) {
   return newest ? {...newest[1], postKey: newest[0]} : null
 }
 
+/** `portalID`: the `navName` of the feed's screen. */
 async function describe(portalID: string, metadata: PortalMetadata) {
   const {activityFeed, title, feedType} = (await getPortalContentNew<FeedContent>(portalID)) ?? {}
   const uid = getUserID()
@@ -75,6 +64,8 @@ async function describe(portalID: string, metadata: PortalMetadata) {
   }
 }
 
+type Description = Awaited<ReturnType<typeof describe>>
+
 /** Of a feed that is for other account types only its editors hear, also when somebody followed it before. */
 async function describeFeeds({onlyRestricted = false} = {}) {
   const screens = Object.entries((await getAllPortalMetadata()) ?? {}).filter(
@@ -88,8 +79,9 @@ async function describeFeeds({onlyRestricted = false} = {}) {
 }
 
 /** Restricted feeds show themselves to their subscribers only. */
-const isHidden = (feed: Awaited<ReturnType<typeof describe>>) =>
-  feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed
+const isHidden = (feed: Description) => feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed
+
+type ActivityFeedSummary = Description & {mostRecentPost: Awaited<ReturnType<typeof newestPostOf>>}
 
 const newestFirst = (a: ActivityFeedSummary, b: ActivityFeedSummary) =>
   (b.mostRecentPost?.timestamp ?? '').localeCompare(a.mostRecentPost?.timestamp ?? '')
