@@ -75,16 +75,10 @@ export function feesOf(typed: Partial<FeeForm>, stored: CommerceConfig = {}): Re
     const percent = numberIn(text)
     return percent === null ? null : percent / 100
   }
-  return {
-    serviceFee: {
-      enabled: form.serviceFeeEnabled,
-      percent: share(typed.serviceFeePercent, stored.serviceFee),
-      thresholdDollarValue: dollarsIn(form.serviceFeeThreshold),
-    },
-    achDiscount: {
-      enabled: form.achDiscountEnabled,
-      percent: share(typed.achDiscountPercent, stored.achDiscount),
-      thresholdDollarValue: dollarsIn(form.achDiscountThreshold),
-    },
-  }
+  const surchargeOf = (name: keyof FeeSettings) => ({
+    enabled: form[`${name}Enabled`],
+    percent: share(typed[`${name}Percent`], stored[name]),
+    thresholdDollarValue: dollarsIn(form[`${name}Threshold`]),
+  })
+  return {serviceFee: surchargeOf('serviceFee'), achDiscount: surchargeOf('achDiscount')}
 }
