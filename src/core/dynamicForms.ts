@@ -34,6 +34,7 @@ const firstName: FormQuestion = {text: 'First Name', autoPopulate: 'firstName', 
 const lastName: FormQuestion = {text: 'Last Name', autoPopulate: 'lastName', required: true}
 const email: FormQuestion = {text: 'Email', autoPopulate: 'email', hidden: true}
 const accountType: FormQuestion = {text: 'Account Type', autoPopulate: 'userType', hidden: true}
+const aboutMember = [firstName, lastName, email, accountType]
 const userID: FormQuestion = {text: 'User ID', autoPopulate: 'userID', hidden: true}
 
 const classYears = Array.from({length: 4}, (_, n) => String(new Date().getFullYear() + n))
@@ -56,10 +57,7 @@ const testAppointment: FormTexts = {
   description: 'Choose a time for your test.',
   confirmationMessage: 'Your appointment is booked!',
   questions: [
-    firstName,
-    lastName,
-    email,
-    accountType,
+    ...aboutMember,
     {
       text: 'Time Slot',
       required: true,
@@ -73,10 +71,7 @@ const officeSignIn: FormTexts = {
   description: 'Sign in when you arrive at the office.',
   confirmationMessage: "You're signed in!",
   questions: [
-    firstName,
-    lastName,
-    email,
-    accountType,
+    ...aboutMember,
     {
       text: 'Service Required',
       required: true,
@@ -91,10 +86,7 @@ const offCampus: FormTexts = {
   description: 'Let us know before you leave campus.',
   confirmationMessage: 'Thank you, travel safely!',
   questions: [
-    firstName,
-    lastName,
-    email,
-    accountType,
+    ...aboutMember,
     {text: 'Residence Hall', required: true, options: ['North Hall', 'South Hall', 'East Hall', 'West Hall']},
     {text: 'Room Number', required: true},
     {text: 'Destination Address', required: true},
