@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import type {Charge} from '#/core/paymentRecords'
+import type {Charge, CheckoutSession} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
@@ -11,11 +11,12 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
-import {paidWith} from './purchase'
+import {paidWith, purchaseName} from './purchase'
 
 type Props = {
   charge: Charge
-  purchase: string
+  /** Of a payment in the shop, once it is known. */
+  session?: CheckoutSession
   /** Who paid. */
   payer?: ReactNode
   /** More rows, or what can be done. */
@@ -23,7 +24,7 @@ type Props = {
 }
 
 /** What came in or went out, when and how. */
-export function ChargeSummary({charge, purchase, payer, children}: Props) {
+export function ChargeSummary({charge, session, payer, children}: Props) {
   const {status = '', amount, created, payment_method_details} = charge
   const isPaid = paymentState(charge) === 'paid'
   const color = isPaid ? palette.green : palette.orange
@@ -39,7 +40,7 @@ export function ChargeSummary({charge, purchase, payer, children}: Props) {
         </View>
         {payer}
         <Text style={styles.amount}>{exactAmount(amount)}</Text>
-        <Text style={styles.purchase}>{purchase}</Text>
+        <Text style={styles.purchase}>{purchaseName(charge, session)}</Text>
       </View>
       <DetailRow icon="event" label="Date" value={dayOf(created)} />
       <DetailRow icon="credit-card" label="Payment Method" value={paidWith(payment_method_details)} />

@@ -10,7 +10,6 @@ import {DetailScreen} from '../details/DetailScreen'
 import {questions} from '../questions'
 import {ChargeSummary} from './ChargeSummary'
 import {PurchaseDetails} from './PurchaseDetails'
-import {purchaseName} from './purchase'
 import {useCheckoutSession} from './useCheckoutSession'
 
 /** One payment that belongs to no bill, for whoever received it. */
@@ -22,11 +21,7 @@ export function CommerceChargeDetails({route}: ScreenProps<'commerceChargeDetail
     <DetailScreen title="Payment Details" help={questions('payments', 'payment tracking')}>
       {charge ? (
         <>
-          <ChargeSummary
-            charge={charge}
-            purchase={purchaseName(charge, purchase.session)}
-            payer={<Payer {...charge.billing_details} />}
-          >
+          <ChargeSummary charge={charge} session={purchase.session} payer={<Payer {...charge.billing_details} />}>
             {charge.receipt_url ? (
               <DetailRow icon="receipt" label="Receipt" value="View Receipt" url={charge.receipt_url} />
             ) : null}

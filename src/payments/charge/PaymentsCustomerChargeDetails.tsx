@@ -8,7 +8,6 @@ import {DetailAction} from '../details/DetailAction'
 import {DetailScreen} from '../details/DetailScreen'
 import {ChargeSummary} from './ChargeSummary'
 import {PurchaseDetails} from './PurchaseDetails'
-import {purchaseName} from './purchase'
 import {useCheckoutSession} from './useCheckoutSession'
 
 /** One payment that belongs to no bill, for whoever made it. */
@@ -22,7 +21,7 @@ export function PaymentsCustomerChargeDetails({route}: ScreenProps<'paymentsCust
     <DetailScreen title="Purchase Details">
       {charge ? (
         <>
-          <ChargeSummary charge={charge} purchase={purchaseName(charge, purchase.session)}>
+          <ChargeSummary charge={charge} session={purchase.session}>
             {receipt ? (
               <DetailAction text="View Receipt" icon="receipt-long" onPress={() => Util.openURL(receipt)} />
             ) : null}
