@@ -120,13 +120,7 @@ export const wfFetchUsers = () => answered(wfAPICall<PartnerUser[]>('/api/v1/use
 export const wfFetchUser = (userID: number | string) => answered(wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`))
 
 /** The current session's children, unless another session or "all" is asked for. */
-export const wfFetchChildren = ({
-  onlyCurrent = false,
-  sessionID,
-}: {
-  onlyCurrent?: boolean
-  sessionID?: number | string
-} = {}) =>
+export const wfFetchChildren = ({onlyCurrent, sessionID}: {onlyCurrent?: boolean; sessionID?: number | string} = {}) =>
   answered(
     wfAPICall<Child[]>('/api/v1/children.json', {
       paramStringToAppend: (onlyCurrent ? '&only_current=true' : '') + (sessionID ? `&session_id=${sessionID}` : ''),
