@@ -71,22 +71,19 @@ function paymentRows(facts: MenuFacts): MenuRow[] {
       icon: glyph('MaterialCommunityIcons', 'table-large'),
       screen: 'commerceBillingTable',
       isNew: true,
-      endsGuide: true,
     }),
     ...when(bills, {
       text: isPartner ? 'Billing – legacy version' : 'Billing – manage invoices & subscriptions',
       icon: glyph('MaterialIcons', 'receipt-long'),
       screen: 'commerceBilling',
       params: {wrenfieldIsConnected: isPartner},
-      endsGuide: true,
     }),
-    {text: 'Products & services', icon: glyph('Feather', 'shopping-bag'), screen: 'commerceProducts', endsGuide: true},
-    ...when(bills, {text: 'Discounts', icon: glyph('Feather', 'tag'), screen: 'commerceDiscounts', endsGuide: true}),
+    {text: 'Products & services', icon: glyph('Feather', 'shopping-bag'), screen: 'commerceProducts'},
+    ...when(bills, {text: 'Discounts', icon: glyph('Feather', 'tag'), screen: 'commerceDiscounts'}),
     {
       text: 'Order history – self-checkout',
       icon: glyph('MaterialCommunityIcons', 'history'),
       screen: 'commerceOrderHistory',
-      endsGuide: true,
     },
   ]
 }
@@ -95,7 +92,7 @@ const when = (holds: boolean, row: MenuRow): MenuRow[] => (holds ? [row] : [])
 
 function privilegeRow(key: PrivilegeKey, {payments, checkPayments}: MenuFacts): MenuRow {
   const {name, screen, icon} = Glob.get('allAdminPrivileges')[key]
-  const row = {text: name, icon, screen, guide: key, endsGuide: true} satisfies MenuRow
+  const row = {text: name, icon, screen, guide: key} satisfies MenuRow
   if (key !== 'Commerce') return row
   if (payments === 'FAILED') return {...paymentStates.FAILED, act: checkPayments}
   return {...row, ...paymentStates[payments], isLoading: payments === 'LOADING', pulses: payments === 'NOT_STARTED'}
@@ -112,7 +109,6 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
           icon: glyph('Feather', 'user-plus'),
           screen: 'inviteUsers',
           guide: 'INVITE_MEMBERS',
-          endsGuide: true,
         },
       ]
     case 'EditAllPortals':
@@ -122,13 +118,11 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
           icon: glyph('MaterialCommunityIcons', 'file-plus-outline'),
           screen: 'editPortal',
           guide: 'MAKE_NEW_SCREEN',
-          endsGuide: true,
         },
         ...when(hasForms, {
           text: 'Form responses',
           icon: glyph('MaterialCommunityIcons', 'form-select'),
           screen: 'formResponses',
-          endsGuide: true,
         }),
       ]
     case 'PushNotifications':
@@ -137,13 +131,11 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
           text: `Scheduled notifications (${scheduledCount})`,
           icon: glyph('MaterialCommunityIcons', 'clock-outline'),
           screen: 'scheduledNotifications',
-          endsGuide: true,
         }),
         {
           text: 'Notification history',
           icon: glyph('MaterialCommunityIcons', 'history'),
           screen: 'notificationHistory',
-          endsGuide: true,
         },
       ]
     case 'HomeScreenBanner':
@@ -185,7 +177,9 @@ export function privilegeSections(facts: MenuFacts): MenuSection[] {
       privilegeRow(key, facts),
       ...rowsAfter(key, facts),
     ])
-    return [{title, rows}, ...(title === 'Members' && isConnected(facts) ? [children] : [])]
+    // The tutorial doesn't lead to the connected school.
+    const guided = rows.map((row): MenuRow => ({...row, endsGuide: !row.isWrenfield}))
+    return [{title, rows: guided}, ...(title === 'Members' && isConnected(facts) ? [children] : [])]
   })
 }
 
