@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {haptics} from '#/device/haptics'
@@ -17,6 +17,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {OnOff, SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useLate} from '#/ui/useLate'
 import {editionIDs, ownBuilds} from '#builds/catalogue'
 import {ownBuildWords, publishWords} from './publishWords'
 import {useSavedText} from './useSavedText'
@@ -47,23 +48,19 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )
-  const [hasConfetti, setHasConfetti] = useState(false)
-  useEffect(() => {
-    if (!hasConfetti) return
-    const end = setTimeout(() => setHasConfetti(false), 5000)
-    return () => clearTimeout(end)
-  }, [hasConfetti])
+  const [publishedAt, setPublishedAt] = useState(0)
+  const isCalmAgain = useLate(publishedAt, 5000)
 
   const publish = async (to: boolean) => {
     Analytics.logEvent(to ? 'touch_publish_publish' : 'touch_publish_unpublish')
     show({isPublic: to})
     if (to) {
       haptics.success()
-      setHasConfetti(true)
+      setPublishedAt(Date.now())
     }
     const undo = () => {
       show({isPublic: !to})
-      setHasConfetti(false)
+      setPublishedAt(0)
       // Staff may have switched off publishing meanwhile.
       void stored.refresh()
     }
@@ -97,7 +94,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     <ScreenContainer
       title="Publishing & Privacy"
       wait={stored}
-      footer={hasConfetti ? <Confetti origin={{x: width / 2, y: height}} /> : null}
+      footer={publishedAt && !isCalmAgain ? <Confetti origin={{x: width / 2, y: height}} /> : null}
     >
       <SectionHeading isFirst>{words.isLive ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
       <Text style={styles.text}>{words.intro}</Text>

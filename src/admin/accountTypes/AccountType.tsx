@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {AccountType as Details} from '#/core/records'
@@ -14,6 +14,7 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useLate} from '#/ui/useLate'
 import {useSavedText} from '../useSavedText'
 import {ChatPermissions} from './ChatPermissions'
 import {SchoolRole} from './SchoolRole'
@@ -37,11 +38,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
   const [app] = useState(Firebase.baseDbRoute)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)
-  useEffect(() => {
-    if (!savedAt) return
-    const end = setTimeout(() => setSavedAt(0), 1500)
-    return () => clearTimeout(end)
-  }, [savedAt])
+  const isOldNews = useLate(savedAt, 1500)
 
   const keep = async (saving: Promise<void>) => {
     const isSaved = await save(saving)
@@ -67,7 +64,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
           <Icon set="Feather" name="trash-2" size={22} color="#777" />
         </Touchable>
       )}
-      {savedAt ? (
+      {savedAt && !isOldNews ? (
         <View role="status" style={styles.saved}>
           <Icon set="Feather" name="check" size={18} color={green} />
           <Text style={styles.savedText}>Changes saved</Text>

@@ -1,9 +1,10 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
 import {Touchable} from '#/ui/Touchable'
+import {useLate} from '#/ui/useLate'
 import scene from '#resources/animations/textsAndCalls.json'
 import first from '#resources/animations/textsAndCalls1.json'
 import second from '#resources/animations/textsAndCalls2.json'
@@ -15,27 +16,18 @@ const surpriseTime = 4500
 /** Messages on their way, above what was sent. Each tap has another surprise. */
 export function SendingAnimation() {
   const [taps, setTaps] = useState(0)
-  const [isSurprising, setIsSurprising] = useState(false)
-  const surprise = isSurprising && surprises[taps % surprises.length]
-
-  useEffect(() => {
-    if (!isSurprising) return
-    const end = setTimeout(() => {
-      setIsSurprising(false)
-      setTaps(count => count + 1)
-    }, surpriseTime)
-    return () => clearTimeout(end)
-  }, [isSurprising])
+  const isOver = useLate(taps, surpriseTime)
+  const surprise = taps > 0 && !isOver ? surprises[(taps - 1) % surprises.length] : undefined
 
   return (
     <Touchable
       activeOpacity={0.9}
       accessibilityLabel="Messages on their way"
-      disabled={isSurprising}
+      disabled={surprise !== undefined}
       style={styles.box}
       onPress={() => {
         Analytics.logEvent('touch_textsAndCalls_headerAnimation')
-        setIsSurprising(true)
+        setTaps(taps + 1)
       }}
     >
       <Lottie source={scene} autoPlay loop />
