@@ -1,19 +1,21 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {isSchoolConnected} from '#/people/connectedSchool'
 import {UserList} from '#/people/memberList/UserList'
 import {Database} from '#/services/Database'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
+import {useRead} from '#/ui/reading'
 import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
+import {useWhen} from '#/ui/useWhen'
 import {LinkButton} from './LinkButton'
 import {ShareBar} from './ShareBar'
 
 /** Everybody in the app, and the ways to more. */
 export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const showDialog = useDialog()
-  const [isConnected, setIsConnected] = useState(false)
+  const {value: isConnected} = useRead(isSchoolConnected, [])
   /** Counts up to read the list again. */
   const [generation, setGeneration] = useState(0)
   const readAgain = () => setGeneration(number => number + 1)
@@ -27,12 +29,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   })
 
   useOpened('manageUsers', {task: 'viewAllMembers'})
-  const linkAtOnce = useEffectEvent(async () => {
-    if (!(await isSchoolConnected().catch(() => false))) return
-    setIsConnected(true)
-    linking.run(false)
-  })
-  useEffect(() => void linkAtOnce(), [])
+  useWhen(isConnected, () => linking.run(false))
 
   const invite = () => {
     // The list lacks people who are invited on that screen.
