@@ -1,7 +1,7 @@
 import {type ComponentRef, useEffect, useRef, useState} from 'react'
 import {type ScrollView, StyleSheet, View} from 'react-native'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
-import {isSchoolConnected} from '#/people/connectedSchool'
+import {hasSchool} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -27,15 +27,12 @@ const templates = Glob.getAllAccountTypes()
 /** The kinds of members that people join as. */
 export function EditAccountTypes() {
   const showDialog = useDialog()
-  const {granularSecurityEnabled, wrenfieldIntegrationEnabled} = Rex.getConfig() ?? {}
-  const mayEditSecurity = granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
+  const mayEditSecurity =
+    Rex.getConfig()?.granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
 
   const types = useLive(show => Database.subscribeToAccountTypes(show), [])
   const passcodes = useLive(show => Database.subscribeToAccountTypesSecurityInfo(show), [])
-  const {value: isConnected = false} = useRead(
-    async () => Boolean(wrenfieldIntegrationEnabled) && isSchoolConnected(),
-    [wrenfieldIntegrationEnabled],
-  )
+  const {value: isConnected = false} = useRead(hasSchool, [])
   const [isAdding, setIsAdding] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
   /** The types from before one was added, to tell which is the new one. */

@@ -4,11 +4,10 @@ import type {ScreenProps} from '#/core/routes'
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 import type {TextsAndCalls} from '#/data/textsAndCalls'
 import {haptics} from '#/device/haptics'
-import {isSchoolConnected} from '#/people/connectedSchool'
+import {hasSchool} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
@@ -37,8 +36,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     show => (usesPhones ? Database.subscribeToTextsAndCalls(show) : () => {}),
     [usesPhones],
   )
-  const asksForSchool = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled)
-  const school = useRead(async () => asksForSchool && (await isSchoolConnected()), [asksForSchool])
+  const school = useRead(hasSchool, [])
   const isChange = scheduledEventID !== null
   const events = useLive<Record<string, ScheduledEvent> | null>(
     show => (isChange ? Database.subscribeToScheduledEvents(show) : () => {}),
