@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Animated, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {useBottomInset} from '#/device/insets'
+import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
@@ -9,7 +10,8 @@ import {Icon} from '#/ui/icons/Icon'
 import {readableOn} from '#/ui/readable'
 import {useClosedByBack} from '#/ui/useClosedByBack'
 
-type Choice = {text: string; icon: string; onPress: () => void}
+/** `event` is the name of the analytics event for a tap. */
+type Choice = {text: string; icon: string; event: string; open: () => void}
 type Props = {choices: Choice[]; label: string; icon: {set: string; name: string}; onToggle: () => void}
 
 /** A round button from which others rise. */
@@ -60,7 +62,7 @@ function Choices({choices, isLeaving, close, onLeft}: ChoicesProps) {
 
   return (
     <View style={[styles.choices, {marginBottom}]}>
-      {choices.map(({text, icon, onPress}, at) => {
+      {choices.map(({text, icon, event, open}, at) => {
         const step = steps[at]
         const translateY = step?.interpolate({inputRange: [0, 1], outputRange: [34, 0]}) ?? 0
         return (
@@ -71,7 +73,8 @@ function Choices({choices, isLeaving, close, onLeft}: ChoicesProps) {
               small
               style={styles.choice}
               onPress={() => {
-                onPress()
+                Analytics.logEvent(event)
+                open()
                 close()
               }}
             />

@@ -47,16 +47,7 @@ export function WriteMenu({privileges, permission}: Props) {
           : {set: 'MaterialCommunityIcons', name: 'help-circle-outline'}
       }
       onToggle={() => Analytics.logEvent('touch_notifications_pressNewChatButton')}
-      choices={choices
-        .filter(({isOffered}) => isOffered)
-        .map(({text, icon, event, open}) => ({
-          text,
-          icon,
-          onPress: () => {
-            Analytics.logEvent(event)
-            open()
-          },
-        }))}
+      choices={choices.filter(({isOffered}) => isOffered)}
     />
   )
 }
