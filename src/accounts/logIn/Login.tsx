@@ -16,7 +16,7 @@ import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
 import {build} from '#build/build'
-import {servicesWhile} from '../servicesWhile'
+import {servicesWhile} from '../services'
 import {logIn} from './logIn'
 
 /** Signs in to an app with an account of the platform, or of the school's at Wrenfield. */

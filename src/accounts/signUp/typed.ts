@@ -1,12 +1,6 @@
-import type {SignUpAnswers} from '#/people/credentials'
+import type {Newcomer} from './signUp'
 
-type Typed = {
-  name: string
-  year: string
-  email: string
-  password: string
-  answers?: SignUpAnswers['customInputFieldsValues']
-}
+type Typed = Pick<Newcomer, 'name' | 'year' | 'email' | 'password'> & Partial<Pick<Newcomer, 'answers'>>
 
 /**
  * What was typed into the sign-up, by app, for people who go back to choose another account type. The welcome screen
