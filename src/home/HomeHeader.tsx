@@ -16,7 +16,6 @@ import {useJoinedApps} from './useJoinedApps'
 type Props = {
   member?: Member
   isEditing: boolean
-  isDemoAccount: boolean
   privileges: PrivilegeKey[]
   turnOffAdminPrivileges: () => void
   checkRefresh: () => void
@@ -27,7 +26,7 @@ type Props = {
 }
 
 /** The bar, with what opens from it: the other apps, and the member's children. */
-export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...props}: Props) {
+export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
   const navigation = useNavigation()
   const [showsMenu, setShowsMenu] = useState(false)
   const [showsChildren, setShowsChildren] = useState(false)
@@ -71,7 +70,6 @@ export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...pro
         appsJoined={appsJoined}
         appsWithUnopenedNotifications={appsWithUnopenedNotifications}
         adminPrivileges={adminPrivileges}
-        userIsDemoAccount={isDemoAccount}
       />
     </>
   )

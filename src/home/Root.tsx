@@ -155,7 +155,6 @@ function Home() {
       <HomeHeader
         member={member}
         isEditing={isEditing}
-        isDemoAccount={isDemoAccount}
         privileges={privileges}
         turnOffAdminPrivileges={turnOffAdminPrivileges}
         checkRefresh={refresh}

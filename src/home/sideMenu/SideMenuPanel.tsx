@@ -6,6 +6,7 @@ import type {Navigation} from '#/core/routes'
 import {aboveFoot} from '#/device/belowPinned'
 import {CommonRows} from '#/people/CommonRows'
 import {ProfileRow} from '#/people/ProfileRow'
+import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -26,7 +27,6 @@ export type SideMenuPanelProps = {
   appsJoined: string[]
   appsWithUnopenedNotifications: ReadonlySet<string>
   adminPrivileges: PrivilegeKey[] | false
-  userIsDemoAccount: boolean
 }
 
 const {width, height} = Glob.get('dimensions')
@@ -39,7 +39,6 @@ export function SideMenuPanel({
   appsJoined,
   appsWithUnopenedNotifications,
   adminPrivileges,
-  userIsDemoAccount,
 }: SideMenuPanelProps) {
   const navigation = useNavigation()
   const member = useRead(Database.fetchAllUserData, []).value ?? {}
@@ -80,7 +79,7 @@ export function SideMenuPanel({
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}
           event="touch_rootMenu_profilePreferences"
-          onPress={() => leaveTo('settings', {checkRefresh, userIsDemoAccount})}
+          onPress={() => leaveTo('settings', {checkRefresh, userIsDemoAccount: viewerIsDemo()})}
         />
       </SafeAreaView>
     </View>
