@@ -1,5 +1,6 @@
 import {View} from 'react-native'
-import type {AccountType, Member} from '#/core/records'
+import type {Member} from '#/core/records'
+import type {PickedAccountType} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
 import {Dropdown} from '#/ui/Dropdown'
@@ -15,13 +16,13 @@ type Props = {
   isEditable: boolean
   isInvitation: boolean
   isNewInvitation: boolean
-  accountTypes: Record<string, AccountType>
+  accountTypes: PickedAccountType[]
 }
 
 export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewInvitation, accountTypes}: Props) {
   const showDialog = useDialog()
-  const titleOf = (key: string) => accountTypes[key]?.title || key
-  const items = Object.keys(accountTypes).map(key => ({value: key, text: titleOf(key)}))
+  const titleOf = (key: string) => accountTypes.find(type => type.key === key)?.title || key
+  const items = accountTypes.map(({key}) => ({value: key, text: titleOf(key)}))
 
   const offerItsHomeScreen = (type: string) => {
     const overwrite = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)

@@ -1,7 +1,8 @@
 import {useState} from 'react'
-import type {AccountType, Member} from '#/core/records'
+import type {Member} from '#/core/records'
 import {managesMembers} from '#/people/managesMembers'
 import {namedGroups} from '#/people/namedGroups'
+import {fetchOfferedTypes} from '#/people/offeredTypes'
 import {useLastAdminWarning} from '#/people/useLastAdminWarning'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -26,17 +27,10 @@ import {StaffPanel} from './StaffPanel'
 import {useEditedMember} from './useEditedMember'
 import {useTypedTexts} from './useTypedTexts'
 
-/** Apps of the older layout have their account types only as lists of screens. */
-async function readAccountTypes(): Promise<Record<string, AccountType> | null> {
-  const types = await Database.fetchAllAccountTypeDetails()
-  const lists = types ?? (await Database.getAllDefaultPortals())
-  return types ?? (lists && Object.fromEntries(Object.keys(lists).map(key => [key, {}])))
-}
-
 async function readSetup(uid: string | undefined, isInvitation: boolean) {
   const [current, accountTypes, groups, order, {fields, fieldsArray}] = await Promise.all([
     uid ? Database.fetchUserByID(uid, isInvitation) : {},
-    readAccountTypes(),
+    fetchOfferedTypes(),
     Database.getAllUserGroups(),
     Database.getAllUserGroupsDisplayOrder(),
     Database.fetchUserAccountFields(),
@@ -45,7 +39,10 @@ async function readSetup(uid: string | undefined, isInvitation: boolean) {
     current,
     accountTypes,
     groups: namedGroups(groups, order),
-    whole: wholeAudience(accountTypes, groups),
+    whole: wholeAudience(
+      accountTypes.map(({key}) => key),
+      Object.keys(groups ?? {}),
+    ),
     asksForPhone: Boolean(fields.phoneNumber),
     questions: fieldsArray.filter(({key}) => key !== 'phoneNumber'),
   }
@@ -127,7 +124,9 @@ function Form<User extends Member>({
       {user.wfIDs?.wfUserID ? <SchoolFamily wfUserID={user.wfIDs.wfUserID} /> : null}
       {seesPayments && user.uid && user.commerce?.stripeCustomerID ? <DefaultPayment userID={user.uid} /> : null}
 
-      {accountTypes ? <AccountTypeChoice {...edited} {...{isInvitation, isNewInvitation, accountTypes}} /> : null}
+      {accountTypes.length > 0 ? (
+        <AccountTypeChoice {...edited} {...{isInvitation, isNewInvitation, accountTypes}} />
+      ) : null}
       <SectionHeading isOptional={isNewInvitation}>Groups</SectionHeading>
       <GroupChoice {...edited} groups={groups} />
       <SectionHeading isOptional={isNewInvitation}>Administrative Superpowers</SectionHeading>
@@ -136,7 +135,7 @@ function Form<User extends Member>({
         <NotificationPermissions
           {...edited}
           whole={whole}
-          accountTypes={Object.entries(accountTypes ?? {}).map(([key, {title}]) => ({key, name: title || key}))}
+          accountTypes={accountTypes.map(({key, title}) => ({key, name: title || key}))}
           groups={groups}
         />
       ) : null}

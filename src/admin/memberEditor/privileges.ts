@@ -12,13 +12,10 @@ export function withPrivilege(privileges: Privileges | undefined, key: Privilege
   return isHeld ? {...others, [key]: true} : others
 }
 
-type Named = Record<string, unknown> | null
-
 /** All account types and groups, to be unticked one by one. Undefined where the app has none to limit. */
-export function wholeAudience(accountTypes: Named, groups: Named): AllowedAudience | undefined {
-  const allIn = (named: Named) => Object.fromEntries(Object.keys(named ?? {}).map(key => [key, true]))
-  const audience = {accountTypes: allIn(accountTypes), groups: allIn(groups)}
-  return Object.keys({...accountTypes, ...groups}).length > 0 ? audience : undefined
+export function wholeAudience(accountTypes: string[], groups: string[]): AllowedAudience | undefined {
+  const all = (keys: string[]) => Object.fromEntries(keys.map(key => [key, true]))
+  return accountTypes.length + groups.length > 0 ? {accountTypes: all(accountTypes), groups: all(groups)} : undefined
 }
 
 /** Whoever is written to must be among the ticked account types, and in one of the ticked groups. */
