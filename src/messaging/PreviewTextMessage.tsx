@@ -2,6 +2,7 @@ import {Image, ScrollView, StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {HelpText} from '#/ui/HelpText'
 import {Text} from '#/ui/Text'
+import {withBold} from '#/ui/withBold'
 import phoneTextScreen from '#resources/pictures/phoneTextScreen.png'
 
 type Props = {
@@ -24,14 +25,9 @@ export const PreviewTextMessage = ({message, isTruncated}: Props) => (
     {isTruncated ? (
       <HelpText
         noteStyle
-        text={
-          <Text>
-            <Text style={{fontWeight: 'bold'}}>
-              Your text message is truncated because it's longer than {Glob.get('maxTextMessageCharacters')} characters.
-            </Text>{' '}
-            Consider making your message shorter.
-          </Text>
-        }
+        text={withBold(
+          `*Your text message is truncated because it's longer than ${Glob.get('maxTextMessageCharacters')} characters.* Consider making your message shorter.`,
+        )}
       />
     ) : null}
   </>

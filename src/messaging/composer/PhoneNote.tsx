@@ -2,6 +2,7 @@ import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {HelpText} from '#/ui/HelpText'
 import {Text} from '#/ui/Text'
+import {withBold} from '#/ui/withBold'
 
 type Props = {count: number; credits: number; isTooLong: boolean}
 
@@ -18,11 +19,9 @@ export const PhoneNote = ({count, credits, isTooLong}: Props) => (
         {count > 0 && isTooLong ? (
           <Text style={{color: Glob.get('dangerRed')}}>
             {'\n\n'}
-            <Text style={{fontWeight: 'bold'}}>
-              Heads up: Your text message is over {Glob.get('maxTextMessageCharacters')} characters and will get cut
-              off.
-            </Text>{' '}
-            Check the text message preview below to see how it will look.
+            {withBold(
+              `*Heads up: Your text message is over ${Glob.get('maxTextMessageCharacters')} characters and will get cut off.* Check the text message preview below to see how it will look.`,
+            )}
           </Text>
         ) : null}
       </Text>
