@@ -7,11 +7,11 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
 import {shadow} from '#/ui/Style'
 import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
-import {CreationQuestion} from './CreationQuestion'
 import {wordFor} from './newApp'
 import {type Shown, TypeList} from './TypeList'
 
@@ -56,7 +56,9 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
     return (
       <ScreenContainer
         navbar={bar}
-        header={<CreationQuestion text={`Does your ${typeName} have a website already?`} />}
+        header={
+          <SectionHeading style={styles.question}>{`Does your ${typeName} have a website already?`}</SectionHeading>
+        }
         style={styles.answers}
       >
         <Answer text="Yes" onPress={() => answer(true)} />
@@ -70,9 +72,9 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
       key={shown}
       navbar={bar}
       header={
-        <CreationQuestion
-          text={shown === 'orgs' ? 'What type of organization/community?' : 'What will your app be for?'}
-        />
+        <SectionHeading style={styles.question}>
+          {shown === 'orgs' ? 'What type of organization/community?' : 'What will your app be for?'}
+        </SectionHeading>
       }
       style={styles.list}
     >
@@ -91,6 +93,13 @@ const Answer = (props: {text: string; onPress: () => void}) => (
 )
 
 const styles = StyleSheet.create({
+  question: {
+    marginTop: 20,
+    marginBottom: 10,
+    marginHorizontal: 20,
+    color: Glob.get('primaryColor'),
+    textAlign: Glob.deviceHasTabletDimensions() ? 'center' : 'left',
+  },
   list: {paddingHorizontal: 0, paddingTop: 0},
   answers: {width: '90%', paddingHorizontal: 0, paddingTop: 0, flexDirection: 'row'},
   answer: shadow(0.15, 4),
