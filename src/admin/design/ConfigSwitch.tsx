@@ -1,7 +1,9 @@
 import type {ComponentProps} from 'react'
 import type {GlobalConfig} from '#/core/records'
 import {SettingSwitch} from '#/ui/SettingSwitch'
-import type {Editing} from './editing'
+
+/** What every part of the form gets: the settings as they would be saved now, and the way to change some. */
+export type Editing = {config: GlobalConfig; change: (changes: GlobalConfig) => void}
 
 type Props = Editing &
   Pick<ComponentProps<typeof SettingSwitch>, 'header' | 'description' | 'off' | 'on'> & {

@@ -6,8 +6,7 @@ import {InputBox} from '#/ui/InputBox'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {build} from '#build/build'
-import {ConfigSwitch} from './ConfigSwitch'
-import type {Editing} from './editing'
+import {ConfigSwitch, type Editing} from './ConfigSwitch'
 
 type Props = Editing & {
   /** Undefined until it has been read. */

@@ -3,8 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 import {InputBox} from '#/ui/InputBox'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 import {AppPicture} from './AppPicture'
-import {ConfigSwitch} from './ConfigSwitch'
-import type {Editing} from './editing'
+import {ConfigSwitch, type Editing} from './ConfigSwitch'
 import {HomeInMiniature} from './HomeInMiniature'
 
 type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessage'>

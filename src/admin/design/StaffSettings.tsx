@@ -5,8 +5,7 @@ import {InputBox} from '#/ui/InputBox'
 import {OnOff} from '#/ui/SwitchOptions'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
-import {ConfigSwitch} from './ConfigSwitch'
-import type {Editing} from './editing'
+import {ConfigSwitch, type Editing} from './ConfigSwitch'
 
 export type StoreLinks = {android?: string; ios?: string}
 
