@@ -43,7 +43,6 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       fields: {type},
       store: (...whose) => Database.setUserType(stored, ...whose),
       event: 'touch_manageUser_switchAccountType',
-      details: {type},
       // Takes back the question below about the home screen.
       onRefused: () => showDialog(null),
     })

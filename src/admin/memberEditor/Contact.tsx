@@ -43,14 +43,12 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
       fields: {email: email.value},
       store: key => Database.setUserInvitationEmail(email.value, key),
       event: 'touch_manageUser_saveEmail',
-      details: {email: email.value},
     })
   const savePhoneNumber = () =>
     edit({
       fields: {phoneNumber: phone.value},
       store: (...whose) => Database.setUserPhoneNumber(phone.value, ...whose),
       event: 'touch_manageUser_savePhoneNumber',
-      details: {phoneNumber: phone.value},
     })
 
   return (

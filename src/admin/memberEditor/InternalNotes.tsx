@@ -26,7 +26,6 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
           write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...whose, stored.internalAdminNote),
         }),
       event: 'touch_manageUser_saveInternalAdminNote',
-      details: {internalAdminNote},
     })
   const type = (text: string) => {
     field.onChangeText(text)

@@ -10,6 +10,7 @@ export type Change = {
   /** Called with the member's id, or the invitation's key. */
   store: (uid: string, isInvitation: boolean) => Promise<unknown>
   event?: string
+  /** What the event tells, unless it is the fields. */
   details?: object
   onStored?: () => void
   onRefused?: () => void
@@ -69,7 +70,7 @@ export function useEditedMember<User extends Member>(
     }
   }, [uid, isInvitation, isStored])
 
-  const edit: Edit = ({fields, store, event, details, onStored, onRefused}) => {
+  const edit: Edit = ({fields, store, event, details = fields, onStored, onRefused}) => {
     if (event) Analytics.logEvent(event, {user: uid, ...details})
     show(fields)
     if (!isStored || !uid) return
