@@ -17,8 +17,7 @@ const primaryColor = Glob.get('primaryColor')
 export function useBuild(type: CommunityType) {
   const navigation = useNavigation()
   const [isBuilding, setIsBuilding] = useState(false)
-  const [loadingText, setLoadingText] = useState('')
-  const [finishedText, setFinishedText] = useState('')
+  const [words, setWords] = useState<{loadingMessage?: string; finishedMessage?: string}>({})
   const [error, setError] = useState('')
   const [appID, setAppID] = useState('')
 
@@ -26,20 +25,14 @@ export function useBuild(type: CommunityType) {
     const request = requestFor(app, type, primaryColor)
     const {name, description} = request
     setIsBuilding(true)
-    setLoadingText('')
+    setWords({})
     setError('')
     Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
 
     // These texts only fill the wait: if they fail, the app is built all the same.
-    const words = await Database.generateAppCreationLoadingMessageFromDescription(
-      name,
-      description,
-      wordFor(type),
-    ).catch(() => null)
-    if (words?.success) {
-      setLoadingText(words.loadingMessage ?? '')
-      setFinishedText(words.finishedMessage ?? '')
-    }
+    const writing = Database.generateAppCreationLoadingMessageFromDescription(name, description, wordFor(type))
+    const written = await writing.catch(() => null)
+    if (written?.success) setWords(written)
 
     const outcome = await outcomeOf(Database.vantiloCreateNewApp(request))
     const made = outcome.isDone ? outcome.reply : undefined
@@ -61,8 +54,8 @@ export function useBuild(type: CommunityType) {
   return {
     build,
     isBuilding,
-    loadingText,
-    finishedText: finishedText || "But it's not public yet. Join your app to add content and publish it.",
+    loadingText: words.loadingMessage ?? '',
+    finishedText: words.finishedMessage || "But it's not public yet. Join your app to add content and publish it.",
     error,
     appID,
   }
