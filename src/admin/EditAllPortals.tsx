@@ -1,10 +1,11 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {PortalRow} from '#/blocks/portals/PortalRow'
 import type {Portal} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Rex} from '#/services/Rex'
 import {HelpText} from '#/ui/HelpText'
 import {ListScreen} from '#/ui/ListScreen'
+import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 
 /** All screens of the app, to make another or to change one. */
@@ -12,8 +13,7 @@ export function EditAllPortals({route}: ScreenProps<'editAllPortals'>) {
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)
 
-  const follow = useEffectEvent(() => onUpdatePortal?.(setPortals, false))
-  useEffect(() => void follow(), [])
+  useWhen(onUpdatePortal, readAgain => readAgain(setPortals, false))
 
   const update = () => onUpdatePortal?.(setPortals)
   return (

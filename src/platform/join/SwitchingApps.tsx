@@ -1,10 +1,10 @@
-import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet} from 'react-native'
 import type {AppMetadata} from '#/core/records'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useNavigation} from '#/ui/useNavigation'
+import {useWhen} from '#/ui/useWhen'
 import {useWayIn} from '../useWayIn'
 import {DirectoryHeader} from './DirectoryHeader'
 
@@ -15,10 +15,9 @@ export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()
   const {open} = useWayIn('push', fullName)
 
-  const switchApps = useEffectEvent(async () => {
+  useWhen(app, async () => {
     if (!(await open(app)) && navigation.isFocused()) navigation.goBack()
   })
-  useEffect(() => void switchApps(), [])
 
   return (
     <ScreenContainer
