@@ -1,11 +1,12 @@
-import {useCallback, useRef, useState} from 'react'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {enterHome} from '#/ui/enterHome'
 import {save} from '#/ui/save'
 import {prepareScreen} from '#/ui/screenCode'
+import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
+import {useSteady} from '#/ui/useSteady'
 
 type App = {
   key: string
@@ -25,30 +26,18 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
  * Leads into apps: members to the home screen, others to the front door, which opens above this screen or in its place.
  * Until then the person stays in their app, further taps are not heard, and whoever has left the screen is left alone.
  */
-export function useWayIn(how: 'push' | 'replace', fullName?: string) {
+export function useWayIn(how: 'push' | 'replace', fullName?: string, onFailed?: () => void) {
   const navigation = useNavigation()
-  const isBusy = useRef(false)
-  const [isOpening, setIsOpening] = useState(false)
-
-  /** Tells whether it went well. */
-  const open = useCallback(
-    async (app: App) => {
-      if (isBusy.current) return true
-      isBusy.current = true
-      setIsOpening(true)
-      // The screen that most likely opens next.
-      prepareScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
-      const found = await save(enter(app, navigation.isFocused), {
-        sentence: "We couldn't open that app. Please try again.",
-      })
-      isBusy.current = false
-      setIsOpening(false)
-      const {screen} = found || {}
-      if (screen === 'root') enterHome(navigation, {fullName})
-      else if (screen) navigation[how](screen, {fullName})
-      return found !== false
-    },
-    [navigation, how, fullName],
-  )
-  return {open, isOpening}
+  const opening = useBusy(async (app: App) => {
+    // The screen that most likely opens next.
+    prepareScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
+    const found = await save(enter(app, navigation.isFocused), {
+      sentence: "We couldn't open that app. Please try again.",
+      undo: onFailed,
+    })
+    const {screen} = found || {}
+    if (screen === 'root') enterHome(navigation, {fullName})
+    else if (screen) navigation[how](screen, {fullName})
+  })
+  return {open: useSteady(opening.run), isOpening: opening.isBusy}
 }

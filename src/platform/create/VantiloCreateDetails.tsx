@@ -31,7 +31,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
   if (appID) {
     const join = () => {
       Analytics.logEvent('touch_vantiloCreateDetails_joinCreatedApp', {appID})
-      void open({key: appID})
+      open({key: appID})
     }
     return <AppIsReady text={finishedText} onJoin={join} />
   }

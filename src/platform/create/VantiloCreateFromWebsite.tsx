@@ -38,7 +38,7 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
   }
   const join = () => {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_openApp', {appID})
-    void open({key: appID})
+    open({key: appID})
   }
 
   const introduction = isFromZarn

@@ -63,7 +63,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
   const join = useCallback(
     (app: Entry) => {
       Analytics.logEvent('touch_vantiloJoin_selectApp', app)
-      void open({...app, metaAppID: slug === 'davevarazarer' ? Glob.get('davevarAzarerApps')[app.key] : undefined})
+      open({...app, metaAppID: slug === 'davevarazarer' ? Glob.get('davevarAzarerApps')[app.key] : undefined})
     },
     [open],
   )

@@ -13,11 +13,10 @@ type Props = {app: AppMetadata & {key: string}; fullName?: string}
 /** Opens the app at once, and stays below its front door: whoever turns back there sees this screen again. */
 export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()
-  const {open} = useWayIn('push', fullName)
-
-  useWhen(app, async () => {
-    if (!(await open(app)) && navigation.isFocused()) navigation.goBack()
+  const {open} = useWayIn('push', fullName, () => {
+    if (navigation.isFocused()) navigation.goBack()
   })
+  useWhen(app, open)
 
   return (
     <ScreenContainer
