@@ -13,22 +13,13 @@ import type {Entry} from './chooseMembers'
 import {ListTop} from './ListTop'
 import {MemberRow, rowHeight} from './MemberRow'
 import {useChosenMembers} from './useChosenMembers'
-import {useMembers, usePaymentMethods} from './useMembers'
+import {type Listed, useMembers, usePaymentMethods} from './useMembers'
 
-type Props = {
+type Props = Listed & {
   /** Makes it a whole screen with a bar. Without, it fills the room that its surroundings leave. */
   navBarTitle?: string
   navBarRightButton?: ReactNode
 
-  // Who is listed
-  /** A higher number reads them again, while search and filters stay. */
-  generation?: number
-  hideInvitations?: boolean
-  hideDemoAccount?: boolean
-  /** Members without an e-mail address. */
-  hideUnknownUsers?: boolean
-  /** Only members of the account types that are true here. */
-  onlyTypes?: Record<string, boolean>
   /** Only these; an empty list means everybody. */
   filteredUserIDs?: string[]
   filteredUserIDsToExclude?: string[]
@@ -39,8 +30,6 @@ type Props = {
   filteredMessageSuffix?: string
   hideFilters?: boolean
   allowSorting?: boolean
-  /** Neither shown nor searched. */
-  hideEmails?: boolean
   hideUserBadges?: boolean
   showPaymentMethods?: boolean
   showCheckboxes?: boolean
@@ -64,18 +53,12 @@ type Props = {
 export function UserList({
   navBarTitle,
   navBarRightButton,
-  generation,
-  hideInvitations,
-  hideDemoAccount,
-  hideUnknownUsers = true,
-  onlyTypes,
   filteredUserIDs,
   filteredUserIDsToExclude,
   hideTopSummary,
   filteredMessageSuffix,
   hideFilters,
   allowSorting,
-  hideEmails,
   hideUserBadges,
   showPaymentMethods = false,
   showCheckboxes,
@@ -87,13 +70,14 @@ export function UserList({
   onChangeNumberOfUsers = () => {},
   shouldCallProcessFilteredUsers,
   processFilteredUsers = () => {},
+  ...listed
 }: Props) {
   const navigation = useNavigation()
-  const members = useMembers({generation, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
+  const members = useMembers({hideUnknownUsers: true, ...listed})
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   // Not everybody may see them.
-  const hasEmails = !hideEmails && members.entries.some(({email}) => email)
-  const {found, isNobodyFound, setSearchText, summary, filtering} = useChosenMembers(
+  const hasEmails = !listed.hideEmails && members.entries.some(({email}) => email)
+  const {found, setSearchText, summary, filtering} = useChosenMembers(
     members.entries,
     {filteredUserIDs, filteredUserIDsToExclude},
     filteredMessageSuffix,
@@ -115,10 +99,7 @@ export function UserList({
   const isAsked = Boolean(shouldCallProcessFilteredUsers && reading.value)
   useWhen(isAsked, () => processFilteredUsers(found))
 
-  const rows = useMemo(
-    (): Row[] => ['search', ...found, ...(isNobodyFound ? ['nobody' as const] : [])],
-    [found, isNobodyFound],
-  )
+  const rows = useMemo((): Row[] => ['search', ...found, ...(found.length === 0 ? ['nobody' as const] : [])], [found])
   const list = useRef<FlatList<Row>>(null)
   const topHeight = useRef(0)
 

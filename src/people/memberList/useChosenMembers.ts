@@ -45,7 +45,6 @@ export function useChosenMembers(
   })
   return {
     found,
-    isNobodyFound: found.length === 0,
     setSearchText,
     summary: {count, phrase},
     filtering: {accountTypes, groups, filters, setFilters, sortBy, setSortBy},

@@ -18,12 +18,17 @@ async function readEverybody() {
   return {members: members ?? [], invitations: invited ?? []}
 }
 
-type Options = {
+/** Who is listed. */
+export type Listed = {
+  /** A higher number reads them again, while search and filters stay. */
   generation?: number
-  onlyTypes?: Record<string, boolean>
   hideInvitations?: boolean
   hideDemoAccount?: boolean
+  /** Members without an e-mail address. */
   hideUnknownUsers?: boolean
+  /** Only members of the account types that are true here. */
+  onlyTypes?: Record<string, boolean>
+  /** Neither shown nor searched. */
   hideEmails?: boolean
 }
 
@@ -38,7 +43,7 @@ export function useMembers({
   hideDemoAccount,
   hideUnknownUsers,
   hideEmails,
-}: Options) {
+}: Listed) {
   const [changed, setChanged] = useState<Changes>({})
   const newest = useRef(changed)
   const reading = useRead(async () => {
