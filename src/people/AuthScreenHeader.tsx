@@ -1,10 +1,10 @@
 import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
 import {Text} from '#/ui/Text'
 
-type Props = {title?: string; subtitle?: string; topImage?: ImageSourcePropType}
+export type AuthHeader = {title?: string; subtitle?: string; topImage?: ImageSourcePropType}
 
 /** Says on each screen of the way into an app what it is about. */
-export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back again!', topImage}: Props) => (
+export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back again!', topImage}: AuthHeader) => (
   <View style={styles.header}>
     {topImage ? <Image source={topImage} alt="" resizeMode="contain" style={styles.image} /> : null}
     <Text role="heading" style={styles.title}>

@@ -1,5 +1,5 @@
 import {type ComponentRef, useRef} from 'react'
-import {ActivityIndicator, type ImageSourcePropType, StyleSheet} from 'react-native'
+import {ActivityIndicator, StyleSheet} from 'react-native'
 import type {Invitation} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
@@ -13,14 +13,11 @@ import type {TextInput} from '#/ui/TextInput'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useNavigation} from '#/ui/useNavigation'
 import {AccountNote} from './AccountNote'
-import {AuthScreenHeader} from './AuthScreenHeader'
+import {type AuthHeader, AuthScreenHeader} from './AuthScreenHeader'
 import {isComplete, markEmail, markPassword} from './credentials'
 import {type InputFieldOptions, SignUpFields} from './SignUpFields'
 
-type Props = {
-  title?: string
-  subtitle?: string
-  topImage?: ImageSourcePropType
+type Props = AuthHeader & {
   buttonText?: string
   email: string
   setEmail: (email: string) => void
@@ -47,9 +44,6 @@ const {height} = Glob.get('dimensions')
 
 /** Signs people in and up. Its caller holds what is typed, and does the signing in. */
 export function SignInForm({
-  title,
-  subtitle,
-  topImage,
   buttonText = 'Log in',
   email,
   setEmail,
@@ -63,6 +57,7 @@ export function SignInForm({
   showLoggedInMessage,
   userInvitation,
   userIsAlreadyLoggedIn,
+  ...header
 }: Props) {
   const navigation = useNavigation()
   const emailField = useRef<Field>(null)
@@ -79,7 +74,7 @@ export function SignInForm({
 
   return (
     <>
-      <AuthScreenHeader title={title} subtitle={subtitle} topImage={topImage} />
+      <AuthScreenHeader {...header} />
       {inputFieldOptions ? <SignUpFields {...inputFieldOptions} onLeave={() => emailField.current?.focus()} /> : null}
 
       {userIsAlreadyLoggedIn ? null : (
