@@ -8,7 +8,7 @@ import {InputBox} from '#/ui/InputBox'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 
-type Props = {
+export type CodeFormProps = {
   cannotNavigateBack?: boolean
   title: string
   subtitle: string
@@ -39,7 +39,7 @@ export const CodeForm = ({
   onSubmit,
   hint,
   children,
-}: Props) => (
+}: CodeFormProps) => (
   <ScreenContainer cannotNavigateBack={cannotNavigateBack} style={authBody}>
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox

@@ -1,18 +1,14 @@
-import {type ReactNode, useState} from 'react'
+import {useState} from 'react'
 import {Util} from '#/services/Util'
 import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
-import {CodeForm} from './CodeForm'
+import {CodeForm, type CodeFormProps} from './CodeForm'
 
-type Props = {
-  cannotNavigateBack?: boolean
-  subtitle: string
+type Props = Pick<CodeFormProps, 'cannotNavigateBack' | 'subtitle' | 'children'> & {
   /** The text that the field begins with. */
   known?: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void
-  /** Below the button. */
-  children?: ReactNode
 }
 
 /** A locked door. Nothing remembers the passcode: whoever comes again gives it again. */
