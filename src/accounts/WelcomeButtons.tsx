@@ -6,6 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useInk} from '#/ui/ground'
 import {asTextOnWhite} from '#/ui/readable'
@@ -27,8 +28,8 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
   const isSignedIn = Rex.getLoginStatus()
   const own = useRead(async () => isSignedIn && Database.checkIfInvited(), [isSignedIn])
 
-  const {colors, welcomeScreenButton, wrenfieldIntegrationEnabled, wrenfieldConfig} = Rex.getConfig() ?? {}
-  const color = colors?.button || Glob.get('vantiloColor')
+  const {welcomeScreenButton, wrenfieldIntegrationEnabled, wrenfieldConfig} = Rex.getConfig() ?? {}
+  const color = buttonColor()
   const onWhite = {fontWeight: 'bold', color: asTextOnWhite(color)} as const
   const {text = '', url = ''} = welcomeScreenButton ?? {}
 

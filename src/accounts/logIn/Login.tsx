@@ -9,6 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
+import {buttonColor} from '#/ui/accentColor'
 import {enterHome} from '#/ui/enterHome'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -25,8 +26,8 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const isPartner = route?.params?.sso === 'wrenfield'
   const [email, setEmail] = useState(route?.params?.prefilledEmail ?? '')
   const [password, setPassword] = useState('')
-  const {names, colors} = Rex.getConfig() ?? {}
-  const accent = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
+  const {names} = Rex.getConfig() ?? {}
+  const accent = asTextOnWhite(buttonColor())
 
   const submit = useBusy(async () => {
     Analytics.logEvent('touch_login_loginButton', {email})

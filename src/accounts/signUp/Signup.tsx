@@ -10,10 +10,10 @@ import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {useDialog} from '#/ui/AlertModal'
+import {buttonColor} from '#/ui/accentColor'
 import {askForGroups, enterHome} from '#/ui/enterHome'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
@@ -62,8 +62,8 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const {fields, fieldsArray = []} = questions.value ?? {}
   const given = answers ?? firstAnswers(fieldsArray, userInvitation)
 
-  const {names, colors} = Rex.getConfig() ?? {}
-  const color = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
+  const {names} = Rex.getConfig() ?? {}
+  const color = asTextOnWhite(buttonColor())
   const type = accountType?.key ?? Rex.getUserType()
 
   const tell = (title: string) => {
