@@ -102,7 +102,6 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
                 header="Current Password"
                 description="The password you have"
                 secure
-                autoCapitalize="none"
                 value={current}
                 onChangeText={setCurrent}
               />
@@ -111,7 +110,6 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
                 description="The password you want"
                 secure
                 isNewPassword
-                autoCapitalize="none"
                 value={next}
                 onChangeText={setNext}
               />
@@ -120,7 +118,6 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
                 description="Type your new password again"
                 secure
                 isNewPassword
-                autoCapitalize="none"
                 value={again}
                 onChangeText={setAgain}
               />

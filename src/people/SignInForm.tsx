@@ -96,7 +96,6 @@ export function SignInForm({
             icon="combokeeper"
             secure
             isNewPassword={inputFieldOptions !== undefined}
-            autoCapitalize="none"
             value={password}
             onChangeText={setPassword}
             {...markPassword(password)}

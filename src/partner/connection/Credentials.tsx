@@ -73,7 +73,6 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
           secure
           placeholder="Password"
           icon="combokeeper"
-          autoCapitalize="none"
           returnKeyType="done"
           value={password}
           onChangeText={setPassword}
