@@ -1,7 +1,7 @@
 import {hasJoined} from '#/core/hasJoined'
 import {fullName} from '#/core/names'
 import {Refused} from '#/core/outcomes'
-import type {AccountType, AppMetadata, Invitation} from '#/core/records'
+import type {AppMetadata, Invitation} from '#/core/records'
 import type {PickedAccountType} from '#/core/routes'
 import {signInFailure} from '#/people/signInFailure'
 import type {Services} from '../services'
@@ -124,17 +124,12 @@ async function greetStranger(email: string, services: Services, profile?: Profil
     wfIDs: wfIDsOf(profile),
   }
   const params = {fullName: fullName(userInvitation), userInvitation}
-  const types = await Database.fetchAllAccountTypeDetails().catch(() => null)
-  const accountType = typeInvitedAs(invitation?.type, types) ?? typeFor(primaryRole, types)
+  const details = await Database.fetchAllAccountTypeDetails().catch(() => null)
+  const types = Object.entries(details ?? {}).map(([key, type]): PickedAccountType => ({...type, key}))
+  // Of several types for the same role at the school the last one counts.
+  const accountType =
+    types.find(({key}) => key === invitation?.type) ?? types.findLast(({wfRole}) => wfRole && wfRole === primaryRole)
   if (!accountType) return {screen: 'pickAccountType', params}
   Rex.setUserType(accountType.key)
   return {screen: 'signup', params: {...params, accountType}}
-}
-
-const typeInvitedAs = (key = '', types: Record<string, AccountType> | null) => types?.[key] && {...types[key], key}
-
-/** The account type for people of this role at the school. Of several the last one counts. */
-function typeFor(role?: string, types?: Record<string, AccountType> | null): PickedAccountType | undefined {
-  const fitting = Object.entries(types ?? {}).filter(([, {wfRole}]) => wfRole && wfRole === role)
-  return fitting.map(([key, type]) => ({...type, key})).at(-1)
 }
