@@ -17,18 +17,10 @@ type Props = {config?: GlobalConfig}
 export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
   const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config
-  const strip = stripBelowBar({
-    isEditing: false,
-    showsTutorial: false,
-    hasSearch: Boolean(searchBarEnabled),
-    showsBanner: banner !== null,
-  })
+  const strip = stripBelowBar({hasSearch: Boolean(searchBarEnabled), showsBanner: banner !== null})
   const button = barButton({
-    isEditing: false,
     mayCustomize: !portalsConfigCustomizationDisabled,
     hasBilling: Boolean(commerceBillingEnabled),
-    isDemoAccount: false,
-    knowsCustomer: true,
   })
 
   return (

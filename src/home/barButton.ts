@@ -1,15 +1,15 @@
 type Home = {
-  isEditing: boolean
+  isEditing?: boolean
   mayCustomize: boolean
   /** Members pay bills in this app. */
   hasBilling: boolean
-  isDemoAccount: boolean
+  isDemoAccount?: boolean
   /** The payment processor has answered, or can't. */
-  knowsCustomer: boolean
+  knowsCustomer?: boolean
 }
 
 /** What stands at the right end of the home bar. */
-export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, knowsCustomer}: Home) {
+export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, knowsCustomer = true}: Home) {
   if (isEditing) return 'check'
   if (!mayCustomize) return null
   if (!hasBilling || isDemoAccount) return 'customize'
