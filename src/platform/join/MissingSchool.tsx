@@ -21,23 +21,15 @@ export function MissingSchool() {
       <Text style={styles.text}>Don't see your school yet?</Text>
       {form ? (
         <View style={styles.buttons}>
-          <Button
-            small
-            flexibleWidth
+          <Way
             text="Add a New School"
             color={Glob.get('vantiloYellow')}
-            style={styles.button}
-            textStyle={styles.buttonText}
             onPress={() => navigation.push('webNav', {title: 'Add Your School', url: form})}
           />
           {build.slug === 'lindenleaf' ? (
-            <Button
-              small
-              flexibleWidth
+            <Way
               text="Learn More"
               color="#fff8c2"
-              style={styles.button}
-              textStyle={styles.buttonText}
               onPress={() =>
                 navigation.push('webNav', {title: 'Vantilo School Apps', url: build.lindenleafExplainerVideoURL})
               }
@@ -50,6 +42,10 @@ export function MissingSchool() {
     </View>
   )
 }
+
+const Way = (props: {text: string; color: string; onPress: () => void}) => (
+  <Button {...props} small flexibleWidth style={styles.button} textStyle={styles.buttonText} />
+)
 
 const styles = StyleSheet.create({
   block: {width: '90%', height: 120, alignSelf: 'center', justifyContent: 'center'},
