@@ -36,11 +36,10 @@ const readGroups = async () => {
 export function EditAllUserGroups() {
   const showDialog = useDialog()
   const stored = useRead(readGroups, [])
-  const {value: rows = [], show} = stored
+  const {value: rows = [], show, again} = stored
   const [isDragging, setIsDragging] = useState(false)
 
   const [hasAdded, setHasAdded] = useState(false)
-  const {again} = stored
   const add = async () => {
     Analytics.logEvent('touch_editAllUserGroups_createGroup')
     Database.addTask('createUserGroup', 'done').catch(() => {})
