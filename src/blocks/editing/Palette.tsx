@@ -7,9 +7,11 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
+import {FitText} from '#/ui/FitText'
+import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
 import type {contentItemTemplates} from './contentItemTemplates'
-import {PaletteButton} from './PaletteButton'
 
 type Template = keyof ReturnType<typeof contentItemTemplates>
 
@@ -106,7 +108,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
       </Text>
       <View style={styles.entries}>
         {levels[level]().map(entry => (
-          <PaletteButton key={entry.text} width={level === 'image' || level === 'video' ? '45%' : '30%'} {...entry} />
+          <EntryButton key={entry.text} width={level === 'image' || level === 'video' ? '45%' : '30%'} {...entry} />
         ))}
       </View>
       {level === 'top' && Database.userIsSuperAdmin() ? (
@@ -126,11 +128,33 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
   )
 }
 
+/** Small, and outlined unless it is plain. */
+const EntryButton = ({text, icon, width, isPlain, onPress}: Entry) => (
+  <Touchable style={[styles.entry, {width}, isPlain && {backgroundColor: color}]} onPress={onPress}>
+    {icon ? <Icon icon={icon} size={18} color={color} /> : null}
+    <FitText style={[styles.text, isPlain && {color: 'white'}]}>{text}</FitText>
+  </Touchable>
+)
+
+const color = Glob.get('vantiloColor')
 const styles = StyleSheet.create({
   scroller: {width: '100%', flexGrow: 0},
   content: {width: Glob.get('dimensions').width, alignSelf: 'center'},
   // Keeps clear of the sheet's close button.
   heading: {marginHorizontal: 40, marginBottom: 8, fontSize: 18, fontWeight: '600', textAlign: 'center'},
   entries: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
+  entry: {
+    minHeight: 44,
+    margin: 4,
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderColor: color,
+    borderRadius: 22,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
+  text: {flexShrink: 1, fontSize: 14, color},
   staff: {marginTop: 30, alignItems: 'center'},
 })
