@@ -1,10 +1,10 @@
-import {type ReactNode, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {Animated, StyleSheet, View} from 'react-native'
 import type {AccordionBlock, StoredBlock} from '#/core/blocks'
+import {useNativeDriver} from '#/device/animation'
 import {useHeadingColor} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
-import {Unfolding} from './Unfolding'
 
 type Props = {
   item: AccordionBlock
@@ -27,12 +27,21 @@ export function AccordionView({item, drawList}: Props) {
               <Icon set="MaterialCommunityIcons" name={isOpen ? 'minus' : 'plus'} size={24} color={color} />
               <View style={styles.blocks}>{drawList(header)}</View>
             </Touchable>
-            {isOpen ? <Unfolding style={styles.body}>{drawList(body)}</Unfolding> : null}
+            {isOpen ? <Unfolding>{drawList(body)}</Unfolding> : null}
           </View>
         )
       })}
     </View>
   )
+}
+
+/** Unfolds its content from a line in the middle. */
+function Unfolding({children}: {children: ReactNode}) {
+  const share = useRef(new Animated.Value(0)).current
+  useEffect(() => {
+    Animated.spring(share, {toValue: 1, useNativeDriver, isInteraction: false}).start()
+  }, [share])
+  return <Animated.View style={[styles.body, {opacity: share, transform: [{scaleY: share}]}]}>{children}</Animated.View>
 }
 
 const styles = StyleSheet.create({
