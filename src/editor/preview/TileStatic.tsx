@@ -4,14 +4,12 @@ import {Glob} from '#/services/Glob'
 import {useAccent} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
-import {tileTextSize} from './tileTextSize'
 
 type Props = {icon?: string; iconURL?: string; text?: string}
 
 /** A screen's tile in outline, while its name and picture are being chosen. */
 export function TileStatic({icon, iconURL, text = ''}: Props) {
   const color = useAccent()
-  const fontSize = tileTextSize(text, width, {isTablet, isTallPhone})
   return (
     <View>
       <View style={[styles.tile, {borderColor: color}]}>
@@ -20,7 +18,7 @@ export function TileStatic({icon, iconURL, text = ''}: Props) {
         </View>
       </View>
       <View style={styles.caption}>
-        <Text style={[styles.text, {color, fontSize}]}>{truncate(text.toUpperCase(), 30)}</Text>
+        <Text style={[styles.text, {color, fontSize: textSize(text)}]}>{truncate(text.toUpperCase(), 30)}</Text>
       </View>
     </View>
   )
@@ -30,6 +28,13 @@ const {width, height} = Glob.get('dimensions')
 const isTablet = Glob.deviceHasTabletDimensions()
 const isTallPhone = Glob.deviceHasiPhoneXDimensions()
 const tileWidth = (isTablet ? 0.2424 : 0.303) * width
+
+/** Long names get smaller letters, and more so those that can't go on in a second line. */
+function textSize(title: string) {
+  const full = 0.039 * width
+  const size = title.length > 8 ? Math.max(8, full - (title.includes(' ') ? 0.2 : 0.5) * title.length) : full
+  return size * (isTablet ? 0.6 : 1) * (isTallPhone ? 0.85 : 1)
+}
 
 const styles = StyleSheet.create({
   tile: {
