@@ -1,21 +1,12 @@
 import type {ReactNode} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
-import type {Interval} from '#/core/paymentRecords'
 import {shortAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
 import {productCard} from './ProductPlaceholder'
+import type {ShownProduct} from './products'
 
-type Props = {
-  isArchived?: boolean
-  name?: string
-  /** In cents. */
-  price?: number
-  description?: string
-  shippable?: boolean
-  customerSetsPrice?: boolean
-  subscriptionInterval?: Interval | null
-  image?: string | null
+type Props = ShownProduct & {
   shrinkText?: boolean
   /** The buyer's controls. Without them the card shows further details for its owner. */
   children?: ReactNode

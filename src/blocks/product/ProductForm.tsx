@@ -30,7 +30,6 @@ import {
 import {ProductPicture} from './ProductCard'
 
 type Props = GivenProduct & {
-  image?: string | null
   isNew?: boolean
   /** What somebody else has changed these to meanwhile. */
   newer?: {price?: string; description?: string}

@@ -1,20 +1,10 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
 import {centsToDollarString, isAmount, withPoint} from '#/money/amounts'
+import type {EditableProduct} from './products'
 
-/** A product as its editor is given it. */
-export type GivenProduct = {
-  productID?: string
-  name?: string
-  /** In cents. */
-  price?: number
-  description?: string
-  shippable?: boolean
-  adjustableQuantity?: boolean
-  customerSetsPrice?: boolean
-  subscriptionInterval?: Interval | null
-  customQuestions?: CustomQuestion[]
-}
+/** A product as its editor is given it: nothing of a new one. */
+export type GivenProduct = Partial<EditableProduct>
 
 /** What somebody types and ticks. */
 export type ProductFields = {

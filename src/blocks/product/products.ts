@@ -4,7 +4,6 @@ import {compareTexts} from '#/core/text'
 import {centsToDollarString} from '#/money/amounts'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import type {GivenProduct} from './editedProduct'
 
 /** All that the app sells: nothing until its own account can take charges and pay out. */
 export async function fetchProducts(): Promise<Product[]> {
@@ -23,11 +22,7 @@ export async function fetchProducts(): Promise<Product[]> {
 }
 
 /** What a product costs, and how often. */
-export function priceText({
-  price,
-  customerSetsPrice,
-  subscriptionInterval,
-}: Pick<GivenProduct, 'price' | 'customerSetsPrice' | 'subscriptionInterval'>) {
+export function priceText({price, customerSetsPrice, subscriptionInterval}: ShownProduct) {
   const amount = customerSetsPrice ? 'Customer chooses price' : `$${centsToDollarString(price)}`
   return subscriptionInterval ? `${amount}/${subscriptionInterval}` : amount
 }
@@ -45,10 +40,13 @@ export const cardOf = ({active, name, description, shippable, images, default_pr
   description: description ?? undefined,
   shippable: Boolean(shippable),
   image: images?.[0],
+  /** In cents. */
   price: price?.unit_amount ?? 0,
   customerSetsPrice: Boolean(price?.custom_unit_amount),
-  subscriptionInterval: price?.recurring?.interval,
+  subscriptionInterval: price?.recurring?.interval ?? null,
 })
+
+export type ShownProduct = Partial<ReturnType<typeof cardOf>>
 
 /** What its owner may change. */
 export const editableFieldsOf = (product: Product) => ({
