@@ -1,7 +1,7 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
 import {centsToDollarString, isAmount, withPoint} from '#/money/amounts'
-import type {EditableProduct} from './products'
+import {blockOf, type EditableProduct} from './products'
 
 /** A product as its editor is given it: nothing of a new one. */
 export type GivenProduct = Partial<EditableProduct>
@@ -58,13 +58,8 @@ export function subscriptionHelp({name, price, customerSetsPrice, subscriptionIn
 }
 
 /** While they are edited, questions have an id of their own. */
-export const editableQuestions = (questions: CustomQuestion[] = []): QuestionBlock[] =>
-  questions.map(({dropdownOptions, ...question}, n) => ({
-    type: 'form_question',
-    id: String(Date.now() + n),
-    ...question,
-    dropdownOptions: dropdownOptions ?? undefined,
-  }))
+export const editableQuestions = (questions: CustomQuestion[] = []) =>
+  questions.map((question, n) => blockOf(question, String(Date.now() + n)))
 
 export const storedQuestions = (questions: QuestionBlock[]): CustomQuestion[] | null =>
   questions.length > 0

@@ -58,23 +58,22 @@ export const editableFieldsOf = (product: Product) => ({
 
 export type EditableProduct = ReturnType<typeof editableFieldsOf>
 
+/** A seller's question as a form asks it. */
+export const blockOf = (
+  {question, inputType, isRequired, dropdownOptions}: CustomQuestion,
+  id: string,
+): QuestionBlock => ({
+  type: 'form_question',
+  id,
+  question,
+  inputType,
+  isRequired,
+  dropdownOptions: dropdownOptions ?? undefined,
+})
+
 /** What a buyer is asked, each question filed under its own text. */
-export function questionsOf({metadata}: Product): QuestionBlock[] {
-  return asked(metadata?.customQuestions).flatMap(({question, inputType, isRequired, dropdownOptions}) =>
-    question
-      ? [
-          {
-            type: 'form_question',
-            id: question,
-            question,
-            inputType,
-            isRequired,
-            dropdownOptions: dropdownOptions ?? undefined,
-          },
-        ]
-      : [],
-  )
-}
+export const questionsOf = ({metadata}: Product) =>
+  asked(metadata?.customQuestions).flatMap(each => (each.question ? blockOf(each, each.question) : []))
 
 /** A buyer's answers without those that no question takes any longer. */
 export const stillTaken = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
