@@ -8,4 +8,4 @@ const wait = {
 }
 
 /** Stands in for a screen that holds something odd: the way back, and all other screens, stay open. */
-export const BrokenScreen = () => <ScreenFrame wait={wait}>{null}</ScreenFrame>
+export const BrokenScreen = () => <ScreenFrame wait={wait} />

@@ -26,7 +26,7 @@ export type FrameProps = ScreenBarProps & {
   wait?: Wait | Wait[]
 }
 
-type Props = FrameProps & {children: ReactNode}
+type Props = FrameProps & {children?: ReactNode}
 
 /** Bar and body, above the keyboard. */
 export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, children, title, ...bar}: Props) {

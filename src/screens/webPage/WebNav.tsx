@@ -40,11 +40,7 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
 
   if (!address || opensOutside) {
     const name = 'txtName' in tile ? tile.txtName : title
-    return (
-      <ScreenFrame title={name} wait={content}>
-        {null}
-      </ScreenFrame>
-    )
+    return <ScreenFrame title={name} wait={content} />
   }
   return <NavWebView URL={address} title={page.title || title || address} onPickURL={onPickURL} />
 }

@@ -22,11 +22,7 @@ export function WebNavWithButton({route}: ScreenProps<'webNavWithButton'>) {
   useWhen(content.value, ({url}) => Analytics.logEvent('view_webNavWithButton', {key: navName, url}))
 
   if (!content.value) {
-    return (
-      <ScreenFrame title={route?.params?.txtName} wait={content}>
-        {null}
-      </ScreenFrame>
-    )
+    return <ScreenFrame title={route?.params?.txtName} wait={content} />
   }
   return (
     <View style={styles.screen}>
