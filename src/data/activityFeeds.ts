@@ -41,7 +41,20 @@ export const [subscribeToOwnSubscription] = live(
 
 // All feeds of the app, each with no more than its newest post
 
-type FeedContent = {activityFeed?: string; title?: string; feedType?: 'feed' | 'chat'}
+type Rights = Record<string, boolean> | null
+
+/** What the screen of a feed or a group chat is stored with. */
+export type FeedContent = {
+  activityFeed?: string
+  title?: string
+  backgroundColor?: string
+  feedTopic?: string
+  feedType?: 'feed' | 'chat'
+  disableLikes?: boolean
+  disableComments?: boolean
+  accountTypesAllowedToPost?: Rights
+  accountTypesAllowedToComment?: Rights
+}
 
 async function newestPostOf(feedID: string) {
   const [newest] = Object.entries((await readLast<ActivityFeedPost>(`${feedAt(feedID)}/posts`, 1)) ?? {})

@@ -1,30 +1,20 @@
 import type {StoredBlock} from '#/core/blocks'
 import {changedFields} from '#/core/changes'
 import type {PortalMetadata} from '#/core/records'
+import type {FeedContent} from '#/data/activityFeeds'
 import type {EventSources} from '#/data/events'
 import {Util} from '#/services/Util'
 import type {Document} from '#/ui/CustomDocumentPicker'
 
-type Rights = Record<string, boolean>
-
-export type Content = EventSources & {
-  title?: string
-  backgroundColor?: string
-  content?: StoredBlock[]
-  // Pages and documents
-  url?: string
-  documentName?: string
-  openURLExternally?: boolean
-  splitUpMultiDayEvents?: boolean
-  // Feeds and group chats
-  activityFeed?: string
-  feedType?: string
-  feedTopic?: string
-  disableLikes?: boolean
-  disableComments?: boolean
-  accountTypesAllowedToPost?: Rights | null
-  accountTypesAllowedToComment?: Rights | null
-}
+export type Content = EventSources &
+  FeedContent & {
+    content?: StoredBlock[]
+    // Pages and documents
+    url?: string
+    documentName?: string
+    openURLExternally?: boolean
+    splitUpMultiDayEvents?: boolean
+  }
 
 /** A screen while it is edited. Without a `navName` it is a new one. */
 export type Draft = {

@@ -16,7 +16,7 @@ test.each<[string, PortalMetadata, own: RegExp, everybody: RegExp]>([
 ])('a teacher who makes a screen %s reads where it is', (_, metadata, own, everybody) => {
   setConfig({granularSecurityEnabled: true})
   setUserType('teacher')
-  const draft = {metadata, content: {feedType: 'chat'}}
+  const draft = {metadata, content: {feedType: 'chat' as const}}
   expect(savedMessage(draft, metadata)).toMatch(own)
   expect(addedForEveryone(draft, metadata)).toMatch(everybody)
 })

@@ -2,6 +2,7 @@ import {useCallback, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {PortalParams, ScreenProps} from '#/core/routes'
+import type {FeedContent} from '#/data/activityFeeds'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -24,13 +25,13 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
-import {type Feed, type FeedSettings, useFeed} from './useFeed'
+import {type Feed, useFeed} from './useFeed'
 import {noLongerIn} from './useOwnRole'
 
 type Props = Partial<ScreenProps<'activityFeed'>> & {
   /** The editor's preview shows a screen that isn't stored yet. */
   navName?: string
-  portalContentOverride?: FeedSettings
+  portalContentOverride?: FeedContent
 }
 
 /** What members write to each other: a community's board, or a group chat. */

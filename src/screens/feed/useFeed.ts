@@ -1,6 +1,6 @@
 import {useMemo} from 'react'
 import {fullName} from '#/core/names'
-import type {ActivityFeed} from '#/data/activityFeeds'
+import type {ActivityFeed, FeedContent} from '#/data/activityFeeds'
 import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -9,20 +9,6 @@ import {heardOn} from '../readScreen'
 import {useSettings} from '../useSettings'
 import {useOwnRole} from './useOwnRole'
 import {peopleIn} from './words'
-
-type Rights = Record<string, boolean>
-
-export type FeedSettings = {
-  activityFeed?: string
-  title?: string
-  backgroundColor?: string
-  feedTopic?: string
-  feedType?: string
-  disableLikes?: boolean
-  disableComments?: boolean
-  accountTypesAllowedToPost?: Rights
-  accountTypesAllowedToComment?: Rights
-}
 
 const noFeed = () => {}
 
@@ -42,9 +28,9 @@ function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
 }
 
 /** What a feed holds, and what its viewer may do there. `isMember`: they came by a tile that only its members have. */
-export function useFeed(navName: string, edited: FeedSettings | undefined, isMember: boolean) {
+export function useFeed(navName: string, edited: FeedContent | undefined, isMember: boolean) {
   const isSignedIn = Rex.getLoginStatus()
-  const settings = useSettings<FeedSettings>(navName, edited)
+  const settings = useSettings<FeedContent>(navName, edited)
   const {activityFeed: activityFeedID = '', ...look} = settings.value ?? {}
   const isChatStyle = look.feedType === 'chat'
   const role = useOwnRole(navName, activityFeedID, isMember)
@@ -59,7 +45,7 @@ export function useFeed(navName: string, edited: FeedSettings | undefined, isMem
 
   const isLoading = settings.isLoading || role.isLoading || (Boolean(activityFeedID) && !isOut && feed.isLoading)
   const isRefused = Boolean(settings.failure || feed.failure || isOut)
-  const isAllowed = (rights?: Rights) =>
+  const isAllowed = (rights: FeedContent['accountTypesAllowedToPost']) =>
     isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
   return {
     ...look,
