@@ -9,7 +9,7 @@ import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'
 import {useDialog} from './AlertModal'
-import {Bar, type BarLook} from './Bar'
+import {Bar, type BarLook, BarSlot} from './Bar'
 import {BarTitle} from './BarTitle'
 import {barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
@@ -59,10 +59,10 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
         <BarTitle text={text} color={color} />
       )}
       <View style={[styles.group, isVisiting() && styles.besideThree]}>
-        <View style={styles.slot}>
+        <BarSlot>
           <OwnSlot {...props} color={color} />
-        </View>
-        <View style={styles.slot}>{RightButton}</View>
+        </BarSlot>
+        <BarSlot>{RightButton}</BarSlot>
       </View>
     </Bar>
   )
@@ -226,7 +226,6 @@ const styles = StyleSheet.create({
   three: {flex: 1.5},
   // Keeps the buttons' width beside a group of three; the title shrinks instead.
   besideThree: {flex: 1.12},
-  slot: {flex: 1, height: '100%', justifyContent: 'center'},
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},
   children: {height: '100%', marginRight: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end'},
