@@ -52,7 +52,7 @@ export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
         />
       )}
       {isNew && !isForSome && privileges?.PushNotifications === true && !isAnnounced ? (
-        <Announcement portal={portal} title={portal.txtName} onSent={() => setIsAnnounced(true)} />
+        <Announcement portal={portal} onSent={() => setIsAnnounced(true)} />
       ) : null}
     </ScreenContainer>
   )
@@ -146,9 +146,8 @@ const Place = ({note, children}: {note: string; children: ReactNode}) => (
   </View>
 )
 
-type AnnouncementProps = {portal: Portal; title?: string; onSent: () => void}
-
-function Announcement({portal, title, onSent}: AnnouncementProps) {
+function Announcement({portal, onSent}: {portal: Portal; onSent: () => void}) {
+  const {txtName: title} = portal
   const [isPreviewed, setIsPreviewed] = useState(false)
   const request = {
     title: 'New Screen!',
