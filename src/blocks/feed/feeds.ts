@@ -14,7 +14,7 @@ export type Feeds = {
   choices: Record<string, Record<string, Choice> | undefined>
 }
 
-type Filtering = Feeds & {
+export type Filtering = Feeds & {
   isOpen: (feed: string) => boolean
   open: (feed: string) => void
   choose: (feed: string, column: string, choice: Choice) => void

@@ -1,6 +1,6 @@
 import {type Dispatch, type SetStateAction, useMemo, useState} from 'react'
 import type {StoredBlock} from '#/core/blocks'
-import {type Feeds, feedOf, marksIn, offeredChoices, unfiltered} from './feeds'
+import {type Feeds, type Filtering, feedOf, marksIn, offeredChoices, unfiltered} from './feeds'
 
 type Search = {
   choices: Feeds['choices']
@@ -18,7 +18,7 @@ export function useFeedFilters(
   [{choices, turned}, setSearch]: [Search, Dispatch<SetStateAction<Search>>],
   readAgain = unfiltered.readAgain,
 ) {
-  return useMemo(() => {
+  return useMemo((): Filtering => {
     const marks = marksIn(blocks)
     const atFirst = marks.map(mark => [feedOf(mark), mark.showFiltersOpenByDefault === true])
     const open: Record<string, boolean> = {
@@ -27,15 +27,14 @@ export function useFeedFilters(
     }
     const turn = (feed: string, isOpen: boolean) => ({turned: {with: rows, feeds: {...open, [feed]: isOpen}}})
     return {
-      ...unfiltered,
       rows,
       choices: offeredChoices(marks, {rows, choices}),
       readAgain,
-      isOpen: (feed: string) => open[feed] === true,
-      open: (feed: string) => setSearch(now => ({...now, ...turn(feed, true)})),
-      choose: (feed: string, column: string, choice: {type: 'exact' | 'search'; value: string}) =>
+      isOpen: feed => open[feed] === true,
+      open: feed => setSearch(now => ({...now, ...turn(feed, true)})),
+      choose: (feed, column, choice) =>
         setSearch(now => ({...now, choices: {...now.choices, [feed]: {...now.choices[feed], [column]: choice}}})),
-      clear: (feed: string) => setSearch(now => ({choices: {...now.choices, [feed]: undefined}, ...turn(feed, false)})),
+      clear: feed => setSearch(now => ({choices: {...now.choices, [feed]: undefined}, ...turn(feed, false)})),
     }
   }, [blocks, rows, choices, turned, setSearch, readAgain])
 }
