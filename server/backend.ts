@@ -11,7 +11,6 @@ import {receiveInvited} from './api/joining.ts'
 import {endMembership} from './api/leaving.ts'
 import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
 import {noteReceivers} from './api/notifications.ts'
-import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {holds, isStaff} from './api/rights.ts'
 import {hasRoom, ofPeople, ofRequests} from './api/room.ts'
@@ -109,7 +108,6 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add((writes, before) => endMembership(records, writes, before))
   records.followers.add(writes => receiveInvited(records, writes))
   records.followers.add(writes => copyMembers(records, writes))
-  records.followers.add((writes, before) => endLinks(records, writes, before))
   records.followers.add((writes, before) => {
     if (!hasRoom(ofRequests, writes, before, records.root)) throw new Refusal('This would be too much for one record.')
   })

@@ -7,12 +7,13 @@ import type {Records} from '../records.ts'
 import type {Changes} from './inbox.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
 import {openedTo} from './opened.ts'
+import {endLinks} from './partner/connection.ts'
 import {hasJoined, isStaff, membersOf, read} from './rights.ts'
 
 type Leavers = ReadonlySet<string>
 
 /** Whom these writes have removed, by their apps: also who has taken the own record away bit by bit. */
-export function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
+function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()
   for (const {keys} of writes) {
     const [top, appID = '', part, uid, below] = keys
@@ -91,6 +92,7 @@ export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], b
       ...Object.fromEntries([...leavers].map(uid => [openedTo(appID, uid), null])),
       ...endFollowing(records, appID, leavers),
       ...endInvitations(records, appID, leavers, before),
+      ...endLinks(records, appID, leavers),
       ...handOver(records, appID, leavers),
     })
   }

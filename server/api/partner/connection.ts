@@ -1,11 +1,9 @@
 import type {Member} from '#/core/records'
-import type {Node} from '../../database/node.ts'
-import type {Write} from '../../database/tree.ts'
 import {type Records, Refusal} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
-import {leaversIn} from '../leaving.ts'
+import type {Changes} from '../inbox.ts'
 import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
 
 /*
@@ -89,15 +87,12 @@ type Payers = Record<string, {billingUserID?: string}>
  * Whoever was removed pays for no child any more, so that somebody else can take that over. Should they come back, they
  * are found anew: meanwhile the school may have corrected whose address is whose.
  */
-export function endLinks(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
-  for (const [appID, leavers] of leaversIn(records, writes, before)) {
-    const paid = Object.entries(read<Payers>(records, payersAt(appID)) ?? {}).filter(([, {billingUserID = ''}]) =>
-      leavers.has(billingUserID),
-    )
-    // A link may be older than the membership: it comes with signing in.
-    const places = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(([childID]) => payerAt(appID, childID))]
-    records.update(Object.fromEntries(places.map(place => [place, null])))
-  }
+export function endLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
+  const payers = read<Payers>(records, payersAt(appID)) ?? {}
+  const paid = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
+  // A link may be older than the membership: it comes with signing in.
+  const places = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(childID => payerAt(appID, childID))]
+  return Object.fromEntries(places.map(place => [place, null]))
 }
 
 /** The caller as somebody of the connected school. */
