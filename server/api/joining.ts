@@ -135,13 +135,12 @@ export const joining = {
       const {records, caller, appID} = call
       const member = caller ? memberOf(records, appID, caller.uid) : null
       if (!caller || !hasJoined(member)) return
-      const settled = Object.entries(invitationsOf(records, appID)).filter(
+      const settled = Object.entries(invitationsOf(records, appID)).flatMap(([key, {email, type, privileges}]) => {
         // Anybody can register an address: what its owner would have by the code, and this member has not, waits for it.
-        ([, {email, type, privileges}]) =>
-          !privileges && (!type || type === member.type) && isSameAddress(email, caller.email),
-      )
-      const keys = settled.map(([key]) => key)
-      records.update(withdrawal(records, appID, keys))
+        const isSettled = !privileges && (!type || type === member.type)
+        return isSettled && isSameAddress(email, caller.email) ? key : []
+      })
+      records.update(withdrawal(records, appID, settled))
     },
   },
 

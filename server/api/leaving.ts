@@ -58,13 +58,9 @@ function endInvitations(records: Records, appID: string, leavers: Leavers, befor
   const members = [...leavers].map(uid => plainOf(nodeAt(before, ['apps', appID, 'users', uid])) as Member | null)
   // A sign-up that broke off needs its invitation again.
   const addresses = new Set(members.filter(hasJoined).map(({email}) => `${email}`.toLowerCase()))
-  const invitations = Object.entries(invitationsOf(records, appID))
-  const theirs = invitations.filter(([, {email}]) => addresses.has(`${email}`.toLowerCase()))
-  return withdrawal(
-    records,
-    appID,
-    theirs.map(([key]) => key),
-  )
+  const invitations = invitationsOf(records, appID)
+  const theirs = Object.keys(invitations).filter(key => addresses.has(`${invitations[key]?.email}`.toLowerCase()))
+  return withdrawal(records, appID, theirs)
 }
 
 /**
