@@ -56,7 +56,7 @@ export const scheduling = {
     if (!owns && !caller.staff) throw new Refusal('Only the owner of this app can do that.')
     const events = read<Record<string, ScheduledEvent>>(records, `/scheduledEvents/${appID}`) ?? {}
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
-    records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
+    records.update(Object.fromEntries(notifications.map(id => [eventAt(appID, id), null])))
   },
 } satisfies Endpoints
 
@@ -108,13 +108,11 @@ function giveBack(world: World, due: Due, error: unknown) {
 
 export function sendDue(world: World, until?: number) {
   const {records, now} = world
+  const isDue = ({type, timestamp = '', failure}: ScheduledEvent) =>
+    type === 'notification' && !failure && !(new Date(timestamp) > now())
   const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
   const due = Object.entries(apps).flatMap(([appID, events]) =>
-    Object.entries(events)
-      .filter(
-        ([, {type, timestamp = '', failure}]) => type === 'notification' && !failure && !(new Date(timestamp) > now()),
-      )
-      .map(([id, event]) => ({appID, id, event})),
+    Object.entries(events).flatMap(([id, event]) => (isDue(event) ? {appID, id, event} : [])),
   )
   const sendOrGiveBack = (each: Due) => {
     try {
@@ -124,10 +122,6 @@ export function sendDue(world: World, until?: number) {
       giveBack(world, each, error)
     }
   }
-  dealWithEach(
-    records,
-    inTurns(due, ({appID}) => appID),
-    sendOrGiveBack,
-    until,
-  )
+  const byTurns = inTurns(due, ({appID}) => appID)
+  dealWithEach(records, byTurns, sendOrGiveBack, until)
 }
