@@ -4,7 +4,7 @@ import {type Records, Refusal} from '../records.ts'
 import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
-import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
+import {addressOf, beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
 import {edits, holds, isStaff, memberOf, mustBeMember, read} from './rights.ts'
@@ -26,8 +26,7 @@ const hasButtonTo = (uid: string, part: unknown): boolean =>
 /** Whom this member finds when they begin a chat: everybody in the lists of those who run the app, else some types. */
 function foundBy(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
-  const runsApp = (['ManageUsers', 'Commerce'] as const).some(right => holds(records, appID, writer, right))
-  if (runsApp || edits(records, appID, writer)) return () => true
+  if (holds(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer)) return () => true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
   const types = read<Record<string, AccountType>>(records, `/apps/${appID}/userAccountConfig/accountTypes`) ?? {}
   const allowed = types[typeOf(from)]?.chatPermissions
@@ -77,7 +76,7 @@ type News = {
 
 /** Tells everybody in a chat but whoever wrote it. */
 function tell(world: World, {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: News) {
-  const {records, now, accounts, send} = world
+  const {records, now, send} = world
   // Between two, a chat is called as the other one is by now.
   const isDirect = chatID.split('-').includes(sender)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
@@ -98,7 +97,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   }
   records.update(changes)
   for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
-    const to = accounts.byID(uid)?.email
+    const to = addressOf(world, uid)
     if (to) send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
   }
   push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})

@@ -55,8 +55,9 @@ export function mustBeMember({records, caller, appID}: Signed) {
 /** Whose rights count: the caller's, or later those of whoever scheduled something. */
 export type Actor = Pick<Caller, 'uid' | 'staff'>
 
-export const holds = (records: Records, appID: string, {uid, staff}: Actor, key: PrivilegeKey) =>
-  staff || Boolean(memberOf(records, appID, uid)?.privileges?.[key])
+/** One of these rights will do. */
+export const holds = (records: Records, appID: string, {uid, staff}: Actor, ...keys: PrivilegeKey[]) =>
+  staff || keys.some(key => memberOf(records, appID, uid)?.privileges?.[key])
 
 type Deed = {records: Records; appID: string; caller: Actor}
 

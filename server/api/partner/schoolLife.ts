@@ -18,8 +18,7 @@ const named = ({id, first_name, last_name}: {id: number; first_name: string; las
 
 /** Admins see the school's feed and whose child somebody is, linked or not. */
 function schoolFor(call: Signed): School {
-  const {records, appID, caller} = call
-  const isAdmin = (['ManageUsers', 'Commerce'] as const).some(key => holds(records, appID, caller, key))
+  const isAdmin = holds(call.records, call.appID, call.caller, 'ManageUsers', 'Commerce')
   return isAdmin ? connectedSchool(call) : linkedCaller(call).school
 }
 
