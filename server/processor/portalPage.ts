@@ -66,12 +66,8 @@ ${subscriptionsOf(visit, customer)}`,
 }
 
 /** They are charged as soon as a way to pay is chosen. */
-const refusedBills = ({
-  seller: {
-    account: {invoices = {}},
-  },
-  id,
-}: Visit) => Object.values(invoices).filter(invoice => invoice.customer === id && isBehind(invoice))
+const refusedBills = ({seller, id}: Visit) =>
+  Object.values(seller.account.invoices ?? {}).filter(invoice => invoice.customer === id && isBehind(invoice))
 
 function owedSection(bills: StoredInvoice[], {methods, defaultMethod = ''}: StoredCustomer) {
   const method = methods?.[defaultMethod]
