@@ -2,11 +2,10 @@ import type {Line} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
 import type {Method, StoredAccount, StoredInvoice} from './store.ts'
 
-/** What a customer pays with: a subscription may have a way of its own. */
-export function methodOf({customers, subscriptions}: StoredAccount, customerID: string, subscriptionID?: string) {
-  const {methods = {}, defaultMethod = ''} = customers?.[customerID] ?? {}
-  const own = subscriptionID ? subscriptions?.[subscriptionID]?.method : undefined
-  return methods[own ?? defaultMethod]
+/** What a bill is paid with: its subscription may have a way of its own. */
+export function methodOf(account: StoredAccount, bill: Pick<StoredInvoice, 'customer' | 'subscription'>) {
+  const {methods = {}, defaultMethod = ''} = account.customers?.[bill.customer] ?? {}
+  return methods[account.subscriptions?.[bill.subscription ?? '']?.method ?? defaultMethod]
 }
 
 const isForBanks = ({metadata}: Line) => metadata?.type === 'achDiscount'
@@ -27,5 +26,4 @@ export function dueBy(invoice: StoredInvoice, method?: Method): StoredInvoice {
 }
 
 /** A bill as it would be paid now: so it is shown to everybody, and so it is charged. */
-export const dueNow = (account: StoredAccount, invoice: StoredInvoice) =>
-  dueBy(invoice, methodOf(account, invoice.customer, invoice.subscription))
+export const dueNow = (account: StoredAccount, invoice: StoredInvoice) => dueBy(invoice, methodOf(account, invoice))

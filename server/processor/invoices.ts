@@ -98,7 +98,7 @@ export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvo
   const before = madeWith(key, seller.account.invoices)
   if (before) return before
   const customer = customerIn(seller, id)
-  const method = methodOf(seller.account, id)
+  const method = methodOf(seller.account, {customer: id})
   return issue(seller, {...details, key, customer, method, coupon: redeem(seller, coupon)})
 }
 
@@ -198,7 +198,7 @@ export function pay(seller: Seller, id: string, key?: Key) {
   const before = recordIn(invoices, id)
   if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return
   const invoice = openInvoice(seller, id)
-  const method = methodOf(seller.account, invoice.customer, invoice.subscription)
+  const method = methodOf(seller.account, invoice)
   if (!method) throw new Refusal('Add a way to pay first.')
   keepOutcomes(seller, [attempt(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
@@ -221,10 +221,8 @@ export function collectDue(books: Books, until?: number) {
   for (const seller of allSellers(books)) {
     const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue
-    const retry = (invoice: StoredInvoice) => {
-      const method = methodOf(seller.account, invoice.customer, invoice.subscription)
-      return attempt(seller, customerIn(seller, invoice.customer), invoice, method)
-    }
+    const retry = (invoice: StoredInvoice) =>
+      attempt(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
     const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(bills => bills.some(isDue))
     dealWithEach(books.records, payers, bills => keepOutcomes(seller, bills.filter(isDue).map(retry), bills), until)
   }

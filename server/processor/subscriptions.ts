@@ -102,7 +102,7 @@ export function subscribe(seller: Seller, details: NewSubscription, key?: Key) {
   if (before) return before
   const {products = {}} = seller.account
   const coupon = redeem(seller, couponID)
-  const payer = {customer: customerIn(seller, id), method: methodOf(seller.account, id)}
+  const payer = {customer: customerIn(seller, id), method: methodOf(seller.account, {customer: id})}
   const chosen = items.map(({price: priceID, quantity}) => {
     const product = Object.values(products).find(({default_price}) => default_price.id === priceID)
     if (!product) throw new Refusal('This price is gone.')
@@ -139,7 +139,8 @@ export function renewDue(books: Books, until?: number) {
     let last = lastNumber(seller.account)
     const renew = (subscription: StoredSubscription) => {
       const {id, customer} = subscription
-      const payer = {customer: customerIn(seller, customer), method: methodOf(seller.account, customer, id)}
+      const method = methodOf(seller.account, {customer, subscription: id})
+      const payer = {customer: customerIn(seller, customer), method}
       let number = last
       for (let next = subscription; isOver(next); ) {
         const step = advance(seller, next, payer, {last: number})
