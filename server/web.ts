@@ -19,7 +19,7 @@ const encode: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
 }
 
 /** Each file is read and compressed once, also for the next server of this process, until a newer build replaces it. */
-const ready = new Map<string, {changedAt: number | null; content: Promise<Buffer>}>()
+const ready = new Map<string, {changedAt: number | undefined; content: Promise<Buffer>}>()
 
 /** Serves the built web app. */
 export function webApp(folder: string) {
@@ -27,14 +27,11 @@ export function webApp(folder: string) {
   if (!existsSync(join(root, 'index.html'))) throw new StartError(`There is no built web app in ${folder}.`)
 
   const contentOf = async (file: string, encoding: Encoding) => {
-    const changedAt = await stat(file).then(
-      ({mtimeMs}) => mtimeMs,
-      () => null,
-    )
+    const changedAt = (await stat(file).catch(() => null))?.mtimeMs
     const key = `${encoding} ${file}`
     const known = ready.get(key)
     // Pages that are open still ask for what a newer build has taken away.
-    if (known && (changedAt === null || changedAt === known.changedAt)) return known.content
+    if (known && (changedAt === undefined || changedAt === known.changedAt)) return known.content
     const content = readFile(file).then(encode[encoding])
     ready.set(key, {changedAt, content})
     // A file that isn't there yet may come.
