@@ -31,12 +31,9 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void, home: 
       const changesSignIn = email !== undefined || password !== undefined
       const account = accounts.accountOf(text(idToken), {signedInRecently: changesSignIn})
       const by = accounts.userOf(text(idToken))
-      const fields = Object.entries({email, password, displayName, photoUrl}).filter(([, value]) => value !== undefined)
-      const changed = await accounts.change(
-        account,
-        Object.fromEntries(fields.map(([key, value]) => [key, text(value)])),
-        by,
-      )
+      const given = Object.entries({email, password, displayName, photoUrl}).filter(([, value]) => value !== undefined)
+      const fields = Object.fromEntries(given.map(([key, value]) => [key, text(value)]))
+      const changed = await accounts.change(account, fields, by)
       return {...profileOf(changed), ...(changesSignIn && accounts.session(changed, by?.claims.auth_time))}
     },
     delete({idToken}) {
