@@ -79,6 +79,9 @@ async function readBody(request: IncomingMessage, limit: number): Promise<Buffer
 /** A body that must be a JSON record. */
 export const readJSON = async (request: Request, limit?: number) => recordFrom((await request.body(limit)).toString())
 
+/** What somebody has filled in on a page. */
+export const readForm = async (request: Request) => new URLSearchParams((await request.body()).toString())
+
 export function recordFrom(text: string): Record<string, unknown> {
   let value: unknown
   try {

@@ -1,6 +1,6 @@
 import {AccountError, type Accounts, isOwned} from './accounts.ts'
 import {html} from './html.ts'
-import type {Reply, Request} from './http.ts'
+import {type Reply, type Request, readForm} from './http.ts'
 import {page} from './page.ts'
 
 /** For whoever shows for the first time that an account is theirs: what others have written there may be wrong. */
@@ -10,7 +10,7 @@ export const lookOver = html`<p>Please look over your profile in the app, too: t
 export const newPassword =
   (accounts: Accounts) =>
   async (request: Request): Promise<Reply> => {
-    const form = request.method === 'POST' ? new URLSearchParams((await request.body()).toString()) : request.query
+    const form = request.method === 'POST' ? await readForm(request) : request.query
     const code = form.get('code') ?? ''
     try {
       const account = accounts.accountToReset(code)

@@ -1,7 +1,7 @@
 import type {World} from './api/contract.ts'
 import {agree, countWrong, questionAt} from './api/partner/ownAccount.ts'
 import {html} from './html.ts'
-import type {Reply, Request} from './http.ts'
+import {type Reply, type Request, readForm} from './http.ts'
 import {lookOver} from './newPassword.ts'
 import {page} from './page.ts'
 import {fullName} from './wrenfield/school.ts'
@@ -9,12 +9,12 @@ import {fullName} from './wrenfield/school.ts'
 /** Where people let their school's account open their own, by a mailed link. Programs that look at mails only open it. */
 export const schoolAccount =
   (world: World) =>
-  async ({method, query, body}: Request): Promise<Reply> => {
-    const question = questionAt(world, query)
+  async (request: Request): Promise<Reply> => {
+    const question = questionAt(world, request.query)
     if (!question)
       return page('This link no longer works', html`<p>Sign in to the app again to get a new one.</p>`, 400)
-    if (method !== 'POST') return ask(question)
-    const number = new URLSearchParams((await body()).toString()).get('number')
+    if (request.method !== 'POST') return ask(question)
+    const number = (await readForm(request)).get('number')
     if (number?.trim() !== question.number) {
       countWrong(world, question)
       return page('The app shows another number', html`<p>Go back and enter that one.</p>`, 400)

@@ -1,6 +1,6 @@
 import {type Account, AccountError, type Accounts, checkedEmail, isOwned} from './accounts.ts'
 import type {Sent} from './api/contract.ts'
-import {json, type Reply, type Request, readJSON} from './http.ts'
+import {json, type Reply, type Request, readForm, readJSON} from './http.ts'
 
 type Body = Record<string, unknown>
 type Answer = object | Promise<object>
@@ -69,7 +69,7 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void, home: 
   return async (request: Request): Promise<Reply> => {
     try {
       if (request.path.startsWith('/securetoken')) {
-        const form = new URLSearchParams((await request.body()).toString())
+        const form = await readForm(request)
         const {idToken, refreshToken, expiresIn, uid} = accounts.refresh(form.get('refresh_token') ?? '')
         return json({
           access_token: idToken,

@@ -1,5 +1,5 @@
 import {html} from '../html.ts'
-import type {Reply, Request} from '../http.ts'
+import {type Reply, type Request, readForm} from '../http.ts'
 import {Refusal} from '../records.ts'
 import {type Place, placeAt} from './addresses.ts'
 import {checkoutPage} from './checkoutPage.ts'
@@ -24,8 +24,9 @@ const file = /\/pdf$/
 /** The processor's own pages. The app may show them in a frame, and a browser's tab sends no token: the address suffices. */
 export const processorPages =
   (books: Books) =>
-  async ({method, path, query, body}: Request): Promise<Reply> => {
-    const form = method === 'POST' ? new URLSearchParams((await body()).toString()) : null
+  async (request: Request): Promise<Reply> => {
+    const {method, path, query} = request
+    const form = method === 'POST' ? await readForm(request) : null
     const place = placeAt(books, path.replace(file, ''))
     if (!place) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
 

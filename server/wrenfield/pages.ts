@@ -2,7 +2,7 @@ import {platform} from '../../builds/settings.ts'
 import type {World} from '../api/contract.ts'
 import {guess} from '../api/guessing.ts'
 import {html, type Markup} from '../html.ts'
-import {HTTPError, type Reply, type Request} from '../http.ts'
+import {HTTPError, type Reply, type Request, readForm} from '../http.ts'
 import {page} from '../page.ts'
 import {Refusal} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
@@ -25,7 +25,7 @@ export const wrenfieldSite =
     if (rest === 'users/new' || rest === 'announcements/new') {
       const task = rest === 'users/new' ? invitation(school) : announcement(school, () => records.newKey())
       if (request.method !== 'POST') return ask(school, task)
-      const form = new URLSearchParams((await request.body()).toString())
+      const form = await readForm(request)
       return forAdmins(school, task, form, {now, address: request.address})
     }
 
@@ -42,7 +42,7 @@ export const wrenfieldSite =
     const form = kind === 'forms' && school.one('forms', Number(id))
     if (!form) throw new HTTPError(404, 'Nothing is here.')
     if (request.method !== 'POST') return formPage(form)
-    return takeForm(school, form, new URLSearchParams((await request.body()).toString()))
+    return takeForm(school, form, await readForm(request))
   }
 
 function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply {
