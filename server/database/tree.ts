@@ -1,7 +1,6 @@
 import {type Json, type Records, Refusal} from '../records.ts'
 import {newKey, splitPath} from './keys.ts'
 import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
-import {Places} from './places.ts'
 
 /** One place that gets a new value. */
 export type Write = {keys: string[]; node: Node}
@@ -91,10 +90,27 @@ function refuseOverlap(writes: Write[]): void {
   if (placesOf(writes).length < writes.length) throw new Refusal("One update can't write a record and a part of it.")
 }
 
+/** `keys`: of a place that is written to, and not only one below. */
+type Place = {keys?: string[]; below: Map<string, Place>}
+
 /** Where these write: each place once, and none below another. */
 function placesOf(writes: Write[]): string[][] {
   if (writes.length < 2) return writes.map(({keys}) => keys)
-  const places = new Places<string[]>()
-  for (const {keys} of writes) places.set(keys, keys)
-  return [...places.highest()]
+  const top: Place = {below: new Map()}
+  for (const {keys} of writes) {
+    let place = top
+    for (const key of keys) {
+      const next = place.below.get(key) ?? {below: new Map()}
+      place.below.set(key, next)
+      place = next
+    }
+    place.keys = keys
+  }
+  const highest: string[][] = []
+  const collect = ({keys, below}: Place) => {
+    if (keys) highest.push(keys)
+    else for (const place of below.values()) collect(place)
+  }
+  collect(top)
+  return highest
 }
