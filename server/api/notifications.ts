@@ -104,7 +104,8 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
   const people = recipients(world, appID, sender, notification)
   const members = people.filter(person => !person.isInvitation)
-  const toMail = deliveryMethod.email ? people.filter(wantsEmail) : []
+  // They have nothing here but an address.
+  const invited = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
 
   const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTexts)) : []
   const toCall = deliveryMethod.phoneCall ? numbersOf(members.filter(wantsCalls)) : []
@@ -127,8 +128,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
       timestamp,
       sender: sender.uid,
       audience: audience && asMaps(audience),
-      // Who is still invited has nothing here but an address.
-      numberUsersSentTo: members.length + toMail.filter(person => person.isInvitation).length,
+      numberUsersSentTo: members.length + invited.length,
       sentPushNotification: deliveryMethod.pushNotification,
       sentEmail: deliveryMethod.email,
       sentTextMessage: affordable && deliveryMethod.textMessage,
@@ -144,9 +144,8 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     const uids = members.map(({key}) => key)
     push(world, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
   }
-  if (toMail.length > 0) {
+  if (deliveryMethod.email) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
-    const invited = toMail.filter(person => person.isInvitation)
     if (invited.length > 0) limit({now: world.now, address: appID}, 'news for the invited', mostToInvited)
     const words = isNewApp(world, appID) ? withoutLinks : (text: string) => text
     const mails = [
