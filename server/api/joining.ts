@@ -11,7 +11,7 @@ import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} fr
 import {asName} from './letters.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
-import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
+import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf, read} from './rights.ts'
 
 /** The invitation that somebody holds the code of. */
 function invitationBy(records: Records, appID: string, code: string) {
@@ -89,10 +89,7 @@ function giveRights(records: Records, appID: string, uid: string) {
 
 /** In the very step in which somebody joins who was invited, they get what was meant for them. */
 export function receiveInvited(records: Records, writes: Pick<Write, 'keys'>[]) {
-  for (const {keys} of writes) {
-    const [top, appID, part, uid] = keys
-    if (top === 'apps' && appID && part === 'users' && uid) giveRights(records, appID, uid)
-  }
+  for (const {appID, uid} of membersIn(writes)) giveRights(records, appID, uid)
 }
 
 export const joining = {

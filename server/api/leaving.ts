@@ -8,19 +8,17 @@ import type {Changes} from './inbox.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
 import {openedTo} from './opened.ts'
 import {endLinks} from './partner/connection.ts'
-import {hasJoined, isStaff, membersOf, read} from './rights.ts'
+import {hasJoined, isStaff, membersIn, membersOf, read} from './rights.ts'
 
 type Leavers = ReadonlySet<string>
 
 /** Whom these writes have removed, by their apps: also who has taken the own record away bit by bit. */
 function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()
-  for (const {keys} of writes) {
-    const [top, appID = '', part, uid, below] = keys
-    if (top !== 'apps' || part !== 'users' || !uid) continue
+  for (const {appID, uid, below} of membersIn(writes)) {
     const email = ['apps', appID, 'users', uid, 'email']
     // Staff are written to without joining.
-    if (records.get(email.join('/')) || (below && !nodeAt(before, email))) continue
+    if (records.get(email.join('/')) || (below.length > 0 && !nodeAt(before, email))) continue
     leavers.set(appID, (leavers.get(appID) ?? new Set()).add(uid))
   }
   return leavers

@@ -3,7 +3,7 @@ import type {Write} from '../database/tree.ts'
 import type {Json, Records} from '../records.ts'
 import {forAdmins} from './access/members.ts'
 import type {Changes} from './inbox.ts'
-import {read} from './rights.ts'
+import {membersIn, read} from './rights.ts'
 
 /*
  * A member's record holds their inbox, so nobody else reads it. From these copies, members know each other by their cards.
@@ -48,11 +48,10 @@ const stored = (record: object) => JSON.parse(JSON.stringify(record)) as Json
 /** In the very step that changes something about members, it changes in their copies too. */
 export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   const changes: Changes = {}
-  for (const {keys} of writes) {
-    const [top, appID = '', part, uid, field, setting = 'preferences', ...below] = keys
+  for (const {appID, uid, below} of membersIn(writes)) {
+    const [field, setting = 'preferences', ...more] = below
     const isOfInbox = field === 'notifications' && setting !== 'preferences'
-    const isForAdmins = adminFields.some(name => name === field)
-    if (top !== 'apps' || part !== 'users' || !uid || isOfInbox || isForAdmins) continue
+    if (isOfInbox || adminFields.some(name => name === field)) continue
     const own = `/apps/${appID}/users/${uid}`
     const card = cardAt(appID, uid)
     const isOnCard = !field || onCards.includes(field)
@@ -60,7 +59,7 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     const member = isOnCard ? read<Member>(records, own) : null
     if (isOnCard && !(card in changes)) changes[card] = member && cardOf(member)
     if (field) {
-      const place = field === 'notifications' ? [field, setting, ...below] : keys.slice(4)
+      const place = field === 'notifications' ? [field, setting, ...more] : below
       changes[[copyAt(field)(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))
     } else {
       const {notifications, ...record} = member ?? {}

@@ -1,6 +1,7 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {GlobalConfig, Member} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
+import type {Write} from '../database/tree.ts'
 import {type Records, Refusal} from '../records.ts'
 import type {Call, Caller} from './contract.ts'
 
@@ -38,6 +39,12 @@ export function memberOf(records: Records, appID: string, uid: string) {
 /** Everybody who has joined, by their ids. */
 export const membersOf = (records: Records, appID: string) =>
   Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}).filter(([, {email}]) => email)
+
+/** Whose records these writes concern, and which place below each. */
+export const membersIn = (writes: Pick<Write, 'keys'>[]) =>
+  writes.flatMap(({keys: [top, appID, part, uid, ...below]}) =>
+    top === 'apps' && appID && part === 'users' && uid ? {appID, uid, below} : [],
+  )
 
 /** A sign-up that broke off has stored the address alone, and needs its invitation once more. */
 export const hasJoined = (member: Member | null): member is Member =>
