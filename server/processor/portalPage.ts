@@ -1,13 +1,13 @@
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {html} from '../html.ts'
-import {dollars} from '../money.ts'
+import {dollars, sumOf} from '../money.ts'
 import {Refusal} from '../records.ts'
 import {chooseMethod, newMethod} from './customers.ts'
 import {dueBy} from './due.ts'
 import {isBehind} from './invoices.ts'
 import {choices, paper, problem} from './paper.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
-import {endAtPeriodEnd} from './subscriptions.ts'
+import {endAtPeriodEnd, linesOf} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
 import {dayOf, nameOfMethod, rhythmOf} from './words.ts'
 
@@ -113,7 +113,7 @@ function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
   const {id, items, status, discounts = [], cancel_at_period_end, cancel_at, current_period_end} = subscription
   const bought = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
   const name = subscription.description ?? bought
-  const amount = items.reduce((sum, {price, quantity}) => sum + (price.unit_amount ?? 0) * quantity, 0)
+  const amount = sumOf(linesOf(visit.seller.account, subscription))
   const hasBegun = status !== 'trialing'
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`

@@ -24,7 +24,7 @@ import {
 } from './store.ts'
 
 /** What a subscription's next bill lists. */
-const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscription, 'items'>) =>
+export const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscription, 'items'>) =>
   items.map(({price, productID, quantity}) => ({
     description: `${products?.[productID]?.name ?? 'Subscription'}${quantity > 1 ? ` (${quantity})` : ''}`,
     amount: (price.unit_amount ?? 0) * quantity,

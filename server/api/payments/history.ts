@@ -1,3 +1,4 @@
+import {sumOf} from '../../money.ts'
 import type {Endpoints} from '../contract.ts'
 import type {Account, Charge, Invoice} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
@@ -13,8 +14,6 @@ const timeOf = (entry: Entry) => (entry.type && entry.status_transitions?.paid_a
 
 const childOf = (entry: Entry) =>
   entry.metadata?.wfChildID ?? (entry.type ? undefined : entry.invoice?.metadata?.wfChildID)
-
-const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
 
 /** When the month began that lies so many months back, at the latest: in the west it may be a month that is over here. */
 function monthsBack(now: Date, months: number) {
@@ -42,12 +41,12 @@ export const history = {
 
   'stripe-connected-account-fetch-invoice-analytics'(call) {
     const open = asOffice(call).invoices.list({status: 'open'})
-    return {success: true, totalUnpaid: sum(open.map(({amount_due}) => amount_due))}
+    return {success: true, totalUnpaid: sumOf(open.map(({amount_due: amount}) => ({amount})))}
   },
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
     const account = asOffice(call)
-    const charged = account.charges.list({status: 'succeeded'}).map(({amount}) => amount)
-    return {success: true, totalEarnings: sum([...charged, ...paidByHand(account).map(({total}) => total)])}
+    const byHand = paidByHand(account).map(({total: amount}) => ({amount}))
+    return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...byHand])}
   },
 } satisfies Endpoints
