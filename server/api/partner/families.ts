@@ -2,7 +2,6 @@ import {Refusal} from '../../records.ts'
 import {careLog} from '../../wrenfield/careLog.ts'
 import {answersOf} from '../../wrenfield/formPage.ts'
 import {openingAddress} from '../../wrenfield/pageKeys.ts'
-import type {Enrolled} from '../../wrenfield/school.ts'
 import {textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {joinedCustomer} from '../payments/payers.ts'
@@ -51,8 +50,6 @@ function daysIn(call: Signed<'startDate' | 'endDate'>) {
   return Array.from({length: count}, (_, n) => new Date(first + n * dayLength).toISOString().slice(0, 10))
 }
 
-const inClassroom = (children: Enrolled[], id: number) => children.some(child => child.classroom_ids?.includes(id))
-
 export const families = {
   'wf-fetch-own-children': call => ({success: true, data: family(call).children}),
 
@@ -60,9 +57,8 @@ export const families = {
     const {school, children} = family(call)
     // Also those where a child was before: its earlier lessons are found by them.
     const posts = school.all('posts').filter(({child_ids}) => children.some(({id}) => child_ids.includes(id)))
-    const former = new Set(posts.map(({classroom_id}) => classroom_id))
-    const rooms = school.all('classrooms').filter(({id}) => inClassroom(children, id) || former.has(id))
-    return {success: true, data: rooms}
+    const rooms = new Set([...children.flatMap(child => child.classroom_ids), ...posts.map(post => post.classroom_id)])
+    return {success: true, data: school.all('classrooms').filter(({id}) => rooms.has(id))}
   },
 
   'wf-fetch-own-child-activity': aboutChild(({school, child}) =>
