@@ -2,7 +2,7 @@ import type {AllowedAudience, Member} from '#/core/records'
 import {type Records, Refusal} from '../records.ts'
 import {mapIn, texts} from './body.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
-import {membersOf, read} from './rights.ts'
+import {membersOf, readAll} from './rights.ts'
 
 /** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}
@@ -29,7 +29,7 @@ export function audienceFrom(value: unknown): Audience {
 type Person = Member & {key: string; isInvitation: boolean}
 
 export function everybody(records: Records, appID: string): Person[] {
-  const existing = read<Record<string, unknown>>(records, `/apps/${appID}/userGroups/all`) ?? {}
+  const existing = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
   /** Members keep the mark of a group that was deleted. */
   const groupsOf = ({groups}: Member) =>
     Object.fromEntries(Object.entries(groups ?? {}).filter(([group]) => Object.hasOwn(existing, group)))

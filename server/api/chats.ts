@@ -7,7 +7,7 @@ import type {Endpoints, World} from './contract.ts'
 import {addressOf, beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
-import {edits, holds, isStaff, memberOf, mustBeMember, read} from './rights.ts'
+import {edits, holds, isStaff, memberOf, mustBeMember, read, readAll} from './rights.ts'
 
 const longestPush = 1000
 
@@ -28,7 +28,7 @@ function foundBy(records: Records, appID: string, from: string): (uid: string) =
   const writer = {uid: from, staff: isStaff(from)}
   if (holds(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer)) return () => true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
-  const types = read<Record<string, AccountType>>(records, `/apps/${appID}/userAccountConfig/accountTypes`) ?? {}
+  const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
   const allowed = types[typeOf(from)]?.chatPermissions
   return uid => (typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(uid)] === true : allowed === true)
 }
@@ -84,7 +84,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   const sharedKey = news.sharedKey ?? records.newKey()
   const changes: Changes = {}
   for (const uid of others) {
-    const inbox = read<Record<string, UserNotification>>(records, `${inboxPath(appID, uid)}/all`) ?? {}
+    const inbox = readAll<UserNotification>(records, `${inboxPath(appID, uid)}/all`)
     const known = Object.keys(inbox).find(key => inbox[key]?.chat === chatID)
     const key = known ?? (inbox[sharedKey] ? records.newKey() : sharedKey)
     const entry = `${inboxPath(appID, uid)}/all/${key}`
@@ -121,7 +121,7 @@ const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${cha
 /** The lines of the last days, and those of them that the others haven't heard of. */
 function linesOf({records, now}: World, appID: string, chatID: string) {
   const thread = read<Chat['thread']>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {}
-  const told = read<Record<string, true>>(records, toldAt(appID, chatID)) ?? {}
+  const told = readAll<true>(records, toldAt(appID, chatID))
   const lines = Object.entries(thread).flatMap(([time, line]): Line[] =>
     Number(time) > now().getTime() - longestKnown ? [{...line, time}] : [],
   )
@@ -146,7 +146,7 @@ export function tellOfLines(world: World, until?: number) {
   const [oldest, end] = started.has(records) ? [0, until] : [now - longestLate]
   started.add(records)
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
-    const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
+    const chats = readAll<Chat>(records, `/apps/${appID}/chats`)
     if (settled.has(chats)) return []
     const untoldHere = Object.entries(chats).flatMap(([chatID, chat]) => {
       if (settled.has(chat)) return []

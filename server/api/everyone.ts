@@ -3,7 +3,7 @@ import {Refusal} from '../records.ts'
 import {idIn, texts} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import type {Changes} from './inbox.ts'
-import {holds, membersOf, mustHold, read} from './rights.ts'
+import {holds, membersOf, mustHold, readAll} from './rights.ts'
 
 /**
  * A list as it was stored: one with gaps is a map. Members choose their type, which may be a word that every object
@@ -38,8 +38,8 @@ export const everyone = {
       return others.toSpliced(index === null ? others.length : Number(index), 0, navName)
     }
     const changes: Changes = {}
-    const types = read<Record<string, AccountType>>(records, `${app}/userAccountConfig/accountTypes`) ?? {}
-    const older = read<Record<string, unknown>>(records, `${app}/content/defaultPortals`) ?? {}
+    const types = readAll<AccountType>(records, `${app}/userAccountConfig/accountTypes`)
+    const older = readAll<unknown>(records, `${app}/content/defaultPortals`)
     const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? older[type])
     for (const [uid, member] of membersOf(records, appID)) {
       // Whoever never arranged anything sees the list of their account type, and may arrange that one day.

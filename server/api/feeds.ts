@@ -4,7 +4,7 @@ import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
 import {asName} from './letters.ts'
-import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
+import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, readAll, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
 type FeedScreen = {
@@ -99,7 +99,7 @@ export const feeds = {
     const post = written(call, given)
     const key = records.newKey()
     records.update({[`${feed}/posts/${key}`]: {...post, allowRSVP: given.allowRSVP === true}})
-    const subscribers = read<Record<string, boolean>>(records, `${feed}/subscribers`) ?? {}
+    const subscribers = readAll<boolean>(records, `${feed}/subscribers`)
     tell(call, {
       appID,
       portalID,
@@ -135,7 +135,7 @@ export const feeds = {
 /** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */
 export function noteFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   for (const appID of appIDs) {
-    const screens = read<Record<string, FeedScreen>>(records, `/apps/${appID}/content/allPortals/content`) ?? {}
+    const screens = readAll<FeedScreen>(records, `/apps/${appID}/content/allPortals/content`)
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
       // Admins write these themselves: one odd record must not end the round.
       if (!isID(activityFeed)) continue
@@ -153,7 +153,7 @@ function remove(call: Signed<'activityFeedID' | 'postID'>, below: string[]) {
   mustHold(call, 'EditAllPortals')
   const place = `/apps/${appID}/activityFeeds/${post.join('/')}`
   const keys = [...post.slice(-1), ...Object.keys(read<Post>(records, place)?.comments ?? {})]
-  const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
+  const members = readAll<Member>(records, `/apps/${appID}/users`)
   const news = Object.entries(members).flatMap(([uid, {notifications}]) =>
     keys.filter(key => notifications?.all?.[key]).map(key => `${inboxPath(appID, uid)}/all/${key}`),
   )

@@ -1,7 +1,7 @@
 import type {Member, PushSubject} from '#/core/records'
 import type {Json, Records} from '../records.ts'
 import type {World} from './contract.ts'
-import {isStaff, memberOf, read} from './rights.ts'
+import {isStaff, memberOf, read, readAll} from './rights.ts'
 
 export type Changes = Record<string, Json>
 
@@ -36,7 +36,7 @@ type Phone = {uid: string; at?: number; isSignedOut?: true}
  */
 export function push({records, accounts, send}: World, uids: string[], title: string, body: string, data: PushSubject) {
   const appID = data.databaseAppID
-  const phones = read<Record<string, Phone>>(records, '/pushTokens') ?? {}
+  const phones = readAll<Phone>(records, '/pushTokens')
   for (const uid of uids) {
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
     if (member?.notifications?.preferences?.receivePushNotifications === false) continue

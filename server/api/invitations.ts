@@ -9,10 +9,10 @@ import {isWithin, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {asName, isNewApp, withoutLinks, withThe} from './letters.ts'
 import {adminFields} from './memberCopies.ts'
-import {memberOf, membersOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
+import {memberOf, membersOf, mustHold, nameOf, namesOf, read, readAll, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
-  read<Record<string, Member>>(records, `/apps/${appID}/userInvitations/users`) ?? {}
+  readAll<Member>(records, `/apps/${appID}/userInvitations/users`)
 
 export const invitationPath = (appID: string, key: string) => `/apps/${appID}/userInvitations/users/${key}`
 
@@ -29,8 +29,7 @@ const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
   isSameAddress(read<string>(records, mailedAt(appID, key)) ?? email, email)
 
-const codesOf = (records: Records, appID: string) =>
-  read<Record<string, string>>(records, `/invitationCodes/${appID}`) ?? {}
+const codesOf = (records: Records, appID: string) => readAll<string>(records, `/invitationCodes/${appID}`)
 const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
 
 /** Takes invitations back, and all that leads to them. */

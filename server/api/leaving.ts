@@ -8,7 +8,7 @@ import type {Changes} from './inbox.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
 import {openedTo} from './opened.ts'
 import {endLinks} from './partner/connection.ts'
-import {hasJoined, isStaff, membersIn, membersOf, read} from './rights.ts'
+import {hasJoined, isStaff, membersIn, membersOf, read, readAll} from './rights.ts'
 
 type Leavers = ReadonlySet<string>
 
@@ -36,11 +36,11 @@ function endFollowing(records: Records, appID: string, leavers: Leavers) {
       if (leavers.has(uid) && !isStaff(uid)) changes[`${app}/${place}/${uid}`] = null
     }
   }
-  const feeds = read<Record<string, ActivityFeed>>(records, `${app}/activityFeeds`) ?? {}
+  const feeds = readAll<ActivityFeed>(records, `${app}/activityFeeds`)
   for (const [id, {subscribers}] of Object.entries(feeds)) end(`activityFeeds/${id}/subscribers`, subscribers)
-  const screens = read<Record<string, {editors?: object}>>(records, `${app}/content/allPortals/admins`) ?? {}
+  const screens = readAll<{editors?: object}>(records, `${app}/content/allPortals/admins`)
   for (const [id, {editors}] of Object.entries(screens)) end(`content/allPortals/admins/${id}/editors`, editors)
-  const chats = read<Record<string, Chat>>(records, `${app}/chats`) ?? {}
+  const chats = readAll<Chat>(records, `${app}/chats`)
   for (const [id, {members = {}}] of Object.entries(chats)) {
     // What two have written to each other stays with both.
     if (Object.keys(members).length > 2) end(`chats/${id}/members`, members)

@@ -18,7 +18,7 @@ import {limit} from './guessing.ts'
 import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
 import {isNewApp, letterIn, withoutLinks} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
-import {type Actor, memberOf, membersOf, mustHold, read} from './rights.ts'
+import {type Actor, memberOf, membersOf, mustHold, read, readAll} from './rights.ts'
 import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
@@ -53,7 +53,7 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold(deed, 'TextAndCall')
 
   const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
-  const groups = read<Record<string, unknown>>(records, `/apps/${appID}/userGroups/all`) ?? {}
+  const groups = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
   if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
     throw new Refusal('The group that it was for was deleted. Choose whom it should go to.')
   }
@@ -84,7 +84,7 @@ export const mayAnswer = (records: Records, appID: string, id: string, uid: stri
 export function noteReceivers(records: Records) {
   const changes: Changes = {}
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
-    const sent = read<Record<string, {chatEnabled?: boolean}>>(records, `/apps/${appID}/notifications/all`) ?? {}
+    const sent = readAll<{chatEnabled?: boolean}>(records, `/apps/${appID}/notifications/all`)
     for (const [uid, {notifications}] of membersOf(records, appID)) {
       // Older entries have the notification's own key.
       for (const [key, {notificationDetails: id = key}] of Object.entries(notifications?.all ?? {})) {

@@ -24,6 +24,9 @@ export type Signed<Field extends string = never> = Call<Field> & {caller: Caller
 /** What is stored at a path, as the program's own records describe it. */
 export const read = <Record>(records: Records, path: string) => records.get(path) as Record | null
 
+/** All that is stored below a path, by name. */
+export const readAll = <Record>(records: Records, path: string) => (records.get(path) ?? {}) as {[name: string]: Record}
+
 /** What an app calls itself. */
 export const namesOf = (records: Records, appID: string) =>
   read<NonNullable<GlobalConfig['names']>>(records, `/apps/${appID}/content/globalConfig/names`) ?? {}
@@ -38,7 +41,7 @@ export function memberOf(records: Records, appID: string, uid: string) {
 
 /** Everybody who has joined, by their ids. */
 export const membersOf = (records: Records, appID: string) =>
-  Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}).filter(([, {email}]) => email)
+  Object.entries(readAll<Member>(records, `/apps/${appID}/users`)).filter(([, {email}]) => email)
 
 /** Whose records these writes concern, and which place below each. */
 export const membersIn = (writes: Pick<Write, 'keys'>[]) =>
@@ -87,8 +90,7 @@ export const mustBeStaff = ({caller}: Signed) => {
 
 /** Screens may also be looked after by members who are no admins. Without a name, any screen will do. */
 export function edits(records: Records, appID: string, actor: Actor, navName?: string) {
-  type Admins = Record<string, {editors?: Record<string, boolean>}>
-  const admins = read<Admins>(records, `/apps/${appID}/content/allPortals/admins`) ?? {}
+  const admins = readAll<{editors?: Record<string, boolean>}>(records, `/apps/${appID}/content/allPortals/admins`)
   const screens = navName ? [navName] : Object.keys(admins)
   const isChosen = screens.some(screen => admins[screen]?.editors?.[actor.uid])
   return (isChosen && memberOf(records, appID, actor.uid) !== null) || holds(records, appID, actor, 'EditAllPortals')

@@ -2,7 +2,7 @@ import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
 import {type Json, Refusal} from '../records.ts'
 import {maybeIDIn} from './body.ts'
 import type {Changes} from './inbox.ts'
-import {memberOf, mustHold, read, type Signed} from './rights.ts'
+import {memberOf, mustHold, read, readAll, type Signed} from './rights.ts'
 
 /** An event with a `failure` isn't tried again. Its notification is checked anew when its time has come. */
 export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: Record<string, Json>}
@@ -28,7 +28,7 @@ export function replaced(call: Signed<'replacedEventID'>): Changes {
   const {records, caller, appID} = call
   const asked = maybeIDIn(call, 'replacedEventID')
   if (!asked) return {}
-  const events = read<Record<string, ScheduledEvent>>(records, `/scheduledEvents/${appID}`) ?? {}
+  const events = readAll<ScheduledEvent>(records, `/scheduledEvents/${appID}`)
   const isOwnCorrection = ({replaces, schedulerUserID}: ScheduledEvent) =>
     replaces === asked && schedulerUserID === caller.uid
   const eventID = events[asked] ? asked : Object.keys(events).find(id => isOwnCorrection(events[id] ?? {}))

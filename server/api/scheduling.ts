@@ -8,7 +8,7 @@ import {arrival, push, together} from './inbox.ts'
 import {senderOf} from './letters.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
-import {holds, isStaff, memberOf, membersOf, mustBeMember, mustHold, read, type Signed} from './rights.ts'
+import {holds, isStaff, memberOf, membersOf, mustBeMember, mustHold, read, readAll, type Signed} from './rights.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
@@ -54,7 +54,7 @@ export const scheduling = {
     const {creator} = read<AppMetadata>(records, `/appsMetadata/${appID}`) ?? {}
     const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
     if (!owns && !caller.staff) throw new Refusal('Only the owner of this app can do that.')
-    const events = read<Record<string, ScheduledEvent>>(records, `/scheduledEvents/${appID}`) ?? {}
+    const events = readAll<ScheduledEvent>(records, `/scheduledEvents/${appID}`)
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
     records.update(Object.fromEntries(notifications.map(id => [eventAt(appID, id), null])))
   },
@@ -110,7 +110,7 @@ export function sendDue(world: World, until?: number) {
   const {records, now} = world
   const isDue = ({type, timestamp = '', failure}: ScheduledEvent) =>
     type === 'notification' && !failure && !(new Date(timestamp) > now())
-  const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
+  const apps = readAll<Record<string, ScheduledEvent>>(records, '/scheduledEvents')
   const due = Object.entries(apps).flatMap(([appID, events]) =>
     Object.entries(events).flatMap(([id, event]) => (isDue(event) ? {appID, id, event} : [])),
   )

@@ -1,6 +1,6 @@
 import {randomBytes, scryptSync, timingSafeEqual} from 'node:crypto'
 import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, PartnerUser} from '#/core/partnerRecords'
-import {read} from '../api/rights.ts'
+import {read, readAll} from '../api/rights.ts'
 import type {Records} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {pictureAt} from './addresses.ts'
@@ -80,7 +80,7 @@ export function schoolAt(records: Records, id: number, origin = '') {
   const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureAt(origin, value) : value)
   const parse = (text: string) => JSON.parse(text, withPictures)
   const all = <K extends Kind>(kind: K): Kinds[K][] =>
-    Object.values(read<Record<string, string>>(records, `${place}/${kind}`) ?? {}).map(parse)
+    Object.values(readAll<string>(records, `${place}/${kind}`)).map(parse)
 
   return {
     id,

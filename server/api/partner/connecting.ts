@@ -12,7 +12,7 @@ import {invitationAt, invitationsOf} from '../invitations.ts'
 import {noteShown} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {openedTo, openFor, type Shown} from '../opened.ts'
-import {isStaff, membersOf, mustBeOn, mustHold, read} from '../rights.ts'
+import {isStaff, membersOf, mustBeOn, mustHold, read, readAll} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
 import {type Connection, connectedSchool, connectionAt, hasAddressOf, link, personOf, schoolOf} from './connection.ts'
 import {
@@ -54,7 +54,7 @@ function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) 
 
 /** What people of this role join as, needing no passcode. Of several account types the last one counts. */
 function typeFor(records: Records, appID: string, role = '') {
-  const types = read<Record<string, AccountType>>(records, `/apps/${appID}/userAccountConfig/accountTypes`) ?? {}
+  const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
   return Object.keys(types).findLast(type => role !== '' && types[type]?.wfRole === role)
 }
 

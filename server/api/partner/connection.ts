@@ -4,7 +4,7 @@ import {isSameAddress} from '../../sameAddress.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
 import type {Changes} from '../inbox.ts'
-import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
+import {memberOf, mustBeMember, read, readAll, type Signed} from '../rights.ts'
 
 /*
  * Which school an app is connected to, and which of its members is whom there. No access rule opens these places: what
@@ -57,11 +57,9 @@ export type Found = {uid: string; personID: number}
 
 /** Who was found to be whom in any app of this school. */
 export function linkedAt(records: Records, {id}: School): Found[] {
-  const connections = read<Record<string, Connection>>(records, '/schoolConnections') ?? {}
+  const connections = readAll<Connection>(records, '/schoolConnections')
   const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
-  const links = apps.flatMap(appID =>
-    Object.entries(read<{[uid: string]: Link}>(records, `/schoolLinks/${appID}`) ?? {}),
-  )
+  const links = apps.flatMap(appID => Object.entries(readAll<Link>(records, `/schoolLinks/${appID}`)))
   return links.flatMap(([uid, link]) => (link.wfSchoolID === id ? {uid, personID: Number(link.wfUserID)} : []))
 }
 
@@ -81,14 +79,12 @@ export function link(
   })
 }
 
-type Payers = Record<string, {billingUserID?: string}>
-
 /**
  * Whoever was removed pays for no child any more, so that somebody else can take that over. Should they come back, they
  * are found anew: meanwhile the school may have corrected whose address is whose.
  */
 export function endLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
-  const payers = read<Payers>(records, payersAt(appID)) ?? {}
+  const payers = readAll<{billingUserID?: string}>(records, payersAt(appID))
   const paid = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
   // A link may be older than the membership: it comes with signing in.
   const places = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(childID => payerAt(appID, childID))]

@@ -5,7 +5,7 @@ import {fullName, type Person, type School, schoolAt} from '../../wrenfield/scho
 import type {Call, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {asName} from '../letters.ts'
-import {namesOf, read} from '../rights.ts'
+import {namesOf, read, readAll} from '../rights.ts'
 import {type Found, linkedAt} from './connection.ts'
 
 /*
@@ -61,7 +61,7 @@ export function releaseMembers({records, accounts}: World, appID: string) {
 
 /** Which accounts are whom at this school, as far as that is known. Their addresses may have other readers by now. */
 export function knownAt({records, accounts}: World, school: School): Found[] {
-  const ties = Object.entries(read<Record<string, Tie>>(records, `/schoolSignIns/${school.id}`) ?? {})
+  const ties = Object.entries(readAll<Tie>(records, `/schoolSignIns/${school.id}`))
   const tied = ties.flatMap(([id, {uid}]) => (uid ? {uid, personID: Number(id)} : []))
   return [...tied, ...linkedAt(records, school)].filter(({uid}) => accounts.byID(uid))
 }
