@@ -38,12 +38,8 @@ export function dealWithEach<Item>(
 
 /** Of each the first, then of each the second: whoever has left thousands keeps nobody else waiting. */
 export function inTurns<Item>(items: Item[], whose: (item: Item) => string): Item[] {
-  const counts = new Map<string, number>()
-  const numbered = items.map(item => {
-    const turn = (counts.get(whose(item)) ?? 0) + 1
-    counts.set(whose(item), turn)
-    return {item, turn}
-  })
+  const lists = [...Map.groupBy(items, whose).values()]
+  const numbered = lists.flatMap(list => list.map((item, turn) => ({item, turn})))
   return numbered.sort((a, b) => a.turn - b.turn).map(({item}) => item)
 }
 
