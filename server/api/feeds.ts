@@ -35,7 +35,7 @@ function writerIn(
   if (allowed && allowed[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new Refusal('Your account type can read here, but not write.')
   }
-  return {appID, portalID, member, feed}
+  return {appID, portalID, writer: asName(nameOf(member)), feed}
 }
 
 /** What people write, with the author and time that only the server knows. */
@@ -94,7 +94,7 @@ function readersOf({records, mayRead}: World, appID: string, portalID: string, f
 export const feeds = {
   'post-activity-feed-post'(call) {
     const {records} = call
-    const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToPost')
+    const {appID, portalID, writer, feed} = writerIn(call, 'accountTypesAllowedToPost')
     const given = mapIn(call, 'post')
     const post = written(call, given)
     const key = records.newKey()
@@ -105,7 +105,7 @@ export const feeds = {
       portalID,
       feed,
       uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
-      title: `${asName(nameOf(member))} posted a new message`,
+      title: `${writer} posted a new message`,
       body: post.message,
       key,
     })
@@ -113,7 +113,7 @@ export const feeds = {
 
   'post-activity-feed-comment'(call) {
     const {records} = call
-    const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToComment')
+    const {appID, portalID, writer, feed} = writerIn(call, 'accountTypesAllowedToComment')
     const path = `${feed}/posts/${idIn(call, 'postID')}`
     const post = read<Post>(records, path)
     if (!post) throw new Refusal('This message is gone.')
@@ -124,8 +124,8 @@ export const feeds = {
     const author = post.userID ?? ''
     const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
     earlier.delete(author)
-    tell(call, {...news, uids: [author], title: `${asName(nameOf(member))} replied to your post`})
-    tell(call, {...news, uids: [...earlier], title: `${asName(nameOf(member))} replied to a thread you're in`})
+    tell(call, {...news, uids: [author], title: `${writer} replied to your post`})
+    tell(call, {...news, uids: [...earlier], title: `${writer} replied to a thread you're in`})
   },
 
   'delete-activity-feed-post': call => remove(call, []),
