@@ -1,8 +1,8 @@
 import type {AllowedAudience, Member} from '#/core/records'
-import {type Records, Refusal} from '../records.ts'
+import {type Records, Refusal, readAll} from '../records.ts'
 import {mapIn, texts} from './body.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
-import {membersOf, readAll} from './rights.ts'
+import {membersOf} from './rights.ts'
 
 /** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}

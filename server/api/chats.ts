@@ -1,13 +1,13 @@
 import type {AccountType, UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
-import {type Records, Refusal} from '../records.ts'
+import {type Changes, type Records, Refusal, read, readAll} from '../records.ts'
 import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
-import {addressOf, beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
+import {addressOf, beginning, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
-import {edits, holds, isStaff, memberOf, mustBeMember, read, readAll} from './rights.ts'
+import {edits, holds, isStaff, memberOf, mustBeMember} from './rights.ts'
 
 const longestPush = 1000
 

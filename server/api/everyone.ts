@@ -1,9 +1,8 @@
 import type {AccountType, Member} from '#/core/records'
-import {Refusal} from '../records.ts'
+import {type Changes, Refusal, readAll} from '../records.ts'
 import {idIn, texts} from './body.ts'
 import type {Endpoints} from './contract.ts'
-import type {Changes} from './inbox.ts'
-import {holds, membersOf, mustHold, readAll} from './rights.ts'
+import {holds, membersOf, mustHold} from './rights.ts'
 
 /**
  * A list as it was stored: one with gaps is a map. Members choose their type, which may be a word that every object

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {UserNotification} from '#/core/records'
+import {read} from '../records.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
-import {read} from './rights.ts'
 import {inSchool, openSchool} from './testSchool.ts'
 
 const board = {activityFeedID: 'schoolBoard', portalID: 'board'}

@@ -1,10 +1,10 @@
 import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
-import {type Json, type Records, Refusal} from '../records.ts'
+import {type Json, type Records, Refusal, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
 import {asName} from './letters.ts'
-import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, readAll, type Signed} from './rights.ts'
+import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
 type FeedScreen = {

@@ -1,9 +1,7 @@
 import type {Member, PushSubject} from '#/core/records'
-import type {Json, Records} from '../records.ts'
+import {type Changes, type Json, type Records, read, readAll} from '../records.ts'
 import type {World} from './contract.ts'
-import {isStaff, memberOf, read, readAll} from './rights.ts'
-
-export type Changes = Record<string, Json>
+import {isStaff, memberOf} from './rights.ts'
 
 /** Several changes as one: all of them happen, or none. */
 export const together = (changes: Changes[]): Changes => Object.assign({}, ...changes)

@@ -1,15 +1,14 @@
 import type {Member} from '#/core/records'
 import {webApps} from '../../builds/catalogue.ts'
-import {type Json, type Records, Refusal} from '../records.ts'
+import {type Changes, type Json, type Records, Refusal, read, readAll} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {isWithin, limit} from './guessing.ts'
-import type {Changes} from './inbox.ts'
 import {asName, isNewApp, withoutLinks, withThe} from './letters.ts'
 import {adminFields} from './memberCopies.ts'
-import {memberOf, membersOf, mustHold, nameOf, namesOf, read, readAll, type Signed} from './rights.ts'
+import {memberOf, membersOf, mustHold, nameOf, namesOf, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
   readAll<Member>(records, `/apps/${appID}/userInvitations/users`)

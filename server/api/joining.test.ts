@@ -3,11 +3,11 @@ import {createServer} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
+import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
 import {receiveInvited, settleClaims} from './joining.ts'
 import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
-import {read} from './rights.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 
 const works = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true

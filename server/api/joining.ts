@@ -1,17 +1,16 @@
 import type {AppMetadata} from '#/core/records'
 import type {Write} from '../database/tree.ts'
-import type {Records} from '../records.ts'
+import {type Changes, type Records, read} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {idIn, isMap, maybeTextIn} from './body.ts'
 import type {Call, Endpoints, World} from './contract.ts'
 import {guess, limit} from './guessing.ts'
-import type {Changes} from './inbox.ts'
 import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
 import {asName} from './letters.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
-import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf, read} from './rights.ts'
+import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf} from './rights.ts'
 
 /** The invitation that somebody holds the code of. */
 function invitationBy(records: Records, appID: string, code: string) {

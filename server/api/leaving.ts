@@ -3,12 +3,11 @@ import type {ActivityFeed} from '#/data/activityFeeds'
 import type {Chat} from '#/data/chats'
 import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
-import type {Records} from '../records.ts'
-import type {Changes} from './inbox.ts'
+import {type Changes, type Records, read, readAll} from '../records.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
 import {openedTo} from './opened.ts'
 import {endLinks} from './partner/connection.ts'
-import {hasJoined, isStaff, membersIn, membersOf, read, readAll} from './rights.ts'
+import {hasJoined, isStaff, membersIn, membersOf} from './rights.ts'
 
 type Leavers = ReadonlySet<string>
 

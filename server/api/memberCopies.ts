@@ -1,9 +1,8 @@
 import type {Member} from '#/core/records'
 import type {Write} from '../database/tree.ts'
-import type {Json, Records} from '../records.ts'
+import {type Changes, type Json, type Records, read} from '../records.ts'
 import {forAdmins} from './access/members.ts'
-import type {Changes} from './inbox.ts'
-import {membersIn, read} from './rights.ts'
+import {membersIn} from './rights.ts'
 
 /*
  * A member's record holds their inbox, so nobody else reads it. From these copies, members know each other by their cards.

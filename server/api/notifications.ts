@@ -1,5 +1,5 @@
 import type {GlobalConfig} from '#/core/records'
-import {type Json, type Records, Refusal} from '../records.ts'
+import {type Changes, type Json, type Records, Refusal, read, readAll} from '../records.ts'
 import {
   type Audience,
   admits,
@@ -15,10 +15,10 @@ import {
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {limit} from './guessing.ts'
-import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
+import {addressOf, arrival, push, together} from './inbox.ts'
 import {isNewApp, letterIn, withoutLinks} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
-import {type Actor, memberOf, membersOf, mustHold, read, readAll} from './rights.ts'
+import {type Actor, memberOf, membersOf, mustHold} from './rights.ts'
 import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>

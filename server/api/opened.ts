@@ -1,5 +1,5 @@
+import {read} from '../records.ts'
 import type {World} from './contract.ts'
-import {read} from './rights.ts'
 
 /**
  * What an account has shown to get into a private app or a locked account type: a passcode, or the code of an invitation.

@@ -1,9 +1,9 @@
-import {type Records, Refusal} from '../records.ts'
+import {type Records, Refusal, read} from '../records.ts'
 import {textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {beginning} from './inbox.ts'
 import {asName, senderOf} from './letters.ts'
-import {mustBeStaff, mustHold, namesOf, read} from './rights.ts'
+import {mustBeStaff, mustHold, namesOf} from './rights.ts'
 
 const longestText = 280
 

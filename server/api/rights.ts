@@ -2,7 +2,7 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {GlobalConfig, Member} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import type {Write} from '../database/tree.ts'
-import {type Records, Refusal} from '../records.ts'
+import {type Records, Refusal, read, readAll} from '../records.ts'
 import type {Call, Caller} from './contract.ts'
 
 const what: Record<PrivilegeKey, string> = {
@@ -20,12 +20,6 @@ const what: Record<PrivilegeKey, string> = {
 }
 
 export type Signed<Field extends string = never> = Call<Field> & {caller: Caller}
-
-/** What is stored at a path, as the program's own records describe it. */
-export const read = <Record>(records: Records, path: string) => records.get(path) as Record | null
-
-/** All that is stored below a path, by name. */
-export const readAll = <Record>(records: Records, path: string) => (records.get(path) ?? {}) as {[name: string]: Record}
 
 /** What an app calls itself. */
 export const namesOf = (records: Records, appID: string) =>

@@ -1,8 +1,7 @@
 import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
-import {type Json, Refusal} from '../records.ts'
+import {type Changes, type Json, Refusal, read, readAll} from '../records.ts'
 import {maybeIDIn} from './body.ts'
-import type {Changes} from './inbox.ts'
-import {memberOf, mustHold, read, readAll, type Signed} from './rights.ts'
+import {memberOf, mustHold, type Signed} from './rights.ts'
 
 /** An event with a `failure` isn't tried again. Its notification is checked anew when its time has come. */
 export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: Record<string, Json>}

@@ -11,13 +11,11 @@ import {
   writeSync,
 } from 'node:fs'
 import {open} from 'node:fs/promises'
-import type {Json} from '../records.ts'
+import type {Changes} from '../records.ts'
 import {StartError} from '../startError.ts'
 import {splitPath} from './keys.ts'
 import {Branch, type Node, plainOf, sizeOf} from './node.ts'
 import {type Tree, type Write, writeOf} from './tree.ts'
-
-type Changes = Record<string, Json>
 
 const smallestRewrite = 16 * 1024 * 1024
 const longestLine = 100_000

@@ -1,4 +1,4 @@
-import {type Json, type Records, Refusal} from '../records.ts'
+import {type Changes, type Json, type Records, Refusal} from '../records.ts'
 import {newKey, splitPath} from './keys.ts'
 import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
 
@@ -24,7 +24,7 @@ export class Tree implements Records {
     return plainOf(nodeAt(this.root, splitPath(path)))
   }
 
-  update(changes: Record<string, Json>): void {
+  update(changes: Changes): void {
     this.commit(Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value)))
   }
 

@@ -1,7 +1,6 @@
 import {randomBytes, scryptSync, timingSafeEqual} from 'node:crypto'
 import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, PartnerUser} from '#/core/partnerRecords'
-import {read, readAll} from '../api/rights.ts'
-import type {Records} from '../records.ts'
+import {type Records, read, readAll} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {pictureAt} from './addresses.ts'
 

@@ -1,7 +1,8 @@
+import {read} from '../../records.ts'
 import {dealWithEach} from '../../rounds.ts'
 import type {World} from '../contract.ts'
 import {notificationFrom, notify} from '../notifications.ts'
-import {read, type Signed} from '../rights.ts'
+import type {Signed} from '../rights.ts'
 import {schoolOf} from './connection.ts'
 
 /** Type and id of the scheduled event that stands as long as members are told what the school announces. */

@@ -1,10 +1,9 @@
 import type {Member} from '#/core/records'
-import {type Records, Refusal} from '../../records.ts'
+import {type Changes, type Records, Refusal, read, readAll} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
-import type {Changes} from '../inbox.ts'
-import {memberOf, mustBeMember, read, readAll, type Signed} from '../rights.ts'
+import {memberOf, mustBeMember, type Signed} from '../rights.ts'
 
 /*
  * Which school an app is connected to, and which of its members is whom there. No access rule opens these places: what

@@ -1,11 +1,12 @@
 import {randomBytes, randomInt} from 'node:crypto'
 import {isOwned} from '../../accounts.ts'
+import {read, readAll} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {asName} from '../letters.ts'
-import {namesOf, read, readAll} from '../rights.ts'
+import {namesOf} from '../rights.ts'
 import {type Found, linkedAt} from './connection.ts'
 
 /*

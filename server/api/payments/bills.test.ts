@@ -4,8 +4,8 @@ import type {EndpointName} from '#/core/endpoints'
 import type {HistoryEntry, Invoice, Subscription, SubscriptionDetails} from '#/core/paymentRecords'
 import type {Account} from '../../accounts.ts'
 import {sumOf} from '../../money.ts'
+import {read} from '../../records.ts'
 import {type Person, uidOf} from '../../seeds/people.ts'
-import {read} from '../rights.ts'
 import {openSchool} from '../testSchool.ts'
 
 const day = 24 * 3_600_000

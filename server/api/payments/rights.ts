@@ -1,7 +1,7 @@
 import type {CommerceConfig} from '#/data/commerce'
-import {Refusal} from '../../records.ts'
+import {Refusal, read} from '../../records.ts'
 import type {Call} from '../contract.ts'
-import {holds, mustBeMember, mustHold, read, type Signed} from '../rights.ts'
+import {holds, mustBeMember, mustHold, type Signed} from '../rights.ts'
 import {customerOf} from './payers.ts'
 import type {Account} from './processor.ts'
 

@@ -10,8 +10,8 @@ import type {
   Subscription,
   SubscriptionDetails,
 } from '#/core/paymentRecords'
+import {read} from '../../records.ts'
 import {member, type Person, uidOf} from '../../seeds/people.ts'
-import {read} from '../rights.ts'
 import {openSchool} from '../testSchool.ts'
 
 const appID = 'RiverbendRowing'

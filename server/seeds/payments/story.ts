@@ -1,6 +1,6 @@
 import {inboxPath} from '../../api/inbox.ts'
-import {read} from '../../api/rights.ts'
 import type {StoredAccount} from '../../processor/store.ts'
+import {read} from '../../records.ts'
 import {accounts} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
 import {families} from '../wrenfield/families.ts'
