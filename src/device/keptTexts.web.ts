@@ -1,10 +1,5 @@
-export async function keepText(name: string, text: string) {
-  localStorage.setItem(name, text)
-}
-
-export async function dropText(name: string) {
-  localStorage.removeItem(name)
-}
+// A browser has one store for everything.
+export {deleteItem as dropText, setItem as keepText} from './secureStore.web'
 
 export const keptTexts = async (start: string): Promise<[name: string, text: string][]> =>
   Object.entries(localStorage).filter(([name]) => name.startsWith(start))
