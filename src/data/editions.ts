@@ -36,41 +36,19 @@ type PrimaryMetaApp = {key: string; appName: string; appLinks: Links; webLink: s
 
 const {editionSites} = build
 const editions = [
-  {
-    metaApp: 'lindenleaf',
-    key: 'lindenleaf',
-    appName: 'The Lindenleaf App',
-    appLinks: build.lindenleafAppStoreLinks,
-    site: editionSites.lindenleaf,
-  },
-  {
-    metaApp: 'rirurivi12',
-    key: 'rirurivi12',
-    appName: 'Vantilo K12',
-    appLinks: build.rirurivi12AppStoreLinks,
-    site: editionSites.rirurivi12,
-  },
-  {
-    metaApp: 'fallowmere',
-    key: 'davevarazarer',
-    appName: 'Vantilo Campus',
-    appLinks: build.davevarAzarerAppStoreLinks,
-    site: editionSites.fallowmere,
-  },
-]
-const platformEdition = {
-  key: 'vantilo',
-  appName: 'Vantilo',
-  appLinks: build.vantiloAppStoreLinks,
-}
+  {metaApp: 'lindenleaf', key: 'lindenleaf', appName: 'The Lindenleaf App', appLinks: build.lindenleafAppStoreLinks},
+  {metaApp: 'rirurivi12', key: 'rirurivi12', appName: 'Vantilo K12', appLinks: build.rirurivi12AppStoreLinks},
+  {metaApp: 'fallowmere', key: 'davevarazarer', appName: 'Vantilo Campus', appLinks: build.davevarAzarerAppStoreLinks},
+] as const
+const platformEdition = {key: 'vantilo', appName: 'Vantilo', appLinks: build.vantiloAppStoreLinks}
 
 /** The platform's build shares apps of all editions, and leads to the site of each. */
 const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
 function siteOf(appID: string, edition?: (typeof editions)[number]) {
   // The site of an organisation's own build shows its own app alone.
-  if (!glob.appIsVantilolike && !isBuildsOwnApp(appID)) return edition?.site ?? editionSites.vantilo
-  return edition && !sharesOwnSite ? edition.site : ownSite
+  if (!glob.appIsVantilolike && !isBuildsOwnApp(appID)) return editionSites[edition?.metaApp ?? 'vantilo']
+  return edition && !sharesOwnSite ? editionSites[edition.metaApp] : ownSite
 }
 
 /** The edition an app belongs to: the first that lists it. */
