@@ -10,44 +10,23 @@ const defaultConfig: GlobalConfig = {
   names: {full: '', nickname: ''},
 }
 
-let loggedIn = false
-let userType = ''
-let homePortals: Portal[] = []
-let allPortals: Portal[] = []
-let config: GlobalConfig | null = defaultConfig
-let metaApp: MetaApp | null = null
-
-export const getLoginStatus = () => loggedIn
-export const setLoginStatus = (status: boolean) => {
-  loggedIn = status
+/** A value that everybody reads with the first function and replaces with the second. */
+function shared<Value>(value: Value) {
+  let current = value
+  const replace = (next: Value) => {
+    current = next
+  }
+  return [() => current, replace] as const
 }
 
+export const [getLoginStatus, setLoginStatus] = shared<boolean>(false)
 /** Key of the member's account type, "" until it is known. */
-export const getUserType = () => userType
-export const setUserType = (key: string) => {
-  userType = key
-}
-
-export const getHomePortals = () => homePortals
-export const updateHome = (portals: Portal[]) => {
-  homePortals = portals
-}
-
-export const getAllPortals = () => allPortals
-export const setAllPortals = (portals: Portal[]) => {
-  allPortals = portals
-}
-
-export const getMetaApp = () => metaApp
-export const setMetaApp = (loaded: MetaApp | null) => {
-  metaApp = loaded
-}
-
+export const [getUserType, setUserType] = shared<string>('')
+export const [getHomePortals, updateHome] = shared<Portal[]>([])
+export const [getAllPortals, setAllPortals] = shared<Portal[]>([])
+export const [getMetaApp, setMetaApp] = shared<MetaApp | null>(null)
 /** Null in an app that never stored one. */
-export const getConfig = () => config
-export const setConfig = (loaded: GlobalConfig | null) => {
-  config = loaded
-}
+export const [getConfig, setConfig] = shared<GlobalConfig | null>(defaultConfig)
 export const resetConfig = () => setConfig(defaultConfig)
 
 type SessionMemory = {
