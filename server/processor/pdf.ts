@@ -3,39 +3,17 @@ type Line = {text?: string; right?: string; size?: number}
 
 const [width, height, margin] = [595, 842, 60]
 
-/** What a standard font has beyond Latin-1, and what comes closest to letters that it lacks. */
-const others: Record<string, number> = {
-  '€': 128,
-  '…': 133,
-  Š: 138,
-  Œ: 140,
-  Ž: 142,
-  '‘': 145,
-  '’': 146,
-  '“': 147,
-  '”': 148,
-  '•': 149,
-  '–': 150,
-  '—': 151,
-  '™': 153,
-  š: 154,
-  œ: 156,
-  ž: 158,
-  Ÿ: 159,
-  Ł: 76,
-  ł: 108,
-  Đ: 68,
-  đ: 100,
-  ı: 105,
-}
+/** What a standard font has, each letter at its number. */
+const font = new TextDecoder('windows-1252').decode(Uint8Array.from({length: 256}, (_, n) => n))
+/** What comes closest to letters that aren't others with an accent. */
+const nearest: Record<string, string> = {Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i'}
 
 /** As a document writes it down. A letter that its font lacks loses its accent, or is a question mark. */
 const spell = (text: string) =>
   Array.from(text, letter => {
-    const code = [letter, letter.normalize('NFD').charAt(0)]
-      .map(form => others[form] ?? form.codePointAt(0) ?? 0)
-      .find(code => (code >= 32 && code < 127) || (code > 127 && code < 256))
-    return `\\${(code ?? 63).toString(8).padStart(3, '0')}`
+    const forms = [letter, nearest[letter] ?? letter.normalize('NFD').charAt(0)]
+    const code = forms.map(form => font.indexOf(form)).find(code => code >= 32) ?? font.indexOf('?')
+    return `\\${code.toString(8).padStart(3, '0')}`
   }).join('')
 
 /** Thousandths of the size, roughly: exact for amounts. */
