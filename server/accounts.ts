@@ -1,8 +1,8 @@
-import {randomBytes, randomInt, scrypt, timingSafeEqual} from 'node:crypto'
+import {randomInt, scrypt} from 'node:crypto'
 import {promisify} from 'node:util'
 import {checkKey} from './database/keys.ts'
 import type {Tree} from './database/tree.ts'
-import {type Claims, Tokens} from './tokens.ts'
+import {type Claims, isSame, newSecret, secretAt, Tokens} from './tokens.ts'
 
 type SchoolPerson = {school: number; person: number}
 
@@ -42,7 +42,6 @@ type Open = {user: User; end: () => void}
 export class AccountError extends Error {}
 
 const derive = promisify<string, string, number, Buffer>(scrypt)
-const newSecret = () => randomBytes(24).toString('base64url')
 const hour = 3600
 const recently = 5 * 60 * 1000
 /** Of an address, a name or the address of a picture. */
@@ -59,8 +58,7 @@ export class Accounts {
 
   constructor(records: Tree) {
     this.#records = records
-    if (records.get('secret') === null) records.update({secret: newSecret()})
-    this.#tokens = new Tokens(String(records.get('secret')))
+    this.#tokens = new Tokens(secretAt(records, 'secret'))
     for (const uid of Object.keys(records.get('accounts') ?? {})) {
       const email = this.byID(uid)?.email
       if (email) this.#uids.set(email, uid)
@@ -131,7 +129,7 @@ export class Accounts {
     if (password === '') throw new AccountError('MISSING_PASSWORD')
     const given = await derive(password, account.salt, 32)
     const right = Buffer.from(account.passwordHash, 'base64')
-    if (given.length !== right.length || !timingSafeEqual(given, right)) throw new AccountError('INVALID_PASSWORD')
+    if (!isSame(given, right)) throw new AccountError('INVALID_PASSWORD')
     this.#unchanged(account.uid, account.validSince, 'INVALID_PASSWORD')
     return this.#write(account.uid, {lastLoginAt: Date.now()})
   }

@@ -1,4 +1,22 @@
-import {createHmac, timingSafeEqual} from 'node:crypto'
+import {createHmac, randomBytes, timingSafeEqual} from 'node:crypto'
+import type {Records} from './records.ts'
+
+export const newSecret = () => randomBytes(24).toString('base64url')
+
+/** The secret that is kept at this place, from its first use on. */
+export function secretAt(records: Pick<Records, 'get' | 'update'>, place: string) {
+  if (records.get(place) === null) records.update({[place]: newSecret()})
+  return String(records.get(place))
+}
+
+/** Takes as long for what is nearly right as for anything else. */
+export const isSame = (given: Buffer, right: Buffer) => given.length === right.length && timingSafeEqual(given, right)
+
+export const signatureOf = (text: string, secret: string) =>
+  createHmac('sha256', secret).update(text).digest('base64url')
+
+export const isSignature = (given: string, text: string, secret: string) =>
+  isSame(Buffer.from(given), Buffer.from(signatureOf(text, secret)))
 
 export type Claims = {[name: string]: unknown}
 
@@ -15,21 +33,15 @@ export class Tokens {
 
   sign(kind: string, claims: Claims): string {
     const content = `${header}.${base64(JSON.stringify({...claims, kind}))}`
-    return `${content}.${this.#signatureOf(content)}`
+    return `${content}.${signatureOf(content, this.#secret)}`
   }
 
   /** The claims of a token of that kind that hasn't expired, or null. */
   read(kind: string, token: string): Claims | null {
     const end = token.lastIndexOf('.')
-    const given = Buffer.from(token.slice(end + 1))
-    const right = Buffer.from(this.#signatureOf(token.slice(0, end)))
-    if (given.length !== right.length || !timingSafeEqual(given, right)) return null
+    if (!isSignature(token.slice(end + 1), token.slice(0, end), this.#secret)) return null
     const claims = JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString()) as Claims
     const expired = typeof claims.exp === 'number' && claims.exp * 1000 <= Date.now()
     return claims.kind === kind && !expired ? claims : null
-  }
-
-  #signatureOf(content: string): string {
-    return createHmac('sha256', this.#secret).update(content).digest('base64url')
   }
 }

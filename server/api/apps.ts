@@ -1,5 +1,5 @@
-import {randomBytes} from 'node:crypto'
 import {platform} from '../../builds/settings.ts'
+import {newSecret} from '../tokens.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
 import type {Asked, Endpoints, World} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
@@ -29,7 +29,7 @@ const longestDescription = 5000
 function makeApp({records, now}: Pick<World, 'records' | 'now'>, wish: Wish) {
   const {name, communityType, color, source = null, metaAppID} = wish
   const appID = records.newKey()
-  const makerSecret = randomBytes(24).toString('base64url')
+  const makerSecret = newSecret()
   records.update({
     [`/appMakers/${appID}`]: {secret: makerSecret, madeAt: now().getTime()},
     [`/appsMetadata/${appID}`]: {name, communityType, public: false, locked: false},

@@ -1,8 +1,10 @@
-import {createHmac, randomBytes, timingSafeEqual} from 'node:crypto'
 import {secondsNow} from '../seconds.ts'
+import {isSignature, secretAt, signatureOf} from '../tokens.ts'
 import {type Books, recordIn, type Seller, sellerAt} from './store.ts'
 
 export const pagesPath = '/processor/'
+
+const keyOf = (records: Books['records']) => secretAt(records, '/processorKey')
 
 /** What a page shows, and of whom: the customer's portal, the app's onboarding. */
 export type Place = {
@@ -15,7 +17,7 @@ export type Place = {
 /** Whoever has the address of a page may see it, `until` a time or for good: a browser's tab sends no token. */
 export function addressOf({records, origin, accountID}: Seller, {page, id, visitor}: Place, until = 0) {
   const place = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
-  return `${origin}${pagesPath}${place}/${signatureOf(records, place)}`
+  return `${origin}${pagesPath}${place}/${signatureOf(place, keyOf(records))}`
 }
 
 /** Where the receipt of a charge that went through is seen. */
@@ -25,8 +27,7 @@ export const receiptOf = (seller: Seller, chargeID: string) => addressOf(seller,
 export function placeAt(books: Books, path: string) {
   const {records, api} = books
   const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
-  const [given, right] = [signature, signatureOf(records, place)].map(text => Buffer.from(text)) as [Buffer, Buffer]
-  if (given.length !== right.length || !timingSafeEqual(given, right)) return null
+  if (!isSignature(signature, place, keyOf(records))) return null
   const [page, accountID = '', id = '', until, visitor] = place.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(books)) return null
   const seller = sellerAt(books, accountID)
@@ -34,13 +35,4 @@ export function placeAt(books: Books, path: string) {
   const {appID, customers} = seller.account
   if (visitor && !api.maySee(appID, visitor, recordIn(customers, id)?.userID)) return null
   return {page: page as Place['page'], seller, id}
-}
-
-const keyPath = '/processorKey'
-
-function signatureOf(records: Books['records'], place: string) {
-  if (!records.get(keyPath)) records.update({[keyPath]: randomBytes(32).toString('base64url')})
-  return createHmac('sha256', String(records.get(keyPath)))
-    .update(place)
-    .digest('base64url')
 }

@@ -1,7 +1,7 @@
-import {randomBytes} from 'node:crypto'
 import {isDeepStrictEqual} from 'node:util'
 import type {Account, Invoice, NewProduct, Processor, Product, Subscription} from '../api/payments/processor.ts'
 import {secondsNow} from '../seconds.ts'
+import {newSecret} from '../tokens.ts'
 import {addressOf} from './addresses.ts'
 import {checkOut} from './buying.ts'
 import {isValid} from './coupons.ts'
@@ -68,7 +68,7 @@ function accountOf(books: Books, accountID: string): Account {
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
     onboardingPage: visitor => addressOf(seller(), {page: 'onboarding', id: appID, visitor}, anHour()),
-    sessionSecret: () => randomBytes(24).toString('base64url'),
+    sessionSecret: newSecret,
 
     customers: {
       ...customers,

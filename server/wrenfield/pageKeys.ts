@@ -1,15 +1,10 @@
-import {randomBytes} from 'node:crypto'
 import type {Records} from '../records.ts'
-import {Tokens} from '../tokens.ts'
+import {secretAt, Tokens} from '../tokens.ts'
 import {site} from './addresses.ts'
 
-const secretAt = '/wrenfield/secret'
 const hours = 12
 
-function tokens(records: Records) {
-  if (records.get(secretAt) === null) records.update({[secretAt]: randomBytes(24).toString('base64url')})
-  return new Tokens(String(records.get(secretAt)))
-}
+const tokens = (records: Records) => new Tokens(secretAt(records, '/wrenfield/secret'))
 
 /**
  * The address of a page about a child, for one of its parents. A browser tab shows no token, so the address itself opens

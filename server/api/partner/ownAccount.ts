@@ -1,7 +1,8 @@
-import {randomBytes, randomInt} from 'node:crypto'
+import {randomInt} from 'node:crypto'
 import {isOwned} from '../../accounts.ts'
 import {read, readAll} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
+import {newSecret} from '../../tokens.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
@@ -103,7 +104,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   limit(call, `letters to ${uid}`, 5)
   const place = `${tieAt(school.id, person.id)}/asked`
   const before = read<Asked>(records, place)
-  const secrets = {code: randomBytes(24).toString('base64url'), number: String(randomInt(100, 1000))}
+  const secrets = {code: newSecret(), number: String(randomInt(100, 1000))}
   const asked: Asked =
     before && isStill(before, account, person) ? before : {uid, validSince, email: person.email ?? '', ...secrets}
   records.update({[place]: asked})
