@@ -1,18 +1,11 @@
 import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
+import type {ActivityFeedPost, FeedContent} from '#/data/activityFeeds'
 import {type Json, type Records, Refusal, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
 import {asName} from './letters.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, type Signed} from './rights.ts'
-
-type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
-type FeedScreen = {
-  activityFeed?: string
-  accountTypesAllowedToPost?: Record<string, boolean>
-  accountTypesAllowedToComment?: Record<string, boolean>
-  disableComments?: boolean
-}
 
 /** Who writes, where, and whether this feed's screen lets them. */
 function writerIn(
@@ -23,7 +16,7 @@ function writerIn(
   const feedID = idIn(call, 'activityFeedID')
   const portalID = idIn(call, 'portalID')
   const member = mustBeMember(call)
-  const screen = read<FeedScreen>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
+  const screen = read<FeedContent>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
   if (screen?.activityFeed !== feedID) throw new Refusal('This screen is gone.')
   const feed = `/apps/${appID}/activityFeeds/${feedID}`
   if (!call.mayRead(call.caller.uid, feed)) throw new Refusal('Only who is in this chat can write to it.')
@@ -115,7 +108,7 @@ export const feeds = {
     const {records} = call
     const {appID, portalID, writer, feed} = writerIn(call, 'accountTypesAllowedToComment')
     const path = `${feed}/posts/${idIn(call, 'postID')}`
-    const post = read<Post>(records, path)
+    const post = read<ActivityFeedPost>(records, path)
     if (!post) throw new Refusal('This message is gone.')
     const comment = written(call, mapIn(call, 'comment'))
     const key = records.newKey()
@@ -135,7 +128,7 @@ export const feeds = {
 /** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */
 export function noteFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   for (const appID of appIDs) {
-    const screens = readAll<FeedScreen>(records, `/apps/${appID}/content/allPortals/content`)
+    const screens = readAll<FeedContent>(records, `/apps/${appID}/content/allPortals/content`)
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
       // Admins write these themselves: one odd record must not end the round.
       if (!isID(activityFeed)) continue
@@ -152,7 +145,7 @@ function remove(call: Signed<'activityFeedID' | 'postID'>, below: string[]) {
   const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
   mustHold(call, 'EditAllPortals')
   const place = `/apps/${appID}/activityFeeds/${post.join('/')}`
-  const keys = [...post.slice(-1), ...Object.keys(read<Post>(records, place)?.comments ?? {})]
+  const keys = [...post.slice(-1), ...Object.keys(read<ActivityFeedPost>(records, place)?.comments ?? {})]
   const members = readAll<Member>(records, `/apps/${appID}/users`)
   const news = Object.entries(members).flatMap(([uid, {notifications}]) =>
     keys.filter(key => notifications?.all?.[key]).map(key => `${inboxPath(appID, uid)}/all/${key}`),
