@@ -1,15 +1,5 @@
 import {readPage} from './publicWeb.ts'
 
-type Website = {
-  name: string
-  description: string
-  color?: string
-  email?: string
-  phone?: string
-  /** Pages of the site that its own menu names. */
-  pages: {title: string; url: string}[]
-}
-
 const signs: Record<string, string> = {
   amp: '&',
   lt: '<',
@@ -43,7 +33,7 @@ const attribute = (tag: string, name: string) => {
 }
 
 /** What a page says about who made it. */
-export function describe(html: string, url: URL): Website {
+export function describe(html: string, url: URL) {
   const tags = html
     .matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)
     .take(mostTags)
@@ -66,6 +56,7 @@ export function describe(html: string, url: URL): Website {
   const titleParts = (named('title')[0]?.text ?? '')
     .split(/\s[|–—·-]\s/)
     .filter(part => !/^(home|welcome)$/i.test(part))
+  /** Those that the site's own menu names. */
   const pages = new Map<string, {title: string; url: string}>()
   for (const {text, href} of links) {
     const page = URL.parse(href, url)
