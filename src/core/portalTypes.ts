@@ -77,16 +77,7 @@ export const portalTypeDetailsTable: Record<string, PortalType> = {
   listWebNavsSplit: {portalTypeName: 'Split List', portalTypeIcon: 'checklist'},
 }
 
-type PortalTypeDetails = {
-  name: string
-  nameVerb: string
-  icon: string
-  explanation: string
-  /** Only templates of the server bring content. */
-  templateContent: null
-}
-
-export function portalTypeToDetails(portalType?: string | null): PortalTypeDetails {
+export function portalTypeToDetails(portalType?: string | null) {
   const row = Object.entries(portalTypeDetailsTable).find(([key]) => key === portalType)?.[1]
   const name = row?.portalTypeName ?? 'Unknown'
   return {
@@ -94,6 +85,7 @@ export function portalTypeToDetails(portalType?: string | null): PortalTypeDetai
     nameVerb: row?.portalTypeNameVerb ?? name,
     icon: row?.portalTypeIcon ?? 'web',
     explanation: row?.portalTypeExplanation ?? '',
+    /** Only templates of the server bring content. */
     templateContent: null,
   }
 }
