@@ -182,7 +182,6 @@ function aboutOf(records: Records, appID: string, {notification, userNotificatio
 }
 
 export const chats = {
-  /** The message stands in the chat already; this tells everybody else in it. */
   'post-chat-message'(call) {
     const {records, caller, appID} = call
     const chatID = idIn(call, 'chatID')

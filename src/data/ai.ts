@@ -15,5 +15,4 @@ export async function aiGenerateImage(prompt: string, size = '1024x1024', signal
 
 type AIMessage = {role: 'user' | 'assistant'; content: string}
 
-/** A text that holds a JSON list of content blocks somewhere. */
 export const generateScreenWithAI = (messages: AIMessage[]) => apiText('ai-generate-portal', {messages})

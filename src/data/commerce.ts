@@ -27,7 +27,6 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 /** Gives the one that exists, if there is one already. */
 export const createStripeConnectedAccount = () => apiAct('stripe-create-connected-account', {}, null)
 
-/** Address of the page on which the owner completes the account. */
 export const createStripeConnectedAccountLink = () => apiAct('stripe-create-connected-account-link', {}, null)
 
 export const stripeConnectedAccountSessionClientSecret = () =>

@@ -44,6 +44,5 @@ export const stripeConnectedAccountPayInvoice = ({invoiceId, ...more}: {invoiceI
 export const stripeConnectedAccountCancelInvoice = (invoiceId: string) =>
   settle('stripe-connected-account-cancel-invoice', invoiceId)
 
-/** Paid outside the processor. */
 export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string) =>
   settle('stripe-connected-account-mark-invoice-paid', invoiceId)

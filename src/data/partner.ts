@@ -78,7 +78,6 @@ export const wfAcceptVantiloAccountInvitation = () =>
 
 export const wfLinkUserAccounts = () => apiAct('wf-link-user-accounts', {}, null)
 
-/** Relays the school's announcements until the scheduled event of that name is deleted. */
 export const wfEnableAnnouncementListener = () => apiAct('wf-enable-recurring-announcement-listener', {}, null)
 
 // Requests to the connected school's own interface, made by the server
@@ -184,7 +183,6 @@ export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate
 export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
   apiAct('wf-set-self-as-own-child-payment-profile', {childID}, {last: `payer of child ${childID}`})
 
-/** Address of a member's or partner user's photo; the signed-in member's own without either. */
 export const wfFetchProfilePhoto = (whose: FieldsOf<'wf-fetch-user-profile-photo'> = {}) =>
   apiRead('wf-fetch-user-profile-photo', {userID: null, wfID: null, ...whose})
 
@@ -194,11 +192,9 @@ export const wfFetchAllUsersSimple = () => apiRead('wf-fetch-all-users-simple')
 
 export const wfFetchAllChildrenSimple = () => apiRead('wf-fetch-all-children-simple')
 
-/** Lessons by id. */
 export const wfFetchLessonSetDetails = (lessonSetIDs: (number | string)[]) =>
   apiRead('wf-fetch-lesson-sets', {lessonSetIDs})
 
-/** The lesson's page as HTML text. */
 export const wfFetchLessonDetailsHTML = (lesson: FieldsOf<'wf-fetch-lesson-details-html'>) =>
   apiRead('wf-fetch-lesson-details-html', lesson)
 

@@ -14,7 +14,6 @@ export const stripeConnectedAccountFetchCustomer = ({
     expandDefaultPaymentMethod,
   })
 
-/** By the processor's customer id. */
 export const stripeConnectedAccountFetchCustomersDefaultPaymentMethods = () =>
   apiRead('stripe-connected-account-fetch-customers-default-payment-methods')
 

@@ -14,10 +14,8 @@ export const stripeConnectedAccountFetchPaymentHistory = (
     ...filters,
   })
 
-/** Sum of what came in. */
 export const stripeConnectedAccountFetchChargesAnalytics = () =>
   apiRead('stripe-connected-account-fetch-charges-analytics')
 
-/** Sum of what is still due. */
 export const stripeConnectedAccountFetchInvoiceAnalytics = () =>
   apiRead('stripe-connected-account-fetch-invoice-analytics')

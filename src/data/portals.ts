@@ -143,7 +143,6 @@ export async function deletePortal(navName: string) {
   await together(removed)
 }
 
-/** Puts it on everybody's home screen: at the end, or at the position counted from 0. */
 export const addPortalForAllUsers = (portalID: string, index: number | null = null) =>
   apiAct('add-portal-for-all-users', {portalID, index}, null)
 

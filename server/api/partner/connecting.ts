@@ -119,7 +119,6 @@ export const connecting = {
     return {success: true}
   },
 
-  /** Does something only where an invitation waits. */
   'wf-accept-invitation-vantilo-account': {
     who: 'anybody',
     run(call) {

@@ -34,7 +34,6 @@ export const schoolLife = {
     return {success: true, data: school.all('children').map(named)}
   },
 
-  /** The lessons of these sets, by their ids. */
   'wf-fetch-lesson-sets'(call) {
     const lessons = schoolFor(call).all('lessons')
     const {lessonSetIDs} = call.body
