@@ -1,7 +1,8 @@
-import {randomBytes, scryptSync, timingSafeEqual} from 'node:crypto'
+import {scryptSync} from 'node:crypto'
 import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, PartnerUser} from '#/core/partnerRecords'
 import {type Records, read, readAll} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
+import {isSame, newSecret} from '../tokens.ts'
 import {pictureAt} from './addresses.ts'
 
 /** Somebody with an account at Wrenfield. The first role is the main one. */
@@ -104,7 +105,7 @@ export function schoolAt(records: Records, id: number, origin = '') {
       // All others wait while a password is tried, so that is done for people who are there.
       const lock = person && stored('lock')
       if (!lock) return
-      return timingSafeEqual(scryptSync(password, lock.salt, 32), Buffer.from(lock.hash, 'base64')) ? person : undefined
+      return isSame(scryptSync(password, lock.salt, 32), Buffer.from(lock.hash, 'base64')) ? person : undefined
     },
   }
 }
@@ -124,7 +125,7 @@ export function asStored({
 }: {name: string; session: number; password: string; platform?: Stored['platform']} & {
   [K in Exclude<Kind, 'announcements'>]: Kinds[K][]
 }) {
-  const salt = randomBytes(12).toString('base64')
+  const salt = newSecret()
   const asTexts = (entries: {id: number | string}[]) =>
     Object.fromEntries(entries.map(entry => [entry.id, JSON.stringify(entry)]))
   return {
