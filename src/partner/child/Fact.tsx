@@ -4,27 +4,31 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
-type Props = {icon: string; color?: string; children: ReactNode}
-
-/** An icon, and beside it what it stands for. */
-export const WithIcon = ({icon, color = '#6c757d', children}: Props) => (
-  <View style={styles.row}>
-    <View style={styles.icon}>
-      <Icon icon={icon} size={18} color={color} />
-    </View>
-    <View style={styles.words}>{children}</View>
-  </View>
-)
-
-type FactProps = Omit<Props, 'children'> & {label: string; value?: string}
+type Props = {
+  icon: string
+  color?: string
+  label: string
+  value?: string
+  /** The field in which it is corrected, in place of both. */
+  children?: ReactNode
+}
 
 /** One thing that is known of a child. What isn't known is no row. */
-export const Fact = ({label, value, ...icon}: FactProps) =>
-  value ? (
-    <WithIcon {...icon}>
-      <Text style={styles.label}>{label}</Text>
-      <Text style={styles.value}>{value}</Text>
-    </WithIcon>
+export const Fact = ({icon, color = '#6c757d', label, value, children}: Props) =>
+  children || value ? (
+    <View style={styles.row}>
+      <View style={styles.icon}>
+        <Icon icon={icon} size={18} color={color} />
+      </View>
+      <View style={styles.words}>
+        {children || (
+          <>
+            <Text style={styles.label}>{label}</Text>
+            <Text style={styles.value}>{value}</Text>
+          </>
+        )}
+      </View>
+    </View>
   ) : null
 
 const styles = StyleSheet.create({

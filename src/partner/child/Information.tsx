@@ -7,7 +7,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {TitledCard} from '#/ui/TitledCard'
 import type {Corrections, NewerTexts} from './corrections'
-import {Fact, WithIcon} from './Fact'
+import {Fact} from './Fact'
 import {QuietBox} from './QuietBox'
 
 type Props = {
@@ -25,9 +25,9 @@ type TextProps = Props & {
   color?: string
 }
 
-const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) =>
-  onChange ? (
-    <WithIcon {...icon}>
+const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) => (
+  <Fact {...icon} label={label} value={child[field]}>
+    {onChange && (
       <InputBox
         flexibleWidth
         header={label}
@@ -36,10 +36,9 @@ const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) =>
         onChangeText={text => onChange({[field]: text})}
         style={noGap}
       />
-    </WithIcon>
-  ) : (
-    <Fact {...icon} label={label} value={child[field]} />
-  )
+    )}
+  </Fact>
+)
 
 const noGap = {marginTop: 0}
 
@@ -48,20 +47,18 @@ export function BasicInformation(props: Props) {
   const {birth_date, gender, hours_string} = child
   return (
     <TitledCard title="Basic Information">
-      {onChange ? (
-        <WithIcon icon={icons['cake-variant-outline']}>
+      <Fact icon={icons['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)}>
+        {onChange && (
           <DatePicker
             noHeaderMargin
             header="Birth Date"
             selectedDate={birth_date ? dayjs(birth_date).toDate() : null}
             onDateChange={day => onChange({birth_date: dayjs(day).format('YYYY-MM-DD')})}
           />
-        </WithIcon>
-      ) : (
-        <Fact icon={icons['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)} />
-      )}
-      {onChange ? (
-        <WithIcon icon={genderOf(gender).icon}>
+        )}
+      </Fact>
+      <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text}>
+        {onChange && (
           <Dropdown<string>
             allowOther
             flexibleWidth
@@ -71,10 +68,8 @@ export function BasicInformation(props: Props) {
             value={gender}
             onSelect={chosen => onChange({gender: chosen})}
           />
-        </WithIcon>
-      ) : (
-        <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
-      )}
+        )}
+      </Fact>
       <TextFact {...props} field="program" label="Program" icon={icons['cake-variant-outline']} />
       <TextFact {...props} field="grade" label="Grade" icon={icons['cake-variant-outline']} />
       <TextFact {...props} field="student_id" label="Student ID" icon={icons.idcard} />
@@ -93,8 +88,8 @@ export function AdditionalInformation(props: Props) {
         label="Race and Ethnicity"
         value={ethnicity?.join(', ') ?? (onChange && '(None specified)')}
       />
-      {onChange ? (
-        <WithIcon icon="money">
+      <Fact icon="money" label="Household Income" value={householdIncomeText(household_income)}>
+        {onChange && (
           <Dropdown
             flexibleWidth
             header="Household Income"
@@ -103,10 +98,8 @@ export function AdditionalInformation(props: Props) {
             value={household_income}
             onSelect={chosen => onChange({household_income: chosen})}
           />
-        </WithIcon>
-      ) : (
-        <Fact icon="money" label="Household Income" value={householdIncomeText(household_income)} />
-      )}
+        )}
+      </Fact>
       <TextFact {...props} field="dominant_language" label="Dominant Language" icon={icons.language} />
       <TextFact {...props} field="allergies" label="Allergies" icon={icons['alert-octagon-outline']} color="#e74c3c" />
     </TitledCard>
