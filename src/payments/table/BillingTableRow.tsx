@@ -89,49 +89,50 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
             </View>
           </Cell>
         )}
-        {child ? (
-          <Part known={known.profiles} style={styles.profile}>
-            {payer ? (
-              <Cell style={styles.profile} onPress={() => actions.openProfile(payer)}>
-                <Avatar name={fullName(payer)} size={32} />
-                <View style={styles.words}>
-                  <Text numberOfLines={1} style={styles.payer}>
-                    {fullName(payer)}
-                  </Text>
-                  <Text numberOfLines={1} style={styles.detail}>
-                    {payer.email}
-                  </Text>
-                </View>
-              </Cell>
-            ) : (
-              <Cell style={styles.profile} label={`Assign Payment Profile to ${name}`} onPress={openAccount}>
-                <View style={styles.assign}>
-                  <Icon set="MaterialIcons" name="person-add" size={14} color="#634507" />
-                  <Text style={styles.assignText}>Assign Payment Profile</Text>
-                </View>
-              </Cell>
-            )}
-          </Part>
-        ) : (
+        {!child ? (
           <View style={styles.profile} />
-        )}
-        <Part known={known.paymentMethods} style={styles.method}>
-          <Cell
-            style={styles.method}
-            label={paymentMethod && `${methodText(paymentMethod)}, ${name}`}
-            onPress={paymentMethod && payer && (() => actions.openPaymentMethod(payer, row.type))}
-          >
-            {paymentMethod ? <PaymentMethodCell method={paymentMethod} bankDiscount={bankDiscount} /> : null}
+        ) : payer ? (
+          <Cell known={known.profiles} style={styles.profile} onPress={() => actions.openProfile(payer)}>
+            <Avatar name={fullName(payer)} size={32} />
+            <View style={styles.words}>
+              <Text numberOfLines={1} style={styles.payer}>
+                {fullName(payer)}
+              </Text>
+              <Text numberOfLines={1} style={styles.detail}>
+                {payer.email}
+              </Text>
+            </View>
           </Cell>
-        </Part>
-        <Part known={known.subscriptions} style={styles.subscriptions}>
+        ) : (
+          <Cell
+            known={known.profiles}
+            style={styles.profile}
+            label={`Assign Payment Profile to ${name}`}
+            onPress={openAccount}
+          >
+            <View style={styles.assign}>
+              <Icon set="MaterialIcons" name="person-add" size={14} color="#634507" />
+              <Text style={styles.assignText}>Assign Payment Profile</Text>
+            </View>
+          </Cell>
+        )}
+        <Cell
+          known={known.paymentMethods}
+          style={styles.method}
+          label={paymentMethod && `${methodText(paymentMethod)}, ${name}`}
+          onPress={paymentMethod && payer && (() => actions.openPaymentMethod(payer, row.type))}
+        >
+          {paymentMethod ? <PaymentMethodCell method={paymentMethod} bankDiscount={bankDiscount} /> : null}
+        </Cell>
+        <Cell
+          known={known.subscriptions}
+          style={styles.subscriptions}
+          label={`${plansText(subscriptions)}, ${name}`}
+          isOpen={isOpen}
+          onPress={subscriptions.length > 0 ? () => actions.unfold(row.key) : undefined}
+        >
           {subscriptions.length > 0 ? (
-            <Cell
-              style={styles.subscriptions}
-              label={`${plansText(subscriptions)}, ${name}`}
-              isOpen={isOpen}
-              onPress={() => actions.unfold(row.key)}
-            >
+            <>
               <Plans subscriptions={subscriptions} nameOther={nameOther} />
               <Icon
                 set="MaterialIcons"
@@ -139,11 +140,9 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
                 size={22}
                 color={palette.quiet}
               />
-            </Cell>
-          ) : (
-            <View style={styles.subscriptions} />
-          )}
-        </Part>
+            </>
+          ) : null}
+        </Cell>
         <Amount
           known={known.amounts}
           cents={row.outstanding}
@@ -174,6 +173,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
 })
 
 type CellProps = {
+  known?: Known
   style: StyleProp<ViewStyle>
   /** Says whose it is, for those who can't see the row. */
   label?: string
@@ -182,22 +182,20 @@ type CellProps = {
   children?: ReactNode
 }
 
-/** A button only where it leads somewhere. */
-const Cell = ({style, label, onPress, isOpen, children}: CellProps) =>
-  onPress ? (
-    <Touchable style={style} accessibilityLabel={label} aria-expanded={isOpen} onPress={onPress}>
-      {children}
-    </Touchable>
-  ) : (
-    <View style={style}>{children}</View>
-  )
-
-/** A cell whose content is still to come. Hundreds may wait at a time, so they aren't animated. */
-function Part({known, style, children}: {known: Known; style: StyleProp<ViewStyle>; children: ReactNode}) {
-  if (known === 'there') return children
+/** A button only where it leads somewhere. Hundreds may wait for their content at a time, so they aren't animated. */
+function Cell({known = 'there', style, label, onPress, isOpen, children}: CellProps) {
+  if (known === 'there' && onPress) {
+    return (
+      <Touchable style={style} accessibilityLabel={label} aria-expanded={isOpen} onPress={onPress}>
+        {children}
+      </Touchable>
+    )
+  }
   return (
     <View style={style}>
-      {known === 'loading' ? <View aria-busy style={styles.bar} /> : <Text style={styles.detail}>Not loaded</Text>}
+      {known === 'loading' ? <View aria-busy style={styles.bar} /> : null}
+      {known === 'failed' ? <Text style={styles.detail}>Not loaded</Text> : null}
+      {known === 'there' ? children : null}
     </View>
   )
 }
@@ -205,37 +203,30 @@ function Part({known, style, children}: {known: Known; style: StyleProp<ViewStyl
 const debtorsText = ({otherDebtors, isShared}: BillingRow) =>
   otherDebtors.length > 0 ? `${isShared ? 'partly ' : ''}billed to ${otherDebtors.join(', ')}` : ''
 
-type AmountProps = {
-  known: Known
+type AmountProps = Omit<CellProps, 'children'> & {
   cents: number
-  /** What it is, and whose. */
-  label: string
   isLate?: boolean
   /** Who owes it, where that isn't the row's payer. */
   note?: string
-  style: StyleProp<ViewStyle>
-  onPress?: () => void
 }
 
-const Amount = ({known, cents, label, isLate, note, style, onPress}: AmountProps) => (
-  <Part known={known} style={style}>
-    <Cell
-      style={style}
-      label={`${exactAmount(cents)} ${label}${note ? `, ${note}` : ''}`}
-      onPress={cents > 0 ? onPress : undefined}
-    >
-      {cents > 0 ? (
-        <View style={styles.words}>
-          <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text>
-          {note ? (
-            <Text numberOfLines={2} style={styles.detail}>
-              {note}
-            </Text>
-          ) : null}
-        </View>
-      ) : null}
-    </Cell>
-  </Part>
+const Amount = ({cents, isLate, note, label, onPress, ...cell}: AmountProps) => (
+  <Cell
+    {...cell}
+    label={`${exactAmount(cents)} ${label}${note ? `, ${note}` : ''}`}
+    onPress={cents > 0 ? onPress : undefined}
+  >
+    {cents > 0 ? (
+      <View style={styles.words}>
+        <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text>
+        {note ? (
+          <Text numberOfLines={2} style={styles.detail}>
+            {note}
+          </Text>
+        ) : null}
+      </View>
+    ) : null}
+  </Cell>
 )
 
 const plansText = (subscriptions: Subscription[]) =>
