@@ -7,6 +7,7 @@ import {OnOff} from '#/ui/SwitchOptions'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {CardTitle} from '#/ui/TitledCard'
+import type {FeeSettings} from '../fees'
 import {type FeeForm, fitsPercent, isThreshold} from './feeForm'
 
 type Props = {form: FeeForm; change: (changes: Partial<FeeForm>) => void}
@@ -23,79 +24,70 @@ export const OffsetFees = ({form, change}: Props) => (
       invoices, not to self-checkout.
     </Text>
     <Surcharge
+      name="serviceFee"
       title="Add Service Fee"
       icon="percentage"
       percentLabel="Fee Percentage:"
       explanation="Add a service fee to cover processing costs. This will be clearly shown to customers as a separate charge."
-      isOn={form.serviceFeeEnabled}
-      percent={form.serviceFeePercent}
-      threshold={form.serviceFeeThreshold}
-      turn={serviceFeeEnabled => change({serviceFeeEnabled})}
-      setPercent={serviceFeePercent => change({serviceFeePercent})}
-      setThreshold={serviceFeeThreshold => change({serviceFeeThreshold})}
+      {...{form, change}}
     />
     <Surcharge
+      name="achDiscount"
       title="Give ACH Discount"
       icon="university"
       percentLabel="Discount Percentage:"
       explanation="Offer a discount to customers who pay using bank transfers (ACH) instead of credit cards."
-      isOn={form.achDiscountEnabled}
-      percent={form.achDiscountPercent}
-      threshold={form.achDiscountThreshold}
-      turn={achDiscountEnabled => change({achDiscountEnabled})}
-      setPercent={achDiscountPercent => change({achDiscountPercent})}
-      setThreshold={achDiscountThreshold => change({achDiscountThreshold})}
+      {...{form, change}}
     />
   </>
 )
 
-type SurchargeProps = {
+type SurchargeProps = Props & {
+  name: keyof FeeSettings
   title: string
   icon: string
   percentLabel: string
   explanation: string
-  isOn: boolean
-  percent: string
-  threshold: string
-  turn: (isOn: boolean) => void
-  setPercent: (text: string) => void
-  setThreshold: (text: string) => void
 }
 
-const Surcharge = ({title, icon, isOn, turn, ...fields}: SurchargeProps) => (
-  <View style={styles.block}>
-    <View style={styles.row}>
-      <Icon set="FontAwesome5" name={icon} size={16} color={color} />
-      <Text style={styles.title}>{title}</Text>
+function Surcharge({form, change, name, title, icon, percentLabel, explanation}: SurchargeProps) {
+  const isOn = form[`${name}Enabled`]
+  const threshold = form[`${name}Threshold`]
+  return (
+    <View style={styles.block}>
+      <View style={styles.row}>
+        <Icon set="FontAwesome5" name={icon} size={16} color={color} />
+        <Text style={styles.title}>{title}</Text>
+      </View>
+      <View style={styles.row}>
+        <OnOff label={title} color={color} isOn={isOn} onChange={turned => change({[`${name}Enabled`]: turned})} />
+      </View>
+      {isOn ? (
+        <>
+          <Field
+            label={percentLabel}
+            placeholder="0.0"
+            maxLength={4}
+            behind="%"
+            value={form[`${name}Percent`]}
+            onChangeText={text => {
+              if (fitsPercent(text)) change({[`${name}Percent`]: text})
+            }}
+          />
+          <Field
+            label="Only apply to charges above:"
+            placeholder="0.00"
+            before="$"
+            value={threshold}
+            onChangeText={text => change({[`${name}Threshold`]: text})}
+          />
+          {isThreshold(threshold) ? null : <Text style={styles.mistake}>{amountHint}</Text>}
+          <Text style={styles.explanation}>{explanation}</Text>
+        </>
+      ) : null}
     </View>
-    <View style={styles.row}>
-      <OnOff label={title} color={color} isOn={isOn} onChange={turn} />
-    </View>
-    {isOn ? (
-      <>
-        <Field
-          label={fields.percentLabel}
-          placeholder="0.0"
-          maxLength={4}
-          behind="%"
-          value={fields.percent}
-          onChangeText={text => {
-            if (fitsPercent(text)) fields.setPercent(text)
-          }}
-        />
-        <Field
-          label="Only apply to charges above:"
-          placeholder="0.00"
-          before="$"
-          value={fields.threshold}
-          onChangeText={fields.setThreshold}
-        />
-        {isThreshold(fields.threshold) ? null : <Text style={styles.mistake}>{amountHint}</Text>}
-        <Text style={styles.explanation}>{fields.explanation}</Text>
-      </>
-    ) : null}
-  </View>
-)
+  )
+}
 
 type FieldProps = {
   label: string
