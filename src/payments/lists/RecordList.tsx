@@ -1,49 +1,31 @@
-import type {ReactElement} from 'react'
+import type {ComponentProps} from 'react'
 import {useSchoolChildren} from '#/people/useSchoolChildren'
-import type {Help} from '#/ui/HelpButton'
 import {CardPage} from './CardPage'
-import type {Kind} from './kinds'
-import {recordCard, type Sum} from './recordCard'
+import {type Card, recordCard} from './recordCard'
 import {useRecords} from './useRecords'
 
-type Props<Entry> = {
-  title: string
-  help: Help
-  /** Stands above the list. */
-  top?: ReactElement
-  /** Of the card with the list, where it isn't the screen's. */
-  cardTitle?: string
-  kind: Kind<Entry>
-  total?: Sum
-  viewAllEvent: string
-  /** Opens the page of a record, which tells when it has changed something. */
-  onOpen: (entry: Entry, onChanged: () => void) => void
-}
+type Props<Entry> = Pick<ComponentProps<typeof CardPage>, 'help' | 'top'> &
+  Pick<Card<Entry>, 'title' | 'kind' | 'total' | 'viewAllEvent'> & {
+    /** Of the card with the list, where it isn't the screen's. */
+    cardTitle?: string
+    /** Opens the page of a record, which tells when it has changed something. */
+    onOpen: (entry: Entry, onChanged: () => void) => void
+  }
 
 const pageSize = 10
 
 /** All records of one kind, for whoever bills. */
-export function RecordList<Entry extends {id: string}>({
-  title,
-  help,
-  top,
-  cardTitle = title,
-  kind,
-  total,
-  viewAllEvent,
-  onOpen,
-}: Props<Entry>) {
-  const records = useRecords(kind, pageSize)
+export function RecordList<Entry extends {id: string}>(props: Props<Entry>) {
+  const {title, help, top, cardTitle = title, onOpen, ...card} = props
+  const records = useRecords(card.kind, pageSize)
   const childrenByID = useSchoolChildren()
   const {isWhole, load} = records
 
   const parts = recordCard({
+    ...card,
     title: cardTitle,
-    kind,
     records,
     childrenByID,
-    total,
-    viewAllEvent,
     onOpen: entry => onOpen(entry, () => load({isWhole})),
   })
   return <CardPage title={title} help={help} parts={parts} top={top} />

@@ -16,16 +16,13 @@ import type {Kind} from './kinds'
 import {RecordRow} from './RecordRow'
 import type {Records} from './useRecords'
 
-/** What all records come to, also those that aren't shown. */
-export type Sum = {label: string; cents?: number; wait: Wait}
-
-type Card<Entry> = {
+export type Card<Entry> = {
   title: string
   kind: Kind<Entry>
   records: Records<Entry>
   childrenByID: ChildrenToCome
-  /** Stands above the entries. */
-  total?: Sum
+  /** What all records come to, also those that aren't shown. */
+  total?: {label: string; cents?: number; wait: Wait}
   onOpen: (entry: Entry) => void
   /** Logged when somebody asks for all of them. */
   viewAllEvent: string
