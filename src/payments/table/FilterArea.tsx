@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {childStatuses} from '#/people/chooseChildren'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -16,17 +17,12 @@ type Props = {
   offered: {billableOnly: boolean; noPaymentProfile: boolean; overdueOnly: boolean}
 }
 
-const childStatuses: Options = [
-  ['all', 'All Children'],
-  ['current', 'Current Children'],
-  ['incoming', 'Incoming Children'],
-  ['left', 'Left School'],
-]
+const statuses: Options = [{key: 'all', text: 'All Children'}, ...childStatuses]
 const paymentMethods: Options = [
-  ['all', 'All Methods'],
-  ['card', 'Card'],
-  ['bank', 'Bank Account'],
-  ['not_set', 'Not Set'],
+  {key: 'all', text: 'All Methods'},
+  {key: 'card', text: 'Card'},
+  {key: 'bank', text: 'Bank Account'},
+  {key: 'not_set', text: 'Not Set'},
 ]
 const ticks = [
   ['billableOnly', 'Billable'],
@@ -42,8 +38,8 @@ export function FilterArea({filters, change, classrooms, areClassroomsLoading, o
     change(changes)
   }
   const pills = [
-    ['classroom', 'Classroom', [['all', 'All Classrooms'], ...classrooms]],
-    ['childStatus', 'Enrollment Status', childStatuses],
+    ['classroom', 'Classroom', classrooms],
+    ['childStatus', 'Enrollment Status', statuses],
     ['paymentMethod', 'Payment Method', paymentMethods],
   ] as const
   return (

@@ -7,8 +7,8 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {pillStyles} from './pillStyles'
 
-/** Value and text of each; the first one means any. */
-export type Options = readonly (readonly [value: string, text: string])[]
+/** The first one means any. */
+export type Options = readonly {key: string; text: string}[]
 
 type Props = {
   label: string
@@ -28,15 +28,15 @@ export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen
   if (isOpen) {
     return (
       <View role="radiogroup" accessibilityLabel={label} style={[styles.box, {borderColor: accent}]}>
-        {options.map(([value, text]) => {
-          const isChosen = value === chosen
+        {options.map(({key, text}) => {
+          const isChosen = key === chosen
           return (
             <Touchable
-              key={value}
+              key={key}
               accessibilityRole="radio"
               aria-checked={isChosen}
               style={[pillStyles.pill, isChosen && {backgroundColor: accent}]}
-              onPress={() => onChoose(value)}
+              onPress={() => onChoose(key)}
             >
               {isChosen ? <Icon set="MaterialIcons" name="check" size={16} color={color} /> : null}
               <Text style={[pillStyles.text, isChosen && {color}]}>{text}</Text>
@@ -50,7 +50,7 @@ export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen
     )
   }
   const isActive = chosen !== 'all'
-  const choice = options.find(([value]) => value === chosen)?.[1] ?? (isLoading ? 'Loading...' : label)
+  const choice = options.find(({key}) => key === chosen)?.text ?? (isLoading ? 'Loading...' : label)
   return (
     <Touchable
       aria-expanded={false}

@@ -1,6 +1,7 @@
 import {useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
+import {classroomPills} from '#/people/chooseChildren'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import {allOf} from '#/ui/reading'
@@ -104,9 +105,7 @@ export function TableTop({rows, data, loads, done, filters, change, onSearch, re
           <FilterArea
             filters={filters}
             change={change}
-            classrooms={Object.values(classrooms.value ?? {}).flatMap(room =>
-              room ? [[String(room.id), room.name ?? ''] as const] : [],
-            )}
+            classrooms={classroomPills(Object.values(classrooms.value ?? {}))}
             areClassroomsLoading={classrooms.isLoading}
             offered={{...offered, overdueOnly: !unpaidInvoices.isLoading}}
           />
