@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
@@ -19,7 +19,6 @@ import {OwnChildren} from './OwnChildren'
 import {OwnPaymentProfile} from './OwnPaymentProfile'
 import {PayerList} from './PayerList'
 import {useBillNews} from './useBillNews'
-import {useFirstPage} from './useFirstPage'
 import {useOwnFamily} from './useOwnFamily'
 
 /** What a member owes, pays regularly and has paid in this app. */
@@ -67,10 +66,14 @@ function Billing({customer, refreshCustomer}: Props) {
     if (!stripeCustomerID) return []
     return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
   }, [stripeCustomerID])
-  const payments = useFirstPage<HistoryEntry>(firstPayments, async limit => {
-    if (!stripeCustomerID) return []
-    return (await Database.stripeConnectedAccountFetchPaymentHistory({stripeCustomerID, limit})).allCharges
-  })
+  /** Null once somebody wants to see all of them. */
+  const paymentLimit = useRef<number | null>(firstPayments)
+  const payments = useRead(async () => {
+    const limit = paymentLimit.current
+    if (!stripeCustomerID) return {allCharges: [], limit}
+    return {...(await Database.stripeConnectedAccountFetchPaymentHistory({stripeCustomerID, limit})), limit}
+  }, [stripeCustomerID])
+  const paid = payments.value?.allCharges ?? []
   const purchases = useRead(fetchOwnOrders, [])
   const orders = purchases.value ?? []
 
@@ -120,7 +123,8 @@ function Billing({customer, refreshCustomer}: Props) {
     },
     payments() {
       log('viewAllPayments')
-      return payments.readAll()
+      paymentLimit.current = null
+      return payments.again()
     },
     orders() {
       log('viewOrderHistory')
@@ -158,17 +162,17 @@ function Billing({customer, refreshCustomer}: Props) {
       <PayerList
         title="Payment History"
         icon="history"
-        wait={payments.entries.length > 0 ? payments : allOf([payments, purchases])}
-        entries={payments.entries}
+        wait={paid.length > 0 ? payments : allOf([payments, purchases])}
+        entries={paid}
         textsOf={entry => paidEntry(entry, payer)}
         empty="No payment history"
         ownChildren={ownChildren}
         onOpen={open.payment}
       >
-        {payments.entries.length > 0 && !payments.isWhole ? (
+        {paid.length > 0 && payments.value?.limit ? (
           <DetailAction text="View All Payments" onPress={viewAll.payments} />
         ) : null}
-        {payments.entries.length === 0 && orders.length > 0 ? (
+        {paid.length === 0 && orders.length > 0 ? (
           <DetailAction text="View Order History" onPress={viewAll.orders} />
         ) : null}
       </PayerList>
