@@ -57,18 +57,13 @@ export function WFActivityContainer({
   const {posts, known} = useActivity({activityData, childId})
   const [classroom, setClassroom] = useState('all')
   const [choice, setChoice] = useState({classroom, query: ''})
-  const [isChanging, setIsChanging] = useState(false)
   const found = useMemo(() => choosePosts(posts.value ?? [], choice), [posts.value, choice])
   const isOfChild = Boolean(activityData || childId)
 
   const chooseClassroom = (chosen: string) => {
     if (chosen === classroom) return
     setClassroom(chosen)
-    setIsChanging(true)
-    setTimeout(() => {
-      setChoice({classroom: chosen, query: ''})
-      setIsChanging(false)
-    }, 300)
+    setTimeout(() => setChoice({classroom: chosen, query: ''}), 300)
   }
   const openLesson = (lessonID: string) => {
     const lessonSetID = known.lessons?.[lessonID]?.lessonSetID ?? ''
@@ -110,7 +105,7 @@ export function WFActivityContainer({
       ) : null}
     </>
   )
-  const isWaiting = posts.isLoading || isChanging
+  const isWaiting = posts.isLoading || choice.classroom !== classroom
   const inPlace = () => {
     if (isWaiting) {
       const count = maxItems > 0 && maxItems < 5 ? 1 : 3
