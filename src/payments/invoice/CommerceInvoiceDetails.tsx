@@ -71,6 +71,8 @@ function BilledCustomer({invoice}: {invoice: Invoice}) {
   )
 }
 
+const chargingColors = {retrying: '#FC8181', failed: '#DC2626', processing: looks.processing.color}
+
 function Summary({invoice}: {invoice: Invoice}) {
   const {status, amount_due, metadata, created, due_date, status_transitions, stripeURL} = invoice
   const charging = chargingState(invoice)
@@ -79,21 +81,14 @@ function Summary({invoice}: {invoice: Invoice}) {
   return (
     <DetailCard title="Invoice Summary">
       <DetailRow label="Status" value={capitalize(status ?? '')} color={wasPaid ? palette.green : palette.orange} />
+      {charging ? (
+        <DetailRow label="Payment status" value={looks[charging].word} color={chargingColors[charging]} />
+      ) : null}
       {charging === 'retrying' ? (
-        <>
-          <DetailRow label="Payment status" value="Retrying" color="#FC8181" />
-          <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />
-          {refusal ? <MessageBox tone="amber" lines={[refusal]} /> : null}
-        </>
+        <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />
       ) : null}
-      {charging === 'failed' ? (
-        <>
-          <DetailRow label="Payment status" value="Failed" color="#DC2626" />
-          {refusal ? <MessageBox tone="red" lines={[refusal]} /> : null}
-        </>
-      ) : null}
-      {charging === 'processing' ? (
-        <DetailRow label="Payment status" value={looks.processing.word} color={looks.processing.color} />
+      {refusal && (charging === 'retrying' || charging === 'failed') ? (
+        <MessageBox tone={charging === 'failed' ? 'red' : 'amber'} lines={[refusal]} />
       ) : null}
       <DetailRow label="Amount Due" value={exactAmount(amount_due)} />
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
