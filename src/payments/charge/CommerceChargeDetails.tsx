@@ -16,18 +16,15 @@ import {useCheckoutSession} from './useCheckoutSession'
 export function CommerceChargeDetails({route}: ScreenProps<'commerceChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)
+  const {receipt_url: receipt, stripeURL: stripe} = charge ?? {}
 
   return (
     <DetailScreen title="Payment Details" help={questions('payments', 'payment tracking')}>
       {charge ? (
         <>
           <ChargeSummary charge={charge} session={purchase.session} payer={<Payer {...charge.billing_details} />}>
-            {charge.receipt_url ? (
-              <DetailRow icon="receipt" label="Receipt" value="View Receipt" url={charge.receipt_url} />
-            ) : null}
-            {charge.stripeURL ? (
-              <DetailRow icon="dashboard" label="Stripe Dashboard" value="View in Stripe" url={charge.stripeURL} />
-            ) : null}
+            <DetailRow icon="receipt" label="Receipt" value={receipt && 'View Receipt'} url={receipt} />
+            <DetailRow icon="dashboard" label="Stripe Dashboard" value={stripe && 'View in Stripe'} url={stripe} />
           </ChargeSummary>
           <PurchaseDetails {...purchase} />
           <ChildInformation

@@ -13,11 +13,11 @@ type Props = {
   label: string
   /** By its name among the material icons, before the label. */
   icon?: string
-  value?: string
+  value?: string | null
   /** The value's. */
   color?: string
   /** The address that the value opens. */
-  url?: string
+  url?: string | null
   /** In place of a value that is more than a text. */
   children?: ReactNode
 }

@@ -60,8 +60,8 @@ function BilledCustomer({invoice}: {invoice: Invoice}) {
   }
   return (
     <DetailCard title="Customer Information">
-      <DetailRow label="Name" value={invoice.customer_name ?? ''} />
-      <DetailRow label="Email" value={invoice.customer_email ?? ''} />
+      <DetailRow label="Name" value={invoice.customer_name} />
+      <DetailRow label="Email" value={invoice.customer_email} />
       {tagged.isLoading || tagged.child ? (
         <View style={styles.child}>
           <TaggedChild tagged={tagged} onPress={showChild} />

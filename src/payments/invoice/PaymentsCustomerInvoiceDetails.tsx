@@ -101,7 +101,7 @@ function Summary({view}: {view: PayerView}) {
       {isPaidInvoice ? (
         <>
           <DetailRow label="Payment Date" value={dayOf(status_transitions?.paid_at)} />
-          <DetailRow label="Invoice Number" value={number ?? ''} />
+          <DetailRow label="Invoice Number" value={number} />
         </>
       ) : due_date ? (
         <DetailRow label="Due Date" value={dayOf(due_date)} color={isLate(view) ? '#EF4444' : undefined} />

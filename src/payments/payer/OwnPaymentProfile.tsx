@@ -18,7 +18,7 @@ import {DetailAction} from '../details/DetailAction'
 import {AchDiscountBanner} from './AchDiscountBanner'
 
 type Props = {
-  customer: Customer | null
+  customer: Customer
   /** From the payment processor's page. */
   onReturn: () => void
 }
@@ -27,7 +27,7 @@ type Props = {
 export function OwnPaymentProfile({customer, onReturn}: Props) {
   const showDialog = useDialog()
   const commerce = useRead(() => Database.fetchCommerce(), [])
-  const {name, email, phone, address, invoice_settings} = customer ?? {}
+  const {name, email, phone, address, invoice_settings} = customer
   const method = asRecord(invoice_settings?.default_payment_method)
   const known = JSON.stringify(method)
   /** How they paid when they went to the portal: what they changed there may take a while to be seen here. */

@@ -26,19 +26,16 @@ export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomer
   const given = route?.params?.stripeCustomer
   // The home screen hands over what it read when it opened. There may be a new way to pay since.
   const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
-  const customer = newest.value ?? given ?? null
+  const customer = newest.value ?? given
 
   return (
     <ScreenContainer title="Billing & Payments" outerStyle={styles.page} wait={given ? undefined : newest}>
-      <Billing customer={customer} refreshCustomer={newest.refresh} />
+      {customer ? <Billing customer={customer} refreshCustomer={newest.refresh} /> : null}
     </ScreenContainer>
   )
 }
 
-type Props = {
-  customer: Customer | null
-  refreshCustomer: () => Promise<void>
-}
+type Props = {customer: Customer; refreshCustomer: () => Promise<void>}
 
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
 
@@ -50,27 +47,24 @@ const firstPayments = 10
 
 function Billing({customer, refreshCustomer}: Props) {
   const navigation = useNavigation()
-  const stripeCustomerID = customer?.id
+  const stripeCustomerID = customer.id
   const family = useOwnFamily()
   const ownChildren = family.children.value ?? {}
   const [paidHere, setPaidHere] = useState<string[]>([])
 
   // All of them: the server lists the newest first, and the oldest may be due first.
   const invoices = useRead(async () => {
-    if (!stripeCustomerID) return []
     return (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, stripeCustomerID})).invoices
   }, [stripeCustomerID])
   const [showsAllInvoices, setShowsAllInvoices] = useState(false)
   const due = (invoices.value ?? []).filter(({id}) => !paidHere.includes(id)).sort(byDueDate(payer))
   const subscriptions = useRead(async () => {
-    if (!stripeCustomerID) return []
     return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
   }, [stripeCustomerID])
   /** Null once somebody wants to see all of them. */
   const paymentLimit = useRef<number | null>(firstPayments)
   const payments = useRead(async () => {
     const limit = paymentLimit.current
-    if (!stripeCustomerID) return {allCharges: [], limit}
     return {...(await Database.stripeConnectedAccountFetchPaymentHistory({stripeCustomerID, limit})), limit}
   }, [stripeCustomerID])
   const paid = payments.value?.allCharges ?? []
