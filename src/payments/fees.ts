@@ -85,7 +85,7 @@ export const overallPercent = ({overallPercent = 0}: VantiloFees = {}) => rounde
 
 const cardFee = (percent: number, cents: number) => `${rounded(percent, 1)}% + ${cents}¢`
 
-type FeeLine = {label: string; value: string}
+export type FeeLine = {label: string; value: string}
 
 type FeeStatement = {overall: FeeLine[]; invoicing: FeeLine[]} | {overall?: undefined; card: FeeLine[]; ach: FeeLine[]}
 

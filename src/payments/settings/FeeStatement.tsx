@@ -8,10 +8,9 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
-import {feeStatement, overallPercent, recommendedServiceFee} from '../fees'
+import {type FeeLine, feeStatement, overallPercent, recommendedServiceFee} from '../fees'
 
 type Props = {fees?: VantiloFees}
-type Line = {label: string; value: string}
 
 const color = Glob.get('vantiloColor')
 
@@ -60,7 +59,7 @@ export function FeeStatement({fees}: Props) {
 }
 
 /** The first line sums the others up. */
-const Kind = ({icon, lines: [heading, ...lines]}: {icon: string; lines: Line[]}) => (
+const Kind = ({icon, lines: [heading, ...lines]}: {icon: string; lines: FeeLine[]}) => (
   <View style={styles.block}>
     <View style={styles.line}>
       <Icon set="FontAwesome5" name={icon} size={16} color={color} />
@@ -71,7 +70,7 @@ const Kind = ({icon, lines: [heading, ...lines]}: {icon: string; lines: Line[]})
   </View>
 )
 
-const Lines = ({lines}: {lines: Line[]}) =>
+const Lines = ({lines}: {lines: FeeLine[]}) =>
   lines.map(({label, value}) => (
     <View key={label} style={styles.line}>
       <Text style={styles.label}>{label}</Text>

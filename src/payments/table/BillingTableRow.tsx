@@ -2,6 +2,7 @@ import {memo, type ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {fullName, wfFullName} from '#/core/names'
 import type {Subscription} from '#/core/paymentRecords'
+import {counted} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {otherPayer, productText} from '#/money/purchases'
 import {isLeftBehind} from '#/money/states'
@@ -18,7 +19,7 @@ import type {BillingRow} from './billingRows'
 import {monthlyTotal} from './forecast'
 import {columnWidths, isPaged, red} from './layout'
 import {methodText, PaymentMethodCell} from './PaymentMethodCell'
-import {heightOfLines, SubscriptionLines} from './SubscriptionLines'
+import {heightOfLines, type Plans, SubscriptionLines} from './SubscriptionLines'
 import {TickBox} from './TickBox'
 import type {RowActions} from './useRowActions'
 
@@ -133,7 +134,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         >
           {subscriptions.length > 0 ? (
             <>
-              <Plans subscriptions={subscriptions} nameOther={nameOther} />
+              <PlansCell subscriptions={subscriptions} nameOther={nameOther} />
               <Icon
                 set="MaterialIcons"
                 name={isOpen ? 'keyboard-arrow-up' : 'keyboard-arrow-down'}
@@ -230,15 +231,9 @@ const Amount = ({cents, isLate, note, label, onPress, ...cell}: AmountProps) => 
 )
 
 const plansText = (subscriptions: Subscription[]) =>
-  `${subscriptions.length} Subscription${subscriptions.length === 1 ? '' : 's'}, ~$${Math.round(monthlyTotal(subscriptions) / 100)}/mo total`
+  `${counted(subscriptions.length, 'Subscription')}, ~$${Math.round(monthlyTotal(subscriptions) / 100)}/mo total`
 
-type PlansProps = {
-  subscriptions: Subscription[]
-  /** Whoever pays for one in place of the row's payer. */
-  nameOther: (subscription: Subscription) => string | undefined
-}
-
-function Plans({subscriptions, nameOther}: PlansProps) {
+function PlansCell({subscriptions, nameOther}: Plans) {
   const {length} = subscriptions
   return (
     <View style={styles.words}>

@@ -15,12 +15,13 @@ function stateOf({status, trial_end}: Subscription) {
   return status === 'trialing' ? `Starts on ${dayOf(trial_end)}` : status
 }
 
-type Props = {
+export type Plans = {
   subscriptions: Subscription[]
   /** Whoever pays for one in place of the row's payer. */
   nameOther: (subscription: Subscription) => string | undefined
-  onPress: (subscription: Subscription) => void
 }
+
+type Props = Plans & {onPress: (subscription: Subscription) => void}
 
 /** What an unfolded row shows. It stands below the cell that was pressed, which may be all that is in sight. */
 export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) => (
