@@ -15,8 +15,7 @@ type Props<Entry> = {
   icon: string
   title: string
   entries: Reading<Entry[]>
-  /** In cents. */
-  totalOf: (entries: Entry[]) => number
+  centsOf: (entry: Entry) => number
   textsOf: (entry: Entry) => EntryTexts
   onPress: (entry: Entry) => void
   /** What one of them is called. */
@@ -30,10 +29,10 @@ const shownAtFirst = 3
 
 /** Bills, subscriptions or payments for a child: the first few, and all of them when asked. */
 export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
-  const {icon, title, entries, totalOf, textsOf, onPress, noun, loadingText, emptyText, onToggle} = props
+  const {icon, title, entries, centsOf, textsOf, onPress, noun, loadingText, emptyText, onToggle} = props
   const [showsAll, setShowsAll] = useState(false)
   const all = entries.value ?? []
-  const total = totalOf(all)
+  const total = all.reduce((sum, entry) => sum + centsOf(entry), 0)
   const accent = asTextOnWhite(actionColor())
 
   const toggle = () => {

@@ -5,12 +5,13 @@ import type {ListedMember} from '#/core/records'
 import type {EntryTexts} from '#/money/EntryRow'
 import {dueEntry, paidEntry, planEntry} from '#/money/entries'
 import {openPayment} from '#/money/openPayment'
+import {priceOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {useNavigation} from '#/ui/useNavigation'
 import {useReturn} from '#/ui/useReturn'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
-import {totalDue, totalOfSubscriptions, totalPaid, withPayer} from './childBills'
+import {received, withPayer} from './childBills'
 import {useChildBills} from './useChildBills'
 
 type Props = {
@@ -54,7 +55,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         loadingText="Loading invoices..."
         emptyText="No invoices due"
         entries={due}
-        totalOf={totalDue}
+        centsOf={invoice => invoice.amount_due}
         textsOf={textsWith(dueEntry)}
         onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
         onPress={invoice => {
@@ -69,7 +70,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         loadingText="Loading subscriptions..."
         emptyText="No active subscriptions"
         entries={subscriptions}
-        totalOf={totalOfSubscriptions}
+        centsOf={priceOf}
         textsOf={textsWith(planEntry)}
         onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
         onPress={subscription => {
@@ -84,7 +85,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         loadingText="Loading payment history..."
         emptyText="No payment history"
         entries={payments}
-        totalOf={totalPaid}
+        centsOf={received}
         textsOf={entry => paidEntry(entry)}
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {paidEntry} from '#/money/entries'
-import {ofChild, totalPaid, withPayer} from './childBills'
+import {ofChild, received, withPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
 const on = (day: string) => dayjs(day).unix()
@@ -30,7 +30,7 @@ test('a failed payment says so, and counts for nothing', () => {
       type: 'paid_out_of_band_invoice',
     },
   ]
-  expect(totalPaid(entries)).toBe(4700)
+  expect(entries.map(received)).toEqual([4000, 0, 700])
   expect(
     entries.map(entry => paidEntry(entry, {now})).map(({title, detail, note}) => [title, detail?.text, note?.text]),
   ).toEqual([
