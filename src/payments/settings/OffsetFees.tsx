@@ -29,7 +29,8 @@ export const OffsetFees = ({form, change}: Props) => (
       icon="percentage"
       percentLabel="Fee Percentage:"
       explanation="Add a service fee to cover processing costs. This will be clearly shown to customers as a separate charge."
-      {...{form, change}}
+      form={form}
+      change={change}
     />
     <Surcharge
       name="achDiscount"
@@ -37,7 +38,8 @@ export const OffsetFees = ({form, change}: Props) => (
       icon="university"
       percentLabel="Discount Percentage:"
       explanation="Offer a discount to customers who pay using bank transfers (ACH) instead of credit cards."
-      {...{form, change}}
+      form={form}
+      change={change}
     />
   </>
 )
