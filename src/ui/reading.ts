@@ -83,7 +83,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
 
 /** Live data. `show` goes to a `subscribeTo…` operation as it is, which tells through it also of a refusal. */
 export function useLive<Value>(
-  subscribe: (show: Listener<unknown>) => Ending<Value>,
+  subscribe: (show: Listener<unknown>) => Ending<Value> | undefined,
   dependencies: DependencyList,
 ): Reading<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.

@@ -136,7 +136,7 @@ function useManaged(id?: string) {
 
 /** Whether somebody has left, or was removed. */
 function useIsGone(uid?: string) {
-  const {value} = useLive<boolean>(show => (uid ? Database.subscribeToCanBeWrittenTo(uid, show) : () => {}), [uid])
+  const {value} = useLive(show => (uid ? Database.subscribeToCanBeWrittenTo(uid, show) : undefined), [uid])
   return value === false
 }
 

@@ -2,7 +2,6 @@ import {useMemo, useState, useSyncExternalStore} from 'react'
 import {fullName} from '#/core/names'
 import type {UserNotification} from '#/core/records'
 import type {Routes} from '#/core/routes'
-import type {Chat} from '#/data/chats'
 import {haptics} from '#/device/haptics'
 import {useInSight} from '#/device/useInSight'
 import {tellIfRemoved} from '#/people/tellIfRemoved'
@@ -23,7 +22,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     () => entry?.chat ?? (chatRecipient?.uid && Database.membersToDirectChatID(uid, chatRecipient.uid)),
   )
   const sending = useSyncExternalStore(Database.listenToSentLines, () => Database.sentLinesOf(id))
-  const live = useLive<Chat | null>(show => (id ? Database.subscribeToChat(id, show) : () => {}), [id])
+  const live = useLive(show => (id ? Database.subscribeToChat(id, show) : undefined), [id])
   const record = id ? live.value : null
   const today = useToday()
   // biome-ignore lint/correctness/useExhaustiveDependencies: the headings say how many days ago it was.
@@ -35,7 +34,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   const listed = useLive<(UserNotification & {key?: string}) | null>(
     show => {
       if (id) return Database.subscribeToEntryOfChat(id, show)
-      return key ? Database.subscribeToUserNotification(key, show) : () => {}
+      return key ? Database.subscribeToUserNotification(key, show) : undefined
     },
     [id, key],
   )

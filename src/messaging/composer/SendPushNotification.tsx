@@ -1,8 +1,6 @@
 import dayjs from 'dayjs'
 import {outcomeOf} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
-import type {ScheduledEvent} from '#/data/scheduledPushes'
-import type {TextsAndCalls} from '#/data/textsAndCalls'
 import {haptics} from '#/device/haptics'
 import {hasSchool} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
@@ -32,16 +30,10 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
 
   const {texts, calls} = senderRights()
   const usesPhones = texts || calls
-  const account = useLive<TextsAndCalls | null>(
-    show => (usesPhones ? Database.subscribeToTextsAndCalls(show) : () => {}),
-    [usesPhones],
-  )
+  const account = useLive(show => (usesPhones ? Database.subscribeToTextsAndCalls(show) : undefined), [usesPhones])
   const school = useRead(hasSchool, [])
   const isChange = scheduledEventID !== null
-  const events = useLive<Record<string, ScheduledEvent> | null>(
-    show => (isChange ? Database.subscribeToScheduledEvents(show) : () => {}),
-    [isChange],
-  )
+  const events = useLive(show => (isChange ? Database.subscribeToScheduledEvents(show) : undefined), [isChange])
   const isGone =
     isChange && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
   useAskBeforeLeaving(!isSent && hasOtherTexts(notification, params?.originalNotification))

@@ -1,5 +1,4 @@
 import type {ScreenProps} from '#/core/routes'
-import type {TextsAndCalls} from '#/data/textsAndCalls'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
@@ -13,7 +12,7 @@ import {firstDraft} from './bulkMessage'
 export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAndCalls'>) {
   const {credits: known = 0, savedPhoneNumbers} = route?.params ?? {}
   // Colleagues may be sending, too.
-  const account = useLive<TextsAndCalls | null>(show => Database.subscribeToTextsAndCalls(show), [])
+  const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
   const credits = account.value?.currentCredits ?? known
   const {draft, setDraft, isSent, isLate, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
 

@@ -10,8 +10,6 @@ import {useSettings} from '../useSettings'
 import {useOwnRole} from './useOwnRole'
 import {peopleIn} from './words'
 
-const noFeed = () => {}
-
 /** In the order in which they are read, each with the people in it. */
 function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
   const allUsers = useNames(useMemo(() => peopleIn(Object.values(feed?.posts ?? {})), [feed]))
@@ -35,9 +33,9 @@ export function useFeed(navName: string, edited: FeedContent | undefined, isMemb
   const isChatStyle = look.feedType === 'chat'
   const role = useOwnRole(navName, activityFeedID, isMember)
   const {isOut} = role
-  const feed = useLive<ActivityFeed | null>(
+  const feed = useLive(
     show =>
-      activityFeedID && !isOut ? Database.subscribeToActivityFeed(activityFeedID, heardOn(navName, show)) : noFeed,
+      activityFeedID && !isOut ? Database.subscribeToActivityFeed(activityFeedID, heardOn(navName, show)) : undefined,
     [activityFeedID, isOut, navName],
   )
   const {value: member} = useRead(Database.fetchAllUserData, [])

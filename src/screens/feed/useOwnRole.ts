@@ -4,14 +4,12 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {useLive, useRead} from '#/ui/reading'
 
-const nobody = () => {}
-
 /** What the viewer is to a feed or group chat. `isMember`: they came by a tile that only its members have. */
 export function useOwnRole(navName: string, feedID: string, isMember = false) {
   const editing = useRead(() => Database.mayEditPortal(navName), [navName])
   const screen = useRead(async () => (navName ? await Database.getPortalMetadata(navName) : null), [navName])
-  const {value: isIn} = useLive<boolean>(
-    show => (feedID ? Database.subscribeToOwnSubscription(feedID, show) : nobody),
+  const {value: isIn} = useLive(
+    show => (feedID ? Database.subscribeToOwnSubscription(feedID, show) : undefined),
     [feedID],
   )
   const isSubscribed = isIn ?? false
