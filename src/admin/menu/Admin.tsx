@@ -42,7 +42,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const hasForms = forms.value ?? Boolean(forms.failure)
   const sendsNotifications = privileges.includes('PushNotifications')
   const {value: events} = useLive(
-    show => (sendsNotifications ? Database.subscribeToScheduledEvents(show) : () => {}),
+    show => (sendsNotifications ? Database.subscribeToScheduledEvents(show) : undefined),
     [sendsNotifications],
   )
   const {school, checkSchool} = useSchoolLink()

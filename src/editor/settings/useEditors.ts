@@ -4,12 +4,10 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 
-const nobody = () => {}
-
 /** The members who may edit one screen, and the sheet that names them. A new screen has none. */
 export function useEditors(portalID?: string) {
-  const {value} = useLive<Record<string, true> | null>(
-    show => (portalID ? Database.subscribeToPortalEditors(portalID, show) : nobody),
+  const {value} = useLive(
+    show => (portalID ? Database.subscribeToPortalEditors(portalID, show) : undefined),
     [portalID],
   )
   const [isOpen, setIsOpen] = useState(false)
