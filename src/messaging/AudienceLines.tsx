@@ -1,33 +1,46 @@
+import {fullName} from '#/core/names'
 import {Text} from '#/ui/Text'
-import type {AudienceNames} from './audienceNames'
+import type {KnownNames} from './useKnownNames'
 
 type Props = {
   /** The text above the lines. */
   intro: string
-  names: AudienceNames
+  ids: {groups: string[]; accountTypes: string[]; users: string[]; invitationStatus?: unknown}
+  known: KnownNames
   /** Named people hide all other criteria. */
   usersAlone?: boolean
 }
 
+const invitations = new Map<unknown, string>([
+  ['invited', "Only invited members who haven't yet joined"],
+  ['current', 'Only current members who have joined this app'],
+])
+
 /** What all recipients of a notification have in common, a line each. */
-export const AudienceLines = ({intro, names: {users, accountTypes, groups, invitation}, usersAlone}: Props) => (
-  <>
-    <Text>{intro}</Text>
-    {users.length > 0 ? <Line label="Specific User" names={users} /> : null}
-    {users.length > 0 && usersAlone ? null : (
-      <>
-        <Line label="Account Type" names={accountTypes} otherwise="Any account type" />
-        <Line label="Group" names={groups} otherwise="Any group" />
-        {invitation ? (
-          <Text>
-            {'\n'}
-            <Strong>Invitation Status:</Strong> {invitation}
-          </Text>
-        ) : null}
-      </>
-    )}
-  </>
-)
+export function AudienceLines({intro, ids, known, usersAlone}: Props) {
+  const users = ids.users.map(uid => fullName(known.users?.[uid]) || 'Unknown User')
+  const accountTypes = ids.accountTypes.map(key => known.accountTypes?.[key]?.title || 'Unknown Account Type')
+  const groups = ids.groups.map(id => known.groups?.[id]?.name || 'Unknown Group')
+  const invitation = invitations.get(ids.invitationStatus)
+  return (
+    <>
+      <Text>{intro}</Text>
+      {users.length > 0 ? <Line label="Specific User" names={users} /> : null}
+      {users.length > 0 && usersAlone ? null : (
+        <>
+          <Line label="Account Type" names={accountTypes} otherwise="Any account type" />
+          <Line label="Group" names={groups} otherwise="Any group" />
+          {invitation ? (
+            <Text>
+              {'\n'}
+              <Strong>Invitation Status:</Strong> {invitation}
+            </Text>
+          ) : null}
+        </>
+      )}
+    </>
+  )
+}
 
 const Strong = ({children}: {children: string}) => <Text style={{fontWeight: 'bold'}}>{children}</Text>
 

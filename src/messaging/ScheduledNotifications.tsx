@@ -16,7 +16,6 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 import {AudienceLines} from './AudienceLines'
-import {audienceNames} from './audienceNames'
 import {ScheduledCard} from './ScheduledCard'
 import {type Scheduled, scheduledNotifications} from './scheduled'
 import {useKnownNames} from './useKnownNames'
@@ -46,7 +45,8 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
       message: (
         <AudienceLines
           intro="This notification will be sent to members who meet these criteria:"
-          names={audienceNames(ids, known)}
+          ids={ids}
+          known={known}
           usersAlone
         />
       ),

@@ -8,7 +8,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
 import {AudienceLines} from '../AudienceLines'
-import {audienceNames, type KnownNames} from '../audienceNames'
+import type {KnownNames} from '../useKnownNames'
 import {type ListedMessage, people, timeText} from './messages'
 
 const channels = [
@@ -79,13 +79,13 @@ function recipientsOf({audience}: ListedMessage, count: number, known: KnownName
   const {groups, accountTypes, users, invitationStatus} = audience ?? {}
   const keysOf = (ids = {}) => Object.keys(ids)
   const ids = {groups: keysOf(groups), accountTypes: keysOf(accountTypes), users: keysOf(users), invitationStatus}
-  const names = audienceNames(ids, known)
   return {
     title: `Sent to ${count.toLocaleString()} ${people(count)}`,
     message: (
       <AudienceLines
         intro={`This notification was sent to the ${counted(count, 'member')}${audience ? ' who met all of these criteria:' : '.'}`}
-        names={names}
+        ids={ids}
+        known={known}
       />
     ),
   }

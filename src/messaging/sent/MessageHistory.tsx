@@ -4,7 +4,7 @@ import {Glob} from '#/services/Glob'
 import {LongList} from '#/ui/LongList'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
-import type {KnownNames} from '../audienceNames'
+import type {KnownNames} from '../useKnownNames'
 import {Message} from './Message'
 import {type History, type ListedMessage, listed} from './messages'
 
