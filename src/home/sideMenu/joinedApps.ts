@@ -1,5 +1,6 @@
 import type {AppMetadata} from '#/core/records'
 import {searchItems} from '#/core/search'
+import {compareTexts} from '#/core/text'
 
 export type JoinedApp = AppMetadata & {key: string}
 
@@ -12,9 +13,7 @@ export function listApps(
 ) {
   const apps = appIDs.flatMap((key): JoinedApp[] => (directory[key] ? [{...directory[key], key}] : []))
   const place = ({key, name = ''}: JoinedApp) => (unread.has(key) ? '0' : '1') + name.toLowerCase()
-  return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) =>
-    place(a) < place(b) ? -1 : Number(place(a) > place(b)),
-  )
+  return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) => compareTexts(place(a), place(b)))
 }
 
 /** Which tools are worth their room beside a list of so many apps. */

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {plainLetters} from '#/core/text'
+import {compareTexts, plainLetters} from '#/core/text'
 import type {CalendarEvent} from '#/data/events'
 import {Util} from '#/services/Util'
 
@@ -58,9 +58,7 @@ function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
 
 /** What goes on or is still to come, day by day. */
 export function listEvents(events: CalendarEvent[], splitsDays = false): EventSection[] {
-  const entries = events
-    .flatMap(event => entriesLeft(event, splitsDays))
-    .sort((a, b) => (a.date < b.date ? -1 : Number(a.date > b.date)))
+  const entries = events.flatMap(event => entriesLeft(event, splitsDays)).sort((a, b) => compareTexts(a.date, b.date))
 
   const days = new Map<string, ListedEvent[]>()
   for (const entry of entries) {
