@@ -21,15 +21,7 @@ const webReleases: Release[] = webApps.map(({id, site, slug}) => ({
 }))
 const storeReleases: Release[] = Object.values(buildCatalogue)
   .flatMap(builds => Object.entries(builds))
-  .map(([id, {name, slug, version, androidBuild, iosBuild}]) => ({
-    id,
-    name,
-    slug,
-    isWebApp: false,
-    version,
-    androidBuild,
-    iosBuild,
-  }))
+  .map(([id, release]) => ({...release, id, isWebApp: false}))
 
 export const allReleases = [...webReleases, ...sortByName(storeReleases, ({name}) => name)]
 
