@@ -63,13 +63,7 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
             Your app is ready! 🎉
           </Text>
           <Text style={styles.text}>{finishedText}</Text>
-          <Button
-            text="Join my app"
-            color={vantiloColor}
-            style={styles.button}
-            textStyle={styles.label}
-            onPress={join}
-          />
+          <Next text="Join my app" onPress={join} />
         </>
       ) : (
         <>
@@ -93,21 +87,16 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
             </View>
           ) : null}
           <Text style={styles.text}>{isLoading ? loadingText : introduction}</Text>
-          {isLoading ? null : (
-            <Button
-              text="Make my app"
-              color={vantiloColor}
-              asleep={!website}
-              style={styles.button}
-              textStyle={styles.label}
-              onPress={start}
-            />
-          )}
+          {isLoading ? null : <Next text="Make my app" asleep={!website} onPress={start} />}
         </>
       )}
     </ScreenContainer>
   )
 }
+
+const Next = (props: {text: string; asleep?: boolean; onPress: () => void}) => (
+  <Button {...props} color={vantiloColor} style={styles.button} textStyle={styles.label} />
+)
 
 const styles = StyleSheet.create({
   body: {paddingTop: 100, paddingHorizontal: 25, alignItems: 'center'},
