@@ -35,19 +35,16 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     const member = await Database.fetchAllUserData()
     return form?.questions.map(question => firstAnswer(question, member, Firebase.getUserID())) ?? []
   }, [form])
-  const {
-    draft: typed,
-    setDraft: setTyped,
-    isSent,
-    send,
-    sendKept,
-  } = useSentDraft(`built-in form ${navName}`, () => new Map<number, string>())
+  const {draft, setDraft, isSent, send, sendKept} = useSentDraft(
+    `built-in form ${navName}`,
+    () => new Map<number, string>(),
+  )
   /** Counts failures: after each, the places that are left are read again. */
   const [failures, setFailures] = useState(0)
   const [isThrough, setIsThrough] = useState(true)
-  const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
+  const answers = questions.map((_, n): DynamicAnswer => draft.get(n) ?? known.value?.[n])
 
-  useAskBeforeLeaving(typed.size > 0 && !isSent)
+  useAskBeforeLeaving(draft.size > 0 && !isSent)
   useOpened('dynamicForm', {details: {formID: navName}})
 
   const chosen = questions.flatMap(({options}, n) => {
@@ -66,7 +63,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   const readChoicesAnew = () => setFailures(count => count + 1)
   const chooseAgain = ({ending}: Failure) => {
     if (ending !== 'refused') return
-    setTyped(now => new Map([...now].filter(([at]) => chosen.every(({n}) => n !== at))))
+    setDraft(now => new Map([...now].filter(([at]) => chosen.every(({n}) => n !== at))))
   }
 
   const submit = async (to: DynamicFormDefinition) => {
@@ -109,7 +106,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
               navName={navName}
               question={question}
               value={answers[n]}
-              answer={value => setTyped(now => new Map(now).set(n, value))}
+              answer={value => setDraft(now => new Map(now).set(n, value))}
             />
           ))}
           <Button text="Submit" asleep={!mayBeSent} style={styles.submit} onPress={() => submit(form)} />

@@ -33,23 +33,17 @@ export function Form({route}: ScreenProps<'form'>) {
   const about = {navName, title: stored?.title || txtName}
 
   const questions = useMemo(() => questionsIn(blocks ?? []), [blocks])
-  const {
-    draft: typed,
-    setDraft: setTyped,
-    isSent,
-    sendKept,
-    beginAnew,
-  } = useSentDraft<Answers>(`form ${navName}`, () => ({}))
-  const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [setTyped])
+  const {draft, setDraft, isSent, sendKept, beginAnew} = useSentDraft<Answers>(`form ${navName}`, () => ({}))
+  const answer = useCallback((id: string, value: Answer) => setDraft(now => ({...now, [id]: value})), [setDraft])
   const [justSaved, setJustSaved] = useState<Answers>({})
   const saved = {...member?.savedFormAnswers?.[navName], ...justSaved}
   const today = dayAnswer(useToday())
-  const answers = withPrefills(typed, questions, {member, saved, today})
+  const answers = withPrefills(draft, questions, {member, saved, today})
 
   /** How many responses are on their way. */
   const [waiting, setWaiting] = useState(0)
   const isAnswering = !isSent && reading.editor !== 'open'
-  useAskBeforeLeaving(isAnswering && Object.keys(typed).length > 0)
+  useAskBeforeLeaving(isAnswering && Object.keys(draft).length > 0)
 
   useOpened('form', {details: {navName, title: txtName}})
   const isLoaded = blocks !== undefined
