@@ -1,4 +1,4 @@
-import {type Ref, useImperativeHandle, useRef, useState} from 'react'
+import {type ComponentProps, type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
 import type {Pages} from '#/blocks/portals/PageScroller'
@@ -65,12 +65,7 @@ export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...p
   )
 }
 
-type FootProps = {
-  numberOfPages: number
-  showCustomizeTip: boolean
-  onTurn: (page: number) => void
-  ref: Ref<Pages>
-}
+type FootProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<Pages>}
 
 /** Knows the page in view by itself, so that turning it draws no tile anew. */
 function PageFoot({ref, ...dots}: FootProps) {

@@ -1,6 +1,5 @@
-import {useState} from 'react'
+import {type ComponentProps, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -17,13 +16,7 @@ import {type JoinedApp, listApps, listTools} from './joinedApps'
 import {SideMenuApp} from './SideMenuApp'
 import {SideMenuNewSpots} from './SideMenuNewSpots'
 
-type Props = {
-  appsJoined: string[]
-  unread: ReadonlySet<string>
-  fullName: string
-  canMakeApps: boolean
-  leaveTo: Navigation['push']
-}
+type Props = ComponentProps<typeof SideMenuNewSpots> & {unread: ReadonlySet<string>}
 
 /** The joined apps: a tap switches to one, or takes it off the list while the member tidies up. */
 export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
