@@ -3,7 +3,6 @@ import {Text} from '#/ui/Text'
 import type {KnownNames} from './useKnownNames'
 
 type Props = {
-  /** The text above the lines. */
   intro: string
   ids: {groups: string[]; accountTypes: string[]; users: string[]; invitationStatus?: unknown}
   known: KnownNames

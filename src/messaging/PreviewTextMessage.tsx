@@ -5,11 +5,7 @@ import {Text} from '#/ui/Text'
 import {withBold} from '#/ui/withBold'
 import phoneTextScreen from '#resources/pictures/phoneTextScreen.png'
 
-type Props = {
-  message: string
-  /** Says that the message is too long and was cut. */
-  isTruncated?: boolean
-}
+type Props = {message: string; isTruncated?: boolean}
 
 /** How a text message will look when it arrives. */
 export const PreviewTextMessage = ({message, isTruncated}: Props) => (

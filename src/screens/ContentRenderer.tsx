@@ -17,7 +17,6 @@ import {openSettings} from './openSettings'
 import type {Content} from './useContent'
 
 type Props = {
-  /** What the screen was opened with. */
   params?: Partial<PortalParams>
   content: Content
   /** In place of the stored one. */

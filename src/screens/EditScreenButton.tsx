@@ -7,12 +7,7 @@ import {IsPreview} from '#/ui/previews'
 import {useNavigation} from '#/ui/useNavigation'
 import {openSettings} from './openSettings'
 
-type Props = {
-  /** What the screen was opened with. */
-  params?: Partial<PortalParams>
-  /** Name of the event that tells of the press. */
-  event: string
-}
+type Props = {params?: Partial<PortalParams>; event: string}
 
 /** Leads from a screen to its settings. */
 export function EditScreenButton({params, event}: Props) {
