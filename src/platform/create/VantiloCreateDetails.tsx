@@ -26,7 +26,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
   const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(type)
   const {open} = useWayIn('replace', route?.params?.fullName)
 
-  useAskBeforeLeaving(!isBuilding && Boolean(app.name || app.description))
+  useAskBeforeLeaving(!isBuilding && !appID && Boolean(app.name || app.description))
 
   if (appID) {
     const join = () => {
@@ -57,7 +57,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
         app={app}
         asksForSource={isPlatform && !isSignedIn}
         onChange={(fields: Partial<NewApp>) => setApp(last => ({...last, ...fields}))}
-        onBuild={() => void build(app)}
+        onBuild={() => build(app)}
       />
     </ScreenContainer>
   )

@@ -34,7 +34,7 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
   useOpened('vantiloCreateFromWebsite', {details: {utm_source, url}})
 
   const start = () => {
-    if (website && !isLoading) void make(website)
+    if (website) make(website)
   }
   const join = () => {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_openApp', {appID})

@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 import {appCreationLogForm, creationLog} from './creationLog'
 import {type NewApp, requestFor, wordFor} from './newApp'
@@ -16,15 +17,13 @@ const primaryColor = Glob.get('primaryColor')
 /** Builds the described app. That goes on even if its creator leaves the screen. */
 export function useBuild(type: CommunityType) {
   const navigation = useNavigation()
-  const [isBuilding, setIsBuilding] = useState(false)
   const [words, setWords] = useState<{loadingMessage?: string; finishedMessage?: string}>({})
   const [error, setError] = useState('')
   const [appID, setAppID] = useState('')
 
-  const build = async (app: NewApp) => {
+  const building = useBusy(async (app: NewApp) => {
     const request = requestFor(app, type, primaryColor)
     const {name, description} = request
-    setIsBuilding(true)
     setWords({})
     setError('')
     Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
@@ -37,12 +36,10 @@ export function useBuild(type: CommunityType) {
     const outcome = await outcomeOf(Database.vantiloCreateNewApp(request))
     const made = outcome.isDone ? outcome.reply : undefined
     if (!made?.appID) {
-      setError(
+      return setError(
         (outcome.isDone ? undefined : outcome.message) ||
           "Sorry, we weren't able to build your app 😔\nPlease try again.",
       )
-      setIsBuilding(false)
-      return
     }
     Analytics.logEvent('action_vantiloCreateDetails_buildAppComplete', {appID: made.appID})
     // An edition lists its apps, and the directory shows those that it lists.
@@ -50,10 +47,10 @@ export function useBuild(type: CommunityType) {
     putDirectoryBelow(navigation)
     setAppID(made.appID)
     void log(creationLog(made.appID, app, type.key, primaryColor))
-  }
+  })
   return {
-    build,
-    isBuilding,
+    build: building.run,
+    isBuilding: building.isBusy,
     loadingText: words.loadingMessage ?? '',
     finishedText: words.finishedMessage || "But it's not public yet. Join your app to add content and publish it.",
     error,

@@ -1,8 +1,10 @@
 import {useEffect, useState} from 'react'
 import {outcomeOf} from '#/core/outcomes'
+import {sleep} from '#/core/sleep'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
+import {useBusy} from '#/ui/useBusy'
 import {useLate} from '#/ui/useLate'
 
 const defaults = {
@@ -23,28 +25,18 @@ function creep(progress: number) {
 
 /** Makes an app from a website, and tells the progress. */
 export function useWebsiteApp() {
-  const [isLoading, setIsLoading] = useState(false)
   const [messages, setMessages] = useState<typeof defaults>()
-  const takesLong = useLate(isLoading && messages, 25_000)
   const [progress, setProgress] = useState(0)
   const [error, setError] = useState('')
   const [appID, setAppID] = useState('')
 
-  useEffect(() => {
-    if (!isLoading) return
-    const ticking = setInterval(() => setProgress(creep), 4800)
-    return () => clearInterval(ticking)
-  }, [isLoading])
-
   const stop = (reason: string) => {
-    setIsLoading(false)
     setProgress(0)
     setError(reason)
   }
 
-  const make = async (website: string) => {
+  const {isBusy: isLoading, run: make} = useBusy(async (website: string) => {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_makeApp', {website})
-    setIsLoading(true)
     setMessages(undefined)
     setError('')
 
@@ -66,8 +58,16 @@ export function useWebsiteApp() {
     Analytics.logEvent('action_vantiloCreateFromWebsite_appBuilt', {website, appID: made.appID})
     setProgress(100)
     // The full ring is seen for a moment.
-    setTimeout(() => setAppID(made.appID ?? ''), 1000)
-  }
+    await sleep(1000)
+    setAppID(made.appID)
+  })
+
+  useEffect(() => {
+    if (!isLoading) return
+    const ticking = setInterval(() => setProgress(creep), 4800)
+    return () => clearInterval(ticking)
+  }, [isLoading])
+  const takesLong = useLate(isLoading && messages, 25_000)
 
   const {loadingMessage = '', stillLoadingMessage, finishedMessage} = messages ?? {}
   return {
