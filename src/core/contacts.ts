@@ -7,7 +7,7 @@ const remark = /\([^()@\r\n]*\)/g
 /** "1.", "E-mail:", "2. Ann:" */
 const label = /^\s*(?:[^@]*:|\d+[.)])\s/
 /** "ann@example.org +1 555 0100" */
-const phoneAfter = /(?<=@\S+)\s+\+?\d[\d\s./-]*$/
+const phoneAfter = /(@\S+)\s+\+?\d[\d\s./-]*$/
 /** Marks that phones and web pages put between letters, where nobody sees them. */
 const unseen = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
 /** The server refuses to invite other addresses. */
@@ -19,7 +19,7 @@ const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
 function addressesIn(piece: string) {
   const isNamed = !piece.replace(/\([^()]*\)/g, '').includes('@')
   const marked = piece.match(isNamed ? /\([^()]*\)/g : /<[^<>]*>/g)
-  const words = (marked?.join(' ') ?? piece.replace(label, '').replace(phoneAfter, ''))
+  const words = (marked?.join(' ') ?? piece.replace(label, '').replace(phoneAfter, '$1'))
     .split(betweenWords)
     .filter(word => /[\p{L}\p{N}]/u.test(word))
     .map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, ''))

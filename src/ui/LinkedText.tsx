@@ -11,7 +11,7 @@ const beforeAddress = new RegExp(`[${signs}](?=https?://|www\\.|[\\w.+-]+@[\\w-]
 const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${signs}]`, 'gi')
 
 /** Where a blank is missing, as in "on the lawn.Be there": nobody writes the ending of a country so in an address. */
-const sentenceEnd = /(?<!\/\S*)\.(?!(?:Com|Org|Net|Edu|Gov)\b)(?=[A-Z][a-z]+(?![\w/@+-]|[.:]\w))/g
+const sentenceEnd = /\.(?!(?:Com|Org|Net|Edu|Gov)\b)(?=[A-Z][a-z]+(?![\w/@+-]|[.:]\w))(?<!\/\S*)/g
 
 /**
  * The link finder needs blanks around an address, which Chinese and Japanese don't write, and others forget. The length
