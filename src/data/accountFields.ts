@@ -1,13 +1,13 @@
 import {inApp} from './paths'
 import {read, replace} from './records'
 
-/** A question that signing up asks; the answer stands in the member record under the same key. */
+/** A question of the sign-up form. The answer is stored in the member record under the same key. */
 export type UserAccountField = {title?: string; required?: boolean; icon?: string; sortOrder?: number}
 type Fields = Record<string, UserAccountField>
 
 const allFields = () => inApp('userAccountConfig/fields')
 
-/** Those without a place of their own come last. */
+/** Fields without `sortOrder` come last. */
 const inOrder = (fields: Fields) =>
   Object.entries(fields)
     .map(([key, field]) => ({...field, key}))
@@ -18,7 +18,7 @@ export async function fetchUserAccountFields() {
   return {fields, fieldsArray: inOrder(fields)}
 }
 
-/** Replaces all of them. */
+/** Replaces all fields. */
 export const updateUserAccountFields = (fields: Fields) => replace(allFields(), fields)
 
 /** Whether signing up asks for a phone number. */
@@ -30,7 +30,7 @@ export async function fetchPhoneQuestion(): Promise<PhoneQuestion> {
   return phoneNumber.required ? 'required' : 'optional'
 }
 
-/** Leaves the app's other questions alone. */
+/** Changes only the question about the phone number. */
 export const setPhoneQuestion = (question: PhoneQuestion) =>
   replace(
     `${allFields()}/phoneNumber`,

@@ -8,10 +8,13 @@ type AccountTypes = Record<string, AccountType>
 /** Names of the screens that new members start with, by account type. */
 type DefaultPortals = Record<string, string[] | undefined>
 
-// What goes on over several steps keeps to the app it began in, even if another one is opened meanwhile.
+// Operations with several steps pass the app along, since the user may open another one meanwhile.
 
 const typesOf = (app: string) => `${app}/userAccountConfig/accountTypes`
-/** Apps made before account types were stored have only these lists; they are kept in step for older programs. */
+/**
+ * Apps from before account types were stored have only these lists. They are kept up to date for older versions of the
+ * program.
+ */
 const olderListsOf = (app: string) => `${app}/content/defaultPortals`
 
 export const fetchAllAccountTypeDetails = () => read<AccountTypes>(typesOf(baseDbRoute()))
@@ -25,7 +28,7 @@ const typeFromOlderList = (key: string, defaultPortals?: string[]): AccountType 
   return {defaultPortals, title: buttonText, icon: iconName}
 }
 
-/** Gives an app of the older layout its account types. Those that exist already always win. */
+/** Creates the account types of an app that has only the older lists. Account types that exist already are kept. */
 export async function setAccountTypesIfLegacyDb(app = baseDbRoute()) {
   if (await read(typesOf(app))) return
   const lists = await read<DefaultPortals>(olderListsOf(app))
@@ -40,7 +43,7 @@ export async function setAccountTypeDetails(key: string, details: AccountType | 
   await replace(`${typesOf(app)}/${key}`, details)
 }
 
-/** Changes these fields only; null removes one. */
+/** Changes only these fields; null removes one. */
 export async function updateAccountType(
   key: string,
   fields: {[Field in keyof AccountType]?: AccountType[Field] | null},
@@ -52,7 +55,7 @@ export async function updateAccountType(
   )
 }
 
-/** Leaves the passcodes of the other types alone. */
+/** Changes only the passcode of this account type. */
 export const setAccountTypePasscode = (key: string, lockedPasscode: string) =>
   replace(`${baseDbRoute()}/security/accountTypes/${key}/lockedPasscode`, lockedPasscode)
 
@@ -81,11 +84,11 @@ const inBothLayouts = (app: string, key: string, navNames: string[]) => ({
   [`${olderListsOf(app)}/${key}`]: navNames,
 })
 
-/** What older programs read follows the list as it is by now: somebody else may have changed it at the same moment. */
+/** Copies the stored list, not the given one: another admin may have changed it meanwhile. */
 const updateOlderList = async (app: string, key: string) =>
   replace(`${olderListsOf(app)}/${key}`, await read(`${typesOf(app)}/${key}/defaultPortals`))
 
-/** Given the list that somebody saw, only what they have changed in it is stored. */
+/** With `shown`, the list that the user saw, only their changes are stored. */
 export async function setDefaultPortals(accountTypeKey: string, navNames: string[], shown?: string[]) {
   const app = baseDbRoute()
   await setAccountTypesIfLegacyDb(app)
@@ -94,14 +97,14 @@ export async function setDefaultPortals(accountTypeKey: string, navNames: string
   await updateOlderList(app, accountTypeKey)
 }
 
-/** Every account type gets the same list. */
+/** Gives every account type the same list. */
 export async function setAllDefaultPortals(navNames: string[], app = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(app)
   const keys = Object.keys((await getAllDefaultPortals(undefined, app)) ?? {})
   await together(Object.assign({}, ...keys.map(key => inBothLayouts(app, key, navNames))))
 }
 
-/** Takes a screen out of a type's list and keeps what others change in it at the same moment. */
+/** Removes a screen from the default list of an account type, and keeps what others change in the list meanwhile. */
 export async function removeFromDefaultPortals(accountTypeKey: string, navName: string, app = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(app)
   await change<string[]>(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, stored =>

@@ -33,17 +33,17 @@ export const [subscribeToActivityFeedSubscribers, unsubscribeFromActivityFeedSub
   (all: UserIDs | null) => Object.keys(all ?? {}).filter(uid => all?.[uid]),
 )
 
-/** Whether the signed-in member is in this feed: who else is, they learn only there. */
+/** Whether the signed-in member subscribes to this feed. Only subscribers can read the list of the others. */
 export const [subscribeToOwnSubscription] = live(
   (feedID: string) => `${subscribersOf(feedID)}/${getUserID()}`,
   (isIn: boolean | null) => isIn === true,
 )
 
-// All feeds of the app, each with no more than its newest post
+// All feeds of the app, each with only its newest post
 
 type Rights = Record<string, boolean> | null
 
-/** What the screen of a feed or a group chat is stored with. */
+/** Stored content of a feed's or group chat's screen. */
 export type FeedContent = {
   activityFeed?: string
   title?: string
@@ -79,7 +79,7 @@ async function describe(portalID: string, metadata: PortalMetadata) {
 
 type Description = Awaited<ReturnType<typeof describe>>
 
-/** Of a feed that is for other account types only its editors hear, also when somebody followed it before. */
+/** Feeds for other account types are listed only for their editors, even if the member subscribed earlier. */
 async function describeFeeds({onlyRestricted = false} = {}) {
   const screens = Object.entries((await getAllPortalMetadata()) ?? {}).filter(
     ([, {portalType, restrictedToFeedSubscribers}]) =>
@@ -91,7 +91,7 @@ async function describeFeeds({onlyRestricted = false} = {}) {
   return feeds.flat()
 }
 
-/** Restricted feeds show themselves to their subscribers only. */
+/** Restricted feeds are visible only to their subscribers. */
 const isHidden = (feed: Description) => feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed
 
 type ActivityFeedSummary = Description & {mostRecentPost: Awaited<ReturnType<typeof newestPostOf>>}
@@ -99,7 +99,7 @@ type ActivityFeedSummary = Description & {mostRecentPost: Awaited<ReturnType<typ
 const newestFirst = (a: ActivityFeedSummary, b: ActivityFeedSummary) =>
   (b.mostRecentPost?.timestamp ?? '').localeCompare(a.mostRecentPost?.timestamp ?? '')
 
-/** Hidden feeds are left out, unless asked for. */
+/** Leaves out hidden feeds, unless `showRestrictedFeeds` is set. */
 export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted = false} = {}) {
   const feeds = await describeFeeds()
   const hidden = showRestrictedFeeds ? [] : feeds.filter(isHidden)
@@ -114,7 +114,7 @@ export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted
   }
 }
 
-/** The screens of hidden feeds. */
+/** The `navName`s of the screens of hidden feeds. */
 export async function fetchHiddenFeeds() {
   const feeds = await describeFeeds({onlyRestricted: true})
   return feeds.filter(isHidden).map(({portalID}) => portalID)
@@ -133,7 +133,10 @@ export const likeActivityFeedPostComment = (feedID: string, postID: string, comm
 export const rsvpActivityFeedPost = (feedID: string, postID: string, going: boolean) =>
   mark(`${postAt(feedID, postID)}/rsvps`, going)
 
-/** In one write, since each shows the whole list anew: with a town's members, the screen would stand still. */
+/**
+ * One write for all members, since each write re-renders the whole list of subscribers: with thousands of members, the
+ * screen would freeze.
+ */
 export function subscribeToReceiveActivityFeedNotifications(
   feedID: string,
   subscribe = true,
@@ -141,11 +144,11 @@ export function subscribeToReceiveActivityFeedNotifications(
 ): Promise<unknown> {
   const all = subscribersOf(feedID)
   const marks = Object.fromEntries(uids.map(uid => [uid, subscribe || null]))
-  // Somebody of them may have left the app since, and is then refused alone.
+  // The whole update is refused if one of the members has left the app. Then each is written alone.
   return anytime.merge(all, marks).catch(() => asyncMap(uids, uid => mark(all, subscribe, uid)))
 }
 
-// What the server writes, since it also tells the subscribers
+// Written by the server, which also notifies the subscribers
 
 export const postToActivityFeed = (
   activityFeedID: string,

@@ -12,7 +12,7 @@ let deviceID = ''
 let user: Promise<string | undefined> | undefined
 let waiting: {event: Event; by: typeof user}[] = []
 
-// The code for signing in loads after the first events.
+// Loaded lazily: the first events are logged before the sign-in code is needed.
 const fetchUserID = async () => (await import('./signIn')).getUserID()
 
 async function start() {
@@ -35,7 +35,7 @@ async function send() {
   })
 }
 
-// Nobody waits for these calls and nobody hears of their failures: the program must not depend on being watched.
+// These calls are never awaited and their errors are ignored: the app must work without analytics.
 
 function report(event: Omit<Event, 'time'>) {
   if (!receiver) return
@@ -60,6 +60,6 @@ async function record(email?: string | null, name?: string | null) {
   await recordSession(build.smartlookProjectKey, {id: await fetchUserID(), email, name})
 }
 
-/** Films what the signed-in person does, where the build has a project for it. */
+/** Starts session recording for the signed-in user, if the build has a project for it. */
 export const initializeSmartlook = (email?: string | null, name?: string | null) =>
   void (build.smartlookProjectKey && record(email, name).catch(() => {}))

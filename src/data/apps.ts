@@ -9,7 +9,7 @@ import {live, merge, read, storeChanges, together} from './records'
 
 export const fetchGlobalConfig = () => read<GlobalConfig>(inApp('content/globalConfig'))
 
-/** Stores only the differences to the configuration that the app was opened with, removed fields included. */
+/** Stores only the differences to the configuration that the app was opened with. Removed fields are deleted. */
 export const setGlobalConfig = (globalConfig: GlobalConfig) =>
   storeChanges(inApp('content/globalConfig'), getConfig(), globalConfig)
 
@@ -26,14 +26,14 @@ export const [subscribeToDefaultPortalsConfig, unsubscribeFromDefaultPortalsConf
   inApp('content/globalConfig/defaultPortalsConfig'),
 )
 
-// Its entry in the public directory
+// The app's entry in the public directory
 
 export const fetchAppMetadata = () => read<AppMetadata>(baseDbMetadataRoute())
 
 export const setAppMetadata = (fields: {[Key in keyof AppMetadata]?: AppMetadata[Key] | null}) =>
   merge(baseDbMetadataRoute(), fields)
 
-/** The entries of these apps alone: the whole directory is half a megabyte for 3,000 apps. */
+/** Reads the entries of these apps only: the whole directory is half a megabyte for 3,000 apps. */
 export async function fetchAppsMetadata(appIDs: string[]) {
   const entries = appIDs.map(async appID => [appID, await read<AppMetadata>(`/appsMetadata/${appID}`)] as const)
   return Object.fromEntries((await Promise.all(entries)).flatMap(([appID, app]) => (app ? [[appID, app]] : [])))
@@ -41,14 +41,14 @@ export async function fetchAppsMetadata(appIDs: string[]) {
 
 export const vantiloFetchAllAppsMetadata = () => read<Record<string, AppMetadata>>('/appsMetadata')
 
-/** Schools of the Lindenleaf edition have a kind of their own. */
+/** Schools of the Lindenleaf edition have a community type of their own. */
 export async function fetchAppCommunityType() {
   const [metadata, isMontessori] = await Promise.all([fetchAppMetadata(), appIsInMetaApp('lindenleaf')])
   const type = metadata?.communityType
   return getCommunityType(type === 'school' && isMontessori ? 'montessoriSchool' : type)
 }
 
-// The banner on its home screen
+// The banner on the home screen
 
 export async function getHomescreenBanner(show: (banner: Banner | null) => void = () => {}) {
   const banner = await read<Banner>(inApp('content/bannerMessage'))
@@ -56,17 +56,17 @@ export async function getHomescreenBanner(show: (banner: Banner | null) => void 
   return banner
 }
 
-/** Stores only the differences to the banner that somebody was shown. What the fields leave out stays. */
+/** Stores only the differences to `shown`, the banner that the user saw. Omitted fields stay as they are. */
 export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}, shown: Banner = {}) =>
   storeChanges(inApp('content/bannerMessage'), shown, {...shown, ...fields})
 
-/** For a document that is still being uploaded: gives what stores its address, in the app that is open now. */
+/** For a document that is still being uploaded: returns a function that stores its URL in the app that is open now. */
 export function laterBannerAddress() {
   const button = inApp('content/bannerMessage/buttonItem')
   return (url: string) => merge(button, {url})
 }
 
-// Passcodes, as admins keep them; joining is checked by the server
+// Passcodes, as admins edit them. The server checks them when somebody joins.
 
 type SecurityInfo = {lockedPasscode?: string; accountTypes?: Record<string, {lockedPasscode?: string}>}
 

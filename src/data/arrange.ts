@@ -2,8 +2,8 @@ import {joinLists} from '#/core/changes'
 import {asList, changeSurely} from './records'
 
 /**
- * Stores the names of a home screen's tiles as somebody arranged those that they saw. What others put there or took away
- * meanwhile stays so, but nobody is left without any tile. The new order shows on this phone at once.
+ * Stores the tiles of a home screen as the user arranged them. Tiles that others added or removed meanwhile stay so,
+ * but nobody is left without any tile. This device shows the new order at once.
  */
 export async function arrange(path: string, shown: string[], made: string[]) {
   const next = (stored: string[] | null) => {

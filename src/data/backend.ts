@@ -11,7 +11,7 @@ export const app = initializeApp(
   hosted ? {...hosted, projectId} : {apiKey: 'local', projectId, storageBucket: projectId},
 )
 
-// After one failed socket the client would use polling from then on, which not every backend speaks.
+// After a failed web socket, the client would use long polling from then on, which not every backend supports.
 forceWebSockets()
 export const database = getDatabase(app, hosted?.databaseURL ?? `https://${projectId}.example.org`)
 
@@ -19,7 +19,7 @@ if (localBackend) connectDatabaseEmulator(database, localBackend.hostname, Numbe
 
 let auth: Auth | undefined
 
-/** Starts the sign-in service when it is first asked for. */
+/** Starts the authentication client on first use. */
 export function getAuth() {
   if (auth) return auth
   auth = startAuth(app)
@@ -28,16 +28,16 @@ export function getAuth() {
 }
 
 /**
- * Opens the socket to the database early. Once the sign-in service has started, the client opens none before it has
- * checked the kept sign-in, which takes as long again: so nobody may call `getAuth` until this has ended.
+ * Opens the database connection early. Once the authentication client exists, the database client waits for the stored
+ * session before it connects, which takes as long again. So `getAuth` must not be called before this has ended.
  */
 export async function openConnection() {
   goOnline(database)
-  // The client looks for the sign-in service in the second task from here.
+  // The database client looks for the authentication client in the second task from here.
   for (let task = 0; task < 3; task++) await new Promise(next => setTimeout(next))
 }
 
-/** Base address of the cloud API. */
+/** Base URL of the cloud API. */
 export const baseAPIRoute = () => {
   if (localBackend) return `${localBackend.origin}/api`
   return projectId === productionProjectId ? productionAPI : developmentAPI

@@ -14,37 +14,39 @@ const kept = waitingItems<Kept>(
 
 const placeInApp = (name: string) => kept.placeFor(`${getDatabaseAppID()}-${name}`)
 
-/** The server remembers its answers longer than this. */
+/** The server remembers its replies longer than this. */
 const longest = 6 * 24 * 60 * 60 * 1000
 const isTooOld = (at: number) => at < Date.now() - longest
 
-/** Those that are being sent. */
+/** Storage keys of the runs that are being sent. */
 const underWay = new Set<string>()
 
-/** Of a child, what names it to the office: the rest of its record has no place on the device. */
+/** Keeps only a child's name, photo and id: the rest of the record shouldn't be stored on the device. */
 function withoutRecords({account, ...bill}: OpenBill): OpenBill {
   if (account.type === 'user') return {...bill, account}
   const {id, first_name, last_name, profile_photo} = account.child
   return {...bill, account: {...account, child: {id, first_name, last_name, profile_photo}}}
 }
 
-/** Keeps on the device what nobody has answered yet, and forgets a run when there is nothing left of that. */
+/** Stores the unanswered requests of a run on the device. Removes the run if there are none left. */
 async function keep(place: string, at: number, {bills, ...run}: BillingRun) {
   if (!build.backend.knowsRepeatedRequests) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
   if (unanswered.length === 0) return kept.drop(place)
-  // Where the device has no room for it, only this run of the app knows it.
+  // If it can't be stored, the run is known only until the app ends.
   await kept.keep(place, {at, run: {...run, bills: unanswered}}).catch(() => {})
 }
 
-/** A place on the device for what is sent, so that a run which the app didn't survive can be finished. */
+/** Stores a billing run on the device while it is being sent, so that it can be finished if the app is closed. */
 export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
   const place = earlier?.place ?? placeInApp(generateRandomCode(10))
-  /** When the first of what is still unanswered was sent: trying again doesn't make the server remember it any longer. */
+  /**
+   * When the first of the unanswered requests was sent. Retries don't make the server remember its reply any longer.
+   */
   let at = earlier?.at ?? 0
   return {
     place,
-    /** Whose members are billed, also when somebody opens another app meanwhile. */
+    /** The app whose members are billed, even if the user opens another one meanwhile. */
     databaseAppID: getDatabaseAppID(),
     begin(sent: BillingRun) {
       if (isTooOld(at)) at = Date.now()
@@ -59,7 +61,7 @@ export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
   }
 }
 
-/** Runs of this person in this app of which nobody knows how they ended. */
+/** Runs of this user in this app whose outcome is unknown. */
 export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
   const runs = await kept.find(placeInApp(''))
   return runs.flatMap(([place, {at, run}]) => {
@@ -72,5 +74,5 @@ export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
 
 export const forgetBillingRun = ({place}: InterruptedRun) => kept.drop(place)
 
-/** The next person on a shared device must not find whom somebody billed. */
+/** The next user of a shared device must not see who was billed. */
 export const forgetBillingRuns = kept.dropAll

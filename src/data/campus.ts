@@ -5,7 +5,7 @@ import {build} from '#build/build'
 import {ofMember} from './paths'
 import {read} from './records'
 
-// Lists of school ids, as digests only. When one can't be read, `show` isn't called.
+// Lists of school ids, stored only as digests. If a list can't be read, `show` isn't called.
 
 export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) => void = () => {}) {
   try {
@@ -16,7 +16,7 @@ export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) =
   }
 }
 
-/** With the day until which each holds. */
+/** The digests, each with the day on which it expires. */
 export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<string, Date>) => void = () => {}) {
   try {
     const rows = await readList(build.covid19VaccinationsSheetID, 'IDs')

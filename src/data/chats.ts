@@ -14,9 +14,9 @@ export type ChatThreadEntry = {message: string; sender: string; timestamp: strin
 
 export type Chat = {
   members?: Record<string, true>
-  /** The notification that the chat answers. */
+  /** The notification that the chat replies to. */
   notification?: string
-  /** Keyed by the millisecond in which a message was sent. */
+  /** Messages, keyed by the time at which they were sent, in ms. */
   thread?: Record<string, ChatThreadEntry>
   /** The inbox entry that the latest reply belongs to. */
   userNotificationKey?: string
@@ -24,7 +24,9 @@ export type Chat = {
 
 const chatAt = (chatID: string) => inApp(`chats/${chatID}`)
 
-/** Where a message goes and whom it concerns, taken at once: its writer may open another app while it is on its way. */
+/**
+ * The paths that sending a message needs. They are computed at once, since the writer may open another app meanwhile.
+ */
 export const placeOf = (databaseAppID = getDatabaseAppID()) => ({
   databaseAppID,
   chats: `/apps/${databaseAppID}/chats/`,
@@ -38,7 +40,7 @@ export const checkIfChatExistsByID = async (chatID: string) => Boolean(await rea
 
 export const [subscribeToChat, unsubscribeFromChat] = live<Chat, [chatID: string]>(chatAt)
 
-/** The same for both, whoever begins. */
+/** The same id for both members, whoever starts the chat. */
 export const membersToDirectChatID = (uidA: string, uidB: string) => [uidA, uidB].sort().join('-')
 
 export const isDirectChat = (chatID = '') => chatID.split('-').includes(getUserID() ?? '')
@@ -46,9 +48,9 @@ export const isDirectChat = (chatID = '') => chatID.split('-').includes(getUserI
 const hour = 3600_000
 
 /**
- * Stores a message, together with what else changes in the chat. Nothing in a thread is ever replaced: the access rules
- * refuse a place that is taken, and of two messages sent in the same millisecond one takes the next. They also refuse
- * places of another day, so what waited that long for a connection is a message of now.
+ * Stores a message, together with other changes to the chat. Messages are never replaced: access rules refuse a key
+ * that is taken. So if two messages are sent in the same millisecond, one takes the next key. The rules also refuse
+ * keys of another day, so a message that was pending for that long gets the current time.
  */
 async function addToThread(chat: string, message: string, time: Date, changes: Record<string, unknown>) {
   const sender = getUserID() ?? ''
@@ -58,7 +60,7 @@ async function addToThread(chat: string, message: string, time: Date, changes: R
       return await anytime.merge(chat, {...changes, [`thread/${key}`]: entry})
     } catch (refusal) {
       const stored = await read<ChatThreadEntry>(`${chat}/thread/${key}`)
-      // The line broke before the answer came, and the message was sent again.
+      // The message was stored, but the connection broke before the response, so it was sent again.
       if (stored?.sender === sender && stored.message === message) return
       if (stored) continue
       const now = serverTime()
@@ -71,7 +73,10 @@ async function addToThread(chat: string, message: string, time: Date, changes: R
 
 const turns = new Map<string, Promise<unknown>>()
 
-/** Messages are stored at once. Who is told of them hears it in their order, so that the newest ends up in the inboxes. */
+/**
+ * Messages are stored at once, but recipients are notified in the order of sending, so that their inboxes show the
+ * newest one.
+ */
 function tellInTurn(chat: string, stored: Promise<void>, tell: () => Promise<string>) {
   const turn = Promise.all([stored, turns.get(chat)]).then(tell)
   turns.set(chat, Promise.allSettled([turn, turns.get(chat)]))
@@ -79,8 +84,8 @@ function tellInTurn(chat: string, stored: Promise<void>, tell: () => Promise<str
 }
 
 /**
- * Under which key a chat stands in the inboxes. Two who begin it at the same moment agree on one, or both would find it
- * there twice.
+ * The key under which the chat stands in all inboxes. If two people start the chat at the same moment, both must use
+ * the same key, or both would find the chat there twice.
  */
 async function sharedKey(chat: string, chatID: string, inbox: string) {
   const own = (await fetchUserNotificationByChat(chatID, inbox)) ?? newKey(inbox)
@@ -90,11 +95,14 @@ async function sharedKey(chat: string, chatID: string, inbox: string) {
 
 type Answered = Partial<InboxEntry> | null
 
-/** Both of two people find their chat without asking; all others get a new place. */
+/** Two people always share one direct chat. All other chats get a new id. */
 export const newChatID = ([first = '', second, ...others]: string[], entry?: Answered) =>
   entry || !second || others.length > 0 ? newKey(chatAt('')) : membersToDirectChatID(first, second)
 
-/** Begins a chat, in answer to an inbox entry or without one, and gives its id. With the same id and time it tries again. */
+/**
+ * Starts a chat, optionally as a reply to an inbox entry, and returns its id. Calling this again with the same id and
+ * time is a retry.
+ */
 export function createNewChat(
   memberUIDs: string[],
   message: string,
@@ -103,7 +111,7 @@ export function createNewChat(
   {chatID = newChatID(memberUIDs, entry), time = serverTime(), from = placeOf()} = {},
 ) {
   const chat = `${from.chats}${chatID}`
-  // Member by member: the other one may be opening the same chat at this moment.
+  // One path per member: the other member may be opening the same chat right now.
   const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
   const notification = entry?.notificationDetails || entry?.key
 
@@ -117,7 +125,7 @@ export function createNewChat(
   })
 }
 
-/** After the member has cleared the inbox there is a new entry, with the subject as its title. */
+/** If the member has cleared the inbox, a new entry is created with `subject` as its title. */
 export function replyToChatThread(
   chatID: string,
   message: string,
@@ -133,13 +141,13 @@ export function replyToChatThread(
   })
 }
 
-/** The writer's own inbox shows the latest message too, in the chat's entry and no other one's. */
+/** Also shows the latest message in the writer's own inbox, only in this chat's entry. */
 async function keepInInbox(inbox: string, chatID: string, message: string, given?: string | null, title?: string) {
   const [known, proposed] = await Promise.all([
     fetchEntryOfChat(chatID, inbox),
     given ? read<UserNotification>(`${inbox}/${given}`) : null,
   ])
-  // The client may not find an entry by its chat yet that became the chat's a moment ago.
+  // A query by chat may not find the entry yet if it became this chat's only a moment ago.
   const isFree = given && (!proposed?.chat || proposed.chat === chatID)
   const key = known?.key ?? (isFree ? given : newKey(inbox))
   const stored = known ?? (isFree ? proposed : null)
@@ -147,7 +155,7 @@ async function keepInInbox(inbox: string, chatID: string, message: string, given
   if (stored || title) await anytime.merge(`${inbox}/${key}`, {...latest, title: stored?.title ? undefined : title})
 }
 
-/** Lets the server tell the others of a message that is in the chat. */
+/** Makes the server notify the other members of a message that is stored in the chat. */
 export async function postChatMessage(
   chatID: string,
   message: string,
@@ -172,7 +180,7 @@ export async function postChatMessage(
       notificationKey: notificationKey || undefined,
       appIsWithinVantilo: glob.appIsVantilolike,
     }).catch(error => {
-      // The message is stored, and the server also finds it by itself.
+      // The message is stored, and the server also notifies recipients by itself later.
       if (!(error instanceof NoAnswer || error instanceof Refused)) throw error
     }),
   ])

@@ -19,31 +19,31 @@ import {sharing} from './sharing'
 import {fetchToken, getUser, getUserID} from './signIn'
 import {forget, placeOf, press} from './unanswered'
 
-/** What every endpoint may say beside its own data. */
+/** Fields that any endpoint's reply may have besides its own data. */
 export type Reply<Data = object> = Partial<Data> & {
   success?: boolean
   message?: string
-  /** An earlier press was carried out, so this one wasn't. */
+  /** An earlier attempt under this idempotency key was carried out, so this one wasn't. */
   isEarlierDone?: boolean
-  /** Which one that was. */
+  /** The number of that earlier attempt. */
   press?: number
 }
 
 type Options = {
   signal?: AbortSignal
   headers?: Record<string, string>
-  /** Names what is to happen once: whoever gets no answer sends it again with the same one. */
+  /** The idempotency key. A request without a response is repeated with the same key. */
   key?: string
 }
 
 type Visitor = {isVisitor?: boolean}
 
-/** Where anybody may ask, a request can go out without saying who does. */
+/** Endpoints that are open to anybody accept requests without authentication. */
 type By<Name extends EndpointName> = {isVisitor?: Name extends EndpointWith<{who: 'anybody'}> ? true : never}
 
 const renewals = sharing<string>()
 
-/** Proof of who asks. Requests of the same moment need no more than one new token. */
+/** The authorization header. Concurrent requests share one token refresh. */
 async function bearer() {
   try {
     const token = await renewals(`${getUser()?.refreshToken}`, fetchToken)
@@ -67,7 +67,7 @@ const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) 
     throw new NoAnswer('unsure', error)
   })
 
-/** Of what can be sent again, in ms. */
+/** Timeout of a request that can safely be repeated, in ms. */
 const longestTry = 60_000
 
 async function post(endpoint: EndpointName, body: string, {isVisitor, key, ...options}: Options & Visitor = {}) {
@@ -91,8 +91,9 @@ function parsed(text: string) {
 }
 
 /**
- * A refusal is JSON too, whatever its status: callers look at `success` and show `message`. A server in front of the API
- * may answer in its place, and sends neither. What is answered with 401 wasn't looked at.
+ * Parses a reply. A refusal is JSON too, whatever its status: callers check `success` and show `message`. Exceptions:
+ * - a gateway in front of the API may answer instead, without these fields;
+ * - a 401 is thrown, since the API hasn't looked at the request: it says nothing about an earlier attempt.
  */
 function replyIn({ok, status, text}: Answer) {
   const reply = parsed(text)
@@ -102,7 +103,7 @@ function replyIn({ok, status, text}: Answer) {
 
 const postForReply = async (...request: Parameters<typeof post>) => replyIn(await post(...request))
 
-/** Without an answer nobody has to look whether something was done: it was only a question. */
+/** For requests that change nothing: if no response comes, the user needn't check whether something was done. */
 const readOnly = <Data>(asking: Promise<Data>) =>
   asking.catch(error => {
     throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
@@ -113,17 +114,17 @@ type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
 const bodyOf = (endpoint: EndpointName, fields?: object) =>
   JSON.stringify(endpoint in ofPlatform ? fields : {databaseAppID: getDatabaseAppID(), ...fields})
 
-/** The fields of a request, which may be left out where there is nothing to say. */
+/** Arguments of a request. The fields can be omitted if all of them are optional. */
 type Saying<Name extends EndpointName> =
   object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>, by?: By<Name>] : [fields: FieldsOf<Name>, by?: By<Name>]
 
-// Reading: lists, totals and records
+// Reads: lists, totals and records
 
 const questions = sharing<{answer: Promise<Answer>}>()
 
 /**
- * Whoever asks the same before a question has gone out shares its answer, since one of their own would be no newer. Each
- * gets a copy.
+ * Callers that ask the same share one request until it is sent. Later callers need a newer reply, so they send their
+ * own. Each caller gets a copy.
  */
 async function ask(endpoint: EndpointName, body: string, {isVisitor}: Visitor = {}) {
   const {answer} = await questions(`${getUserID()} ${endpoint} ${body}`, async () => {
@@ -133,26 +134,26 @@ async function ask(endpoint: EndpointName, body: string, {isVisitor}: Visitor = 
   return replyIn(await answer)
 }
 
-/** What was asked for, or a rejection: with the server's words when it refuses. */
+/** Resolves to the reply's data. Rejects with the server's message if `success` is false. */
 export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
   const reply = await asking
   if (Object(reply).success === false) throw new Refused(reply.message)
   return reply as Data
 }
 
-/** Gives the reply whatever it says, where a refusal is an answer too: there is no such record. */
+/** Resolves to the whole reply, even if `success` is false: for requests where "no such record" is a valid result. */
 export const apiAsk = <Name extends EndpointName>(endpoint: Name, ...[fields, by]: Saying<Name>): ReplyTo<Name> =>
   readOnly(ask(endpoint, bodyOf(endpoint, fields), by))
 
 export const apiRead = <Name extends EndpointName>(...question: Parameters<typeof apiAsk<Name>>) =>
   answered<ReplyOf<Name>>(apiAsk(...question))
 
-// Acting: what must happen once, however often it is asked for
+// Writes: operations that must happen once, however often they are requested
 
-/** Before each try, in ms. */
+/** Delays before the first request and before each automatic retry, in ms. */
 const pauses = [0, 500, 1500, 4000]
 
-/** The name of the draft that is sent, or a press whose key its caller keeps. */
+/** Names the draft that is sent, or is an idempotency key that the caller stores. */
 export type DraftName = string | {key: string}
 
 type Request = Visitor & {
@@ -160,7 +161,7 @@ type Request = Visitor & {
   body: string
   uid: string | undefined
   draft: DraftName | null
-  /** The value is to be the one that was chosen last. */
+  /** The last value wins, as `{last}` says in `apiAct`. */
   isValue: boolean
 }
 
@@ -170,14 +171,14 @@ async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Reques
   try {
     for (const pause of pauses) {
       if (pause) await sleep(pause)
-      // Somebody else has signed in meanwhile, and it would go out in their name.
+      // Another user has signed in meanwhile: the request would be sent in their name.
       if (!isVisitor && getUserID() !== uid) break
       try {
         const reply = await postForReply(endpoint, body, {isVisitor, key: isValue ? asLast(key) : key})
         mayBeDone = false
         return reply
       } catch (error) {
-        // A later try was turned away, which says nothing about the earlier ones.
+        // A retry was refused, which says nothing about the requests before it.
         if (!(error instanceof NoAnswer)) throw mayBeDone ? new NoAnswer('unknown', error) : error
         mayBeDone ||= error.kind !== 'unsent'
       }
@@ -189,7 +190,7 @@ async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Reques
 }
 
 let changedAt = 0
-/** When something was last changed from here, as far as the cloud API does it. */
+/** When this device last changed something through the cloud API. */
 export const lastChangeAt = () => changedAt
 const noteChange = () => {
   changedAt = Date.now()
@@ -198,13 +199,14 @@ const noteChange = () => {
 const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 
 /**
- * Makes, sets, sends or pays something, and asks again by itself while no answer comes. `draft` says what becomes of it when
- * somebody presses again without knowing how it went:
- * - A name, like "comment on post 7": one version of what is sent under it is carried out at most, also after a restart.
- * - {last: name}: what was chosen last counts, whatever came of earlier presses.
- * - null: it is done anew, and no harm is done.
+ * Creates, sets, sends or pays something, and retries automatically while no response comes. `draft` decides what
+ * happens when the user submits again without knowing the outcome:
+ * - A name, like "comment on post 7": at most one version of this draft is carried out, also after a restart of the
+ *   app.
+ * - `{last: name}`: the last submitted value wins, whatever happened to earlier ones.
+ * - `null`: the request is carried out again, which does no harm.
  *
- * Names stay on the device, so they have none of the draft's words.
+ * Names are stored on the device, so they must not contain what the user wrote.
  */
 export function apiAct<Name extends EndpointName>(
   endpoint: Name,
@@ -218,12 +220,12 @@ export function apiAct<Name extends EndpointName>(
   const name = isValue ? draft.last : draft
   const place = placeOf(typeof name === 'string' ? name : (name?.key ?? `${endpoint} ${body}`))
   const before = running.get(place)
-  // Tapped twice.
+  // A double tap.
   if (before?.body === body) return before.reply
   const request = {endpoint, body, isVisitor, uid: getUserID(), draft: name, isValue}
 
   const begin = async () => {
-    // A changed version waits for the answer to the one that is on its way.
+    // A changed version waits for the response to the previous one.
     await before?.reply.catch(() => {})
     return carryOut(request, place)
   }
@@ -237,7 +239,9 @@ export function apiAct<Name extends EndpointName>(
   return reply
 }
 
-/** If an earlier press was carried out, it is done. `isEarlierDone` tells whoever has changed something in between. */
+/**
+ * Treats an earlier attempt that succeeded as success. `isEarlierDone` tells callers that have changed something since.
+ */
 export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
   const reply = await acting
   return reply.isEarlierDone ? {...reply, success: true} : reply
@@ -245,7 +249,9 @@ export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<R
 
 // Other requests
 
-/** Asks for words or a number. Such an answer has no `success`: there the status tells a failure. */
+/**
+ * Requests a text or a number. These replies have no `success` field: the HTTP status tells whether the request failed.
+ */
 export async function apiText<Name extends EndpointWith<{text: true} | {get: true}>>(
   endpoint: Name,
   ...[fields]: Name extends EndpointWith<{get: true}> ? [] : [fields: FieldsOf<Name>]
@@ -256,14 +262,14 @@ export async function apiText<Name extends EndpointWith<{text: true} | {get: tru
   return text
 }
 
-/** One request, as it is written: whoever makes it sees to what comes of it. */
+/** Sends one request, without retries. The caller handles its outcome. */
 export const apiPostAuthenticated = <Name extends EndpointName>(
   endpoint: Name,
   body: RequestTo<Name>,
   options?: Options,
 ): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), options)
 
-/** What anybody may ask, such as whether a code is right, does no harm when it is asked again. */
+/** Sends a request without authentication, such as checking a code. Repeating it does no harm. */
 export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
   endpoint: Name,
   body: RequestTo<Name>,

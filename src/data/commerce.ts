@@ -4,9 +4,9 @@ import {apiAct, apiRead} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
 
-// Shares of an amount are fractions: 0.03 is 3 %. Amounts are whole cents unless named dollars.
+// Rates are fractions: 0.03 is 3 %. Amounts are whole cents, unless their name says dollars.
 
-/** How an app takes payments; only the server writes it. */
+/** How an app takes payments. Only the server writes this. */
 export type CommerceConfig = {
   stripeConnect?: {accountID?: string}
   serviceFee?: Surcharge
@@ -24,7 +24,7 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 
 // The app's own account at the payment processor
 
-/** Gives the one that exists, if there is one already. */
+/** Returns the existing account if there is one. */
 export const createStripeConnectedAccount = () => apiAct('stripe-create-connected-account', {}, null)
 
 export const createStripeConnectedAccountLink = () => apiAct('stripe-create-connected-account-link', {}, null)
@@ -53,7 +53,7 @@ export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =
     amount,
   })
 
-// What an admin last looked for in the billing table
+// The filters that an admin used last in the billing table
 
 export type BillingFilters = {
   /** "all", "card", "bank" or "not_set". */

@@ -6,7 +6,7 @@ import {ofMember} from './paths'
 import {anytime, newKey, timeOfWriting} from './records'
 import {getUserID} from './signIn'
 
-/** What this installation once made for itself. */
+/** A value that this installation has generated once and stored. */
 async function keptItem(key: string, make: () => string) {
   const kept = await localStorageGetItemAsync(key)
   if (kept) return kept
@@ -15,7 +15,7 @@ async function keptItem(key: string, make: () => string) {
   return made
 }
 
-/** Where the server looks up whose messages this phone shows. */
+/** Where the server looks up which user's notifications this phone shows. */
 type Phone = {place: string; secret: string}
 
 const recall = async <Kept extends Phone>(key: string) =>
@@ -29,7 +29,10 @@ const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) 
     at: timeOfWriting(),
   })
 
-/** Admins can read their members' push tokens: only the phone itself, by its secret, passes its own on to the next person. */
+/**
+ * Admins can read their members' push tokens. So only the phone itself, which knows the secret, can register its token
+ * for the next user.
+ */
 async function takeOverPhone(pushToken: string) {
   const uid = getUserID()
   const secret = await keptItem('phoneSecret', () => generateRandomCode(32))
@@ -39,13 +42,19 @@ async function takeOverPhone(pushToken: string) {
   await tell({place, secret}, {uid})
 }
 
-/** A new password or address silences all phones of that account but the one it was changed on. */
+/**
+ * Changing the password or e-mail stops notifications to all phones of the account, except for the one that made the
+ * change.
+ */
 export async function keepPhone() {
   const [uid, phone] = [getUserID(), await recall<Phone>('phone')]
   if (phone) await tell(phone, {uid})
 }
 
-/** Until somebody signs in again, nobody's messages come to this phone. Without a connection, the next start tells of it. */
+/**
+ * Stops notifications to this phone until somebody signs in again. Without a connection, the next start of the app does
+ * it.
+ */
 export async function leavePhone() {
   const [uid, phone] = [getUserID(), await recall<Phone>('phone')]
   if (!phone || !uid) return
@@ -56,20 +65,20 @@ export async function leavePhone() {
 export async function tellOfLeftPhone() {
   const left = await recall<Phone & {uid: string}>('leftPhone')
   if (!left) return
-  // This is refused when somebody else uses the phone by now, and then nothing is left to tell.
+  // This is refused if another user has registered the phone meanwhile. Then there is nothing left to do.
   await tell(left, {uid: left.uid, isSignedOut: true}).catch(() => {})
   await localStorageDeleteItemAsync('leftPhone')
 }
 
-/** The one key of this installation, whoever uses it and in whichever app. */
+/** The id of this installation, shared by all users and apps. */
 export const fetchDeviceID = () => keptItem('deviceID', () => newKey('devices'))
 
-/** Registers this installation. */
+/** Registers this installation for the current app. */
 export async function setDeviceData(fields: DeviceData) {
   const devices = ofMember('devices')
   const lastUsedAtTimestamp = new Date().toISOString()
   const deviceID = await fetchDeviceID()
-  // First, since others can read the token once it is listed. A phone that can't prove itself is listed all the same.
+  // First, since others can read the token once it is listed. The device is listed even if this fails.
   if (fields.pushToken) await takeOverPhone(fields.pushToken).catch(() => {})
   await anytime.merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

@@ -9,12 +9,12 @@ import {inApp} from './paths'
 import {merge, read, remove, together} from './records'
 import {userIsSuperAdmin} from './staff'
 
-/** The edition asked for, else the build's, else the one last used by whoever is signed in. */
+/** The given edition, otherwise the build's, otherwise the one that the signed-in user opened last. */
 export async function fetchMetaApp(metaAppID?: string | null, remember = true) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const id = metaAppID || build.metaAppID || (getLoginStatus() && stored)
   if (!id) return null
-  // An edition that can't be remembered opens all the same.
+  // The edition opens even if it can't be stored.
   if (remember) await localStorageSetItemAsync('metaAppID', id).catch(() => {})
   return read<MetaApp>(`/metaApps/${id}`)
 }
@@ -42,16 +42,16 @@ const editions = [
 ] as const
 const platformEdition = {key: 'vantilo', appName: 'Vantilo', appLinks: build.vantiloAppStoreLinks}
 
-/** The platform's build shares apps of all editions, and leads to the site of each. */
+/** The platform's own build shares apps of all editions, each with a link to its edition's site. */
 const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
 function siteOf(appID: string, edition?: (typeof editions)[number]) {
-  // The site of an organisation's own build shows its own app alone.
+  // The site of an organisation's own build shows only that organisation's app.
   if (!glob.appIsVantilolike && !isBuildsOwnApp(appID)) return editionSites[edition?.metaApp ?? 'vantilo']
   return edition && !sharesOwnSite ? editionSites[edition.metaApp] : ownSite
 }
 
-/** The edition an app belongs to: the first that lists it. */
+/** The edition that an app belongs to: the first one that lists it. */
 export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
   const listed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
   const edition = editions[listed.indexOf(true)]
@@ -65,7 +65,7 @@ export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<P
   }
 }
 
-/** Whether staff publish the apps of this one's edition themselves. */
+/** Whether one of these editions contains the app and leaves publishing to the platform's staff. */
 export async function fetchPublishingIsOff(editionIDs: string[]) {
   const appID = getDatabaseAppID()
   const areOff = editionIDs.map(
@@ -74,7 +74,7 @@ export async function fetchPublishingIsOff(editionIDs: string[]) {
   return (await Promise.all(areOff)).includes(true)
 }
 
-/** Leads visitors to the app on the web, and on to its store. */
+/** A link to the app on the web, which leads visitors on to its app store. */
 export const fetchShareLink = async () => `${(await fetchPrimaryMetaApp()).webLink}&openAppStore=true`
 
 // Stores and versions
@@ -103,7 +103,9 @@ export async function listenAppVersion(show: (recommended?: string, required?: s
   show(versions ? versions.recommended : '', versions ? versions.required : '')
 }
 
-/** Whether dotted version `a` is at least `b`. A missing part counts as 0, a part that is no number as equal. */
+/**
+ * Whether dotted version `a` is at least `b`. A missing part counts as 0. A part that isn't a number counts as equal.
+ */
 export function compareVersions(a: string, b: string) {
   const [left, right] = [a.split('.'), b.split('.')]
   for (let n = 0; n < Math.max(left.length, right.length); n++) {

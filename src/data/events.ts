@@ -10,7 +10,10 @@ import {build} from '#build/build'
 dayjs.extend(utc)
 dayjs.extend(timezone)
 
-/** Texts as the source writes them: with a time, or a day alone. A day alone as the end is the day after the last. */
+/**
+ * Times as the source writes them: a date with a time, or only a date. An end without a time is the day after the last
+ * one.
+ */
 type Moment = string | Date
 
 export type CalendarEvent = {
@@ -26,18 +29,18 @@ export type CalendarEvent = {
   googleMeetLink?: string | null
 }
 
-/** Where an events screen gets its events. The first source that is given counts, in this order. */
+/** Where an events screen gets its events from. The first source that is given is used, in this order. */
 export type EventSources = {
   googleCalendarIDs?: string[] | null
   googleCalendarID?: string | null
   iCalURL?: string | null
   googleSheetID?: string | null
-  /** For calendars only; may be typed: "+1", "-12.5". */
+  /** For calendars only. May be typed text: "+1", "-12.5". */
   hoursOffset?: number | string
   numberOfEventsToLoad?: number | string
 }
 
-// A day alone is midnight here; what can't be read goes first.
+// A date without a time counts as midnight. Unreadable dates come first.
 const byStart = (a: CalendarEvent, b: CalendarEvent) =>
   (dayjs(a.startTime).valueOf() || 0) - (dayjs(b.startTime).valueOf() || 0)
 
@@ -95,7 +98,7 @@ export async function fetchEventsFromGoogleCalendars(
   maxResults: number | string = 100,
 ) {
   const pageSize = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
-  // A day alone has no hours that could be wrong.
+  // A date without a time needs no correction.
   const move = (time: string) =>
     hoursOffset && time.includes(':') ? addHours(dayjs(time).toDate(), hoursOffset) : time
   const eventOf = ({id, summary, description, location, start, end, htmlLink, hangoutLink}: GoogleEvent) => {
@@ -119,7 +122,7 @@ export async function fetchEventsFromGoogleCalendars(
 
 // Calendar files
 
-/** When clocks of that zone show this time. A zone that the phone doesn't know counts as its own. */
+/** Converts a local time in this time zone. If the device doesn't know the zone, its own is used. */
 function momentIn(zone: string, clock: string) {
   try {
     return dayjs.tz(clock, zone).toDate()
@@ -130,7 +133,7 @@ function momentIn(zone: string, clock: string) {
 
 async function fromICal(address: string): Promise<CalendarEvent[]> {
   const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(address).then(file => file.text())])
-  // Many files write whole days without saying that these are no times.
+  // Many files write all-day events without marking them as dates.
   ICAL.design.strict = false
   const calendar = new ICAL.Component(ICAL.parse(text))
   const events = calendar.getAllSubcomponents('vevent').filter(component => component.getFirstProperty('dtstart'))
@@ -140,7 +143,8 @@ async function fromICal(address: string): Promise<CalendarEvent[]> {
     const zone = component.getFirstProperty('dtstart')?.getFirstParameter('tzid')
     const momentOf = (time: typeof startDate) => {
       if (time.isDate) return time.toString()
-      // Many files name a zone without describing it. Phones are slow at other zones than their own.
+      // Many files name a time zone without defining it. Converting from zones other than the device's own is slow on
+      // phones.
       const isElsewhere = zone && zone !== ownZone && time.zone === ICAL.Timezone.localTimezone
       return isElsewhere ? momentIn(zone, time.toString()) : time.toJSDate()
     }
@@ -168,7 +172,7 @@ async function fromSheet(spreadsheetID: string): Promise<CalendarEvent[]> {
       event: title,
       day: startTime,
       startTime,
-      // "noon" tells no day: the event then has no end, as where the cell is empty.
+      // A text like "noon" has no date: then the event has no end, as if the cell were empty.
       endTime: dayjs(standardDate(end)).isValid() ? standardDate(end) : undefined,
       details: description,
       location,

@@ -1,4 +1,4 @@
-// What screens call through `Database`. The compiler refuses two operations of the same name.
+// All operations that screens call through `Database`. The compiler refuses two with the same name.
 export * from './accountFields'
 export * from './accountTypes'
 export * from './activityFeeds'

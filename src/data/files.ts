@@ -9,7 +9,7 @@ import {fetchToken, getUserID} from './signIn'
 
 let connected = false
 
-/** Loads the file store's client when it is first needed. */
+/** Loads the file storage client on first use. */
 async function store(databaseAppID = getDatabaseAppID()) {
   const files = `/apps/${databaseAppID}`
   const client = await import('firebase/storage')
@@ -23,14 +23,14 @@ async function store(databaseAppID = getDatabaseAppID()) {
 
 const lists = sharing<string[]>()
 
-/** The names of the pictures that an app has beside its members' uploads. A start asks for several pictures at once. */
+/** Names of the app's own images, without members' uploads. At start-up, several images are requested at once. */
 async function fetchPictureNames() {
   const {at, listAll} = await store()
   const folder = at('')
   return lists(folder.fullPath, async () => (await listAll(folder)).items.map(({name}) => name))
 }
 
-/** Rejects when the app has no such file. */
+/** Rejects if the app has no such file. */
 export async function getMediaURLAsync(name: string) {
   const {at, getDownloadURL} = await store()
   if (logsMissingFiles && !(await fetchPictureNames()).includes(name)) throw new Error(`There is no ${name}.`)
@@ -42,7 +42,7 @@ export async function deleteImage(name: string) {
   await deleteObject(at(name))
 }
 
-/** Of a file's name; a browser's own address of a picked file has none. */
+/** The extension of a file name. A browser's URL of a picked file has none. */
 function extensionOf(source: string) {
   const path = /^https?:/.test(source) && URL.canParse(source) ? new URL(source).pathname : source
   return /\.([a-z0-9]+)$/i.exec(path)?.[1]?.toLowerCase()
@@ -63,7 +63,7 @@ const types: Record<string, string | undefined> = {
 
 const typeExtensions: Record<string, string> = {'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'image/svg+xml': 'svg'}
 
-/** What a file of this type is usually called, as far as its type says so by itself. */
+/** The usual extension for a MIME type, as far as the type itself tells it. */
 const extensionFor = (type = '') => typeExtensions[type] ?? /^(?:image|video|application)\/([a-z0-9]+)$/.exec(type)?.[1]
 
 export function generateUploadedFileName(source?: string | null, uploadedByEndUser = false, type?: string) {
@@ -72,7 +72,7 @@ export function generateUploadedFileName(source?: string | null, uploadedByEndUs
   return uploadedByEndUser ? `/userUploads/${getUserID()}/${name}` : `/uploads/${getUserID()}-${name}`
 }
 
-/** What stands at a local or web address. */
+/** Loads the content of a local or web URL. */
 export async function uriToBlob(uri: string) {
   if (uri.startsWith('data:')) {
     try {
@@ -83,26 +83,26 @@ export async function uriToBlob(uri: string) {
     }
   }
   const response = await fetch(uri).catch(() => null)
-  // What comes in place of a missing file is an error page.
+  // A missing file is answered with an error page.
   if (!response?.ok) throw new Error('uriToBlob failed')
   return response.blob()
 }
 
-/** Phones may not say what their files are: browsers would save them instead of showing them. */
+/** Phones may not report a file's type. Without one, browsers would download the file instead of showing it. */
 const typeOf = (source: string, told = '') =>
   told && told !== 'application/octet-stream' ? told : types[extensionOf(source) ?? '']
 
 type Upload = {
-  /** Whose file it is, when that may not be the open app any more. */
+  /** The app that the file belongs to, if another one may be open by now. */
   databaseAppID?: string
-  /** Replaces a file of the app that has a name of its own, such as "logo.png". */
+  /** Replaces a file of the app with a fixed name, such as "logo.png". */
   locationName?: string
   title?: string
   uploadedByEndUser?: boolean
   onProgressUpdate?: (percent: number) => void
 }
 
-/** Uploads and gives the address at which everybody finds it. */
+/** Uploads a file and returns its public URL. */
 export async function uploadMedia(
   uri: string,
   {databaseAppID, locationName, title, uploadedByEndUser = false, onProgressUpdate}: Upload = {},
@@ -125,7 +125,8 @@ export async function uploadMedia(
   const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
     store(databaseAppID),
     uriToBlob(uri),
-    // The store reads rights from the token, and the one from before an app was made lacks those for it.
+    // File storage reads permissions from the token. A token from before the app was created doesn't include this app
+    // yet.
     locationName ? fetchToken() : null,
   ])
   const name = nameFor(content.type)

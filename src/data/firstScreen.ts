@@ -15,8 +15,8 @@ async function look(appID: string, {locked}: App) {
     read<GlobalConfig>(`/apps/${appID}/content/globalConfig`),
     getLoginStatus() ? readWithout(`/apps/${appID}/users/${getUserID()}`, 'notifications') : null,
   ])
-  // Whoever has installed an app's own build needs no passcode there. Nor do our staff, who answer questions in any app:
-  // the access rules let them in everywhere.
+  // No passcode is needed in an app's own build, nor by the platform's staff, who answer questions in any app: the
+  // access rules let them in everywhere.
   const isClosed = locked && !isBuildsOwnApp(appID) && !userIsSuperAdmin()
   const outside = isClosed ? 'joinLockedApp' : 'welcome'
   const screen: FirstScreen = hasJoined(member) ? 'root' : outside
@@ -29,12 +29,12 @@ function enter(appID: string, {config, screen}: Awaited<ReturnType<typeof look>>
   return screen
 }
 
-/** Enters an app and tells which of its screens comes first. */
+/** Enters an app and returns its first screen. */
 export const enterApp = async (appID: string, app: App) => enter(appID, await look(appID, app))
 
 /**
- * The same for people who come from elsewhere in the program: they stay where they are until the app can be opened.
- * Gives null when they don't want it any more by then. The next start begins in this app.
+ * The same from elsewhere in the program: the user stays on the current screen until the app can be opened. Returns
+ * null if `isWanted` is false by then. The next start opens this app.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
   beginNotingReads('start')

@@ -7,27 +7,27 @@ import {getUserID} from './signIn'
 
 export type FormResponse = {timestamp?: string; answers?: FormAnswers}
 
-/** By the `navName` of the form's screen. */
+/** Keyed by the `navName` of the form's screen. */
 type Forms = Record<string, {responses?: Record<string, FormResponse>}>
 
 const forms = () => inApp('forms')
 
 export const [subscribeToAllForms, unsubscribeFromAllForms] = live<Forms>(forms)
 
-/** Whether anybody ever answered one, without loading the answers. */
+/** Whether any form was ever answered, without loading the answers. */
 export const formsExist = async () => Boolean(await readLast(forms(), 1))
 
-// Choices with a number of places, below the name of the built-in form that offers them
+// Choices with a limited number of places, stored under the name of the built-in form that offers them
 
 export type PlaceChoice = {
   name: string
-  /** Missing or 0 where there is room for all. */
+  /** Missing or 0 if the number of places is unlimited. */
   maxUsers?: number
-  /** Who chose it: a list of ids as JSON text. */
+  /** Ids of the members who chose this, as JSON text. */
   users?: string
 }
 
-/** By their position in the list. */
+/** Keyed by their index in the list. */
 type PlaceChoices = Record<string, PlaceChoice>
 
 const choicesOf = (form: string, list: string) => inApp(`content/dynamicForms/${form}/${list}`)
@@ -35,12 +35,12 @@ const choicesOf = (form: string, list: string) => inApp(`content/dynamicForms/${
 export const fetchPlaceChoices = async (form: string, list: string) =>
   Object.values((await read<PlaceChoices>(choicesOf(form, list))) ?? {})
 
-/** Where the taker stands, and how often they stood there before. */
+/** The path of the list that the member was added to, and how often they were in it before. */
 export type TakenPlace = {list: string; before: number}
 
 /**
- * Adds the member to those who chose this, while there is room, and gives their place. An answer in own words is no
- * choice, and takes none.
+ * Adds the member to those who made this choice, while there are places left, and returns their place. A free-text
+ * answer isn't one of the choices and takes no place.
  */
 export async function takePlace(form: string, list: string, name: string): Promise<TakenPlace | null> {
   const [choices, uid] = [choicesOf(form, list), getUserID()]
@@ -63,7 +63,8 @@ export async function takePlace(form: string, list: string, name: string): Promi
 export async function givePlaceBack({list, before}: TakenPlace) {
   const uid = getUserID() ?? ''
   await changeSurely<string>(list, now => {
-    // At first the client doesn't know what is stored. Only with a value, even null, it asks the server.
+    // At first the client doesn't know the stored value and passes null. It asks the server only if a value is
+    // returned, even null.
     if (now === null) return null
     return countPlaces(now, uid) > before ? withoutPlace(now, uid) : undefined
   })

@@ -7,7 +7,7 @@ import {getUser, getUserID} from './signIn'
 
 type Apps = Record<string, true>
 
-/** What the whole platform knows of a person, outside every app. */
+/** What the platform stores about a user, outside of any app. */
 type GlobalUser = {
   email?: string
   firstName?: string
@@ -24,7 +24,10 @@ export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())
 
 export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
 
-/** The apps that the signed-in person belongs to. Who was removed from one still has it in their own record. */
+/**
+ * The apps that the signed-in user is a member of. Somebody who was removed from an app still has it in their own
+ * record.
+ */
 export async function fetchOwnApps() {
   const uid = getUserID()
   const joined = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
@@ -32,7 +35,7 @@ export async function fetchOwnApps() {
   return joined.filter((_, n) => addresses[n])
 }
 
-/** Every app is a change of its own, so that one joined on another device at the same moment stays. */
+/** One path per app, so that an app joined on another device at the same moment stays. */
 const eachOf = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>
   Object.fromEntries(Object.keys(apps).map(appID => [`${name}/${appID}`, true]))
 
@@ -42,13 +45,13 @@ const changesOf = ({appsJoined = {}, appsCreated = {}, ...fields}: Omit<GlobalUs
   ...eachOf('appsCreated', appsCreated),
 })
 
-/** Changes these fields of the signed-in person. Apps come to those that are known. */
+/** Changes these fields of the signed-in user. Apps are added to those that are stored. */
 export const setGlobalUser = (fields: Parameters<typeof changesOf>[0]) =>
   merge(baseDbGlobalUserRoute(), changesOf(fields))
 
 /**
- * Notes the visit of the current app, with the names as far as they are known. The address is that of the account: an
- * app's own record may have an older one.
+ * Records a visit of the current app, with the names that are given. The e-mail is the account's, since an app's member
+ * record may have an older one.
  */
 export async function safelySetGlobalUser({
   email,
@@ -71,7 +74,7 @@ export async function safelySetGlobalUser({
   }
   const appsJoined: Apps = {[appID]: true}
   const appsCreated: Apps = Object.fromEntries(created.map(id => [id, true]))
-  // The next visit writes the same again.
+  // If this fails, the next visit writes the same again.
   anytime.merge(user, changesOf({...fields, appsJoined, appsCreated})).catch(() => {})
   return {
     ...stored,

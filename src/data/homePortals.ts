@@ -6,11 +6,11 @@ import {getAllPortalMetadata} from './portals'
 import {asList, merge, read, replace} from './records'
 import {getUserID} from './signIn'
 
-/** The named screens in their order, without those that were deleted since. */
+/** The named screens in order, without deleted ones. */
 const existingPortals = (navNames: string[], metadata: Record<string, PortalMetadata> | null): Portal[] =>
   asList(navNames).flatMap(navName => (metadata?.[navName] ? [{...metadata[navName], navName}] : []))
 
-/** The screens that new members of this type start with. */
+/** The screens that new members of this account type start with. */
 export async function getDefaultPortalMetadata(
   accountTypeKey: string,
   show: (portals: Portal[]) => void = () => {},
@@ -30,16 +30,16 @@ export async function getDefaultPortalMetadata(
 type Named = Pick<Portal, 'navName'>
 const namesOf = (portals: Named[]) => portals.map(({navName}) => navName)
 
-/** Gives a member the screens that others start with too. Nobody arranged them, so nobody else's home screen follows. */
+/** Gives a member the default screens. The member hasn't arranged them, so the app's defaults don't follow. */
 export async function giveUserPortals(portals: Named[], uid = getUserID(), app = baseDbRoute()) {
   if (uid) await replace(`${app}/users/${uid}/portals`, namesOf(portals))
 }
 
-/** Where the app follows this member by now, their home screen becomes everybody's default. */
+/** If the app uses this member's home screen as the default for everybody, updates the defaults. */
 async function followMember(uid: string, navNames: string[], app: string) {
   const following = await read<GlobalConfig['defaultPortalsConfig']>(`${app}/content/globalConfig/defaultPortalsConfig`)
   const isFollowed = following?.trackOneHomeScreenForAllDefaults === true && following.userToTrack === uid
-  // New members are never left without screens.
+  // New members must never be left without screens.
   if (isFollowed && navNames.length > 0) await setAllDefaultPortals(navNames, app)
 }
 
@@ -48,13 +48,13 @@ export async function setUserPortals(portals: Named[], uid = getUserID(), app = 
   if (uid) await Promise.all([giveUserPortals(portals, uid, app), followMember(uid, namesOf(portals), app)])
 }
 
-/** Saves what the signed-in member made of the home screen that they saw. */
+/** Stores how the signed-in member changed the home screen that they saw. */
 export async function arrangeUserPortals(shown: Named[], made: Named[]) {
   const [app, uid] = [baseDbRoute(), getUserID()]
   if (uid) await followMember(uid, await arrange(`${app}/users/${uid}/portals`, namesOf(shown), namesOf(made)), app)
 }
 
-/** A home order as older programs kept it: JSON text, from which nothing may follow when it is broken. */
+/** Parses the home order that older versions stored as JSON text. Invalid text counts as an empty order. */
 export function readHomeOrder(text?: string | [] | null): Named[] {
   try {
     const order: unknown = JSON.parse(String(text))
@@ -64,7 +64,7 @@ export function readHomeOrder(text?: string | [] | null): Named[] {
   }
 }
 
-/** The signed-in member's own home screen. */
+/** The screens on the signed-in member's home screen. */
 export async function getUserPortals() {
   const [app, uid] = [baseDbRoute(), getUserID()]
   const [navNames, olderOrder, metadata] = await Promise.all([
@@ -78,25 +78,28 @@ export async function getUserPortals() {
     readHomeOrder(olderOrder).map(({navName}) => navName),
     metadata,
   )
-  // Not saved now is saved at the next visit.
+  // If this fails, the next visit stores them.
   if (portals.length > 0) setUserPortals(portals, uid, app).catch(() => {})
   return portals
 }
 
-/** Everybody starts with what the signed-in member has at home by now, also with what a colleague has just put there. */
+/**
+ * Makes the signed-in member's current home screen everybody's default, including screens that a colleague has just
+ * added to it.
+ */
 export async function setOwnHomeAsDefault() {
   const app = baseDbRoute()
   const home = await getUserPortals()
   if (home.length > 0) await setAllDefaultPortals(namesOf(home), app)
 }
 
-/** The order as older programs kept it: JSON text. */
+/** The order as older versions stored it: JSON text. */
 export const listenUserHomeOrder = async (show: (order: string | []) => void) =>
   show((await read<string>(ofMember('homeOrder'))) ?? [])
 
 export const fetchUserHomeScreenSettings = () => read<Member['homeScreenSettings']>(ofMember('homeScreenSettings'))
 
-/** From now on a member's own arrangement counts, as it stands. */
+/** From now on the member's home screen no longer follows the defaults. */
 export const userCustomizedHomeScreen = (uid?: string) =>
   merge(ofMember('', uid), {
     'tasks/done/customizeHomeScreen': true,

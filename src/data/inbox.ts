@@ -13,7 +13,7 @@ const inbox = () => ofMember('notifications/all')
 
 const entryOf = (key: string, stored: UserNotification): InboxEntry => ({
   key,
-  // Older entries have their time as key.
+  // Older entries use their time as key.
   date: new Date(stored.timestamp ?? Number(key)),
   ...stored,
 })
@@ -27,13 +27,16 @@ export const [subscribeToUserNotifications, unsubscribeFromUserNotifications] = 
 
 export const fetchUserNotifications = async () => newestFirst(await read<Record<string, UserNotification>>(inbox()))
 
-/** One entry, or null. */
+/** A single entry, or null. */
 export const [subscribeToUserNotification] = live(
   (key: string) => `${inbox()}/${key}`,
   (stored: UserNotification | null) => stored,
 )
 
-/** The newest entry, and each one that comes after it. Years ago the time was their key: those sort behind. */
+/**
+ * Calls back with the newest entry, and with each new one. Years ago, entries had their time as key: those would sort
+ * behind the others, so `endAt` leaves them out.
+ */
 export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => void = () => {}) {
   const path = inbox()
   return listenAt(
@@ -48,7 +51,7 @@ export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => voi
 
 export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotifications
 
-/** The entry of a chat, which has another key for each member. */
+/** The entry of a chat. Its key may differ between members. */
 export const subscribeToEntryOfChat = (chatID: string, show: Listener<InboxEntry | null>): Ending<InboxEntry | null> =>
   onValue(
     childrenWith(inbox(), 'chat', chatID),
@@ -69,10 +72,10 @@ export const markUserNotificationAsOpened = (key: string) => anytime.remove(`${i
 
 export const deleteUserNotification = (key: string) => anytime.remove(`${inbox()}/${key}`)
 
-/** How the member wants to be reached stays. */
+/** Keeps the member's delivery preferences. */
 export const deleteAllUserNotifications = () => merge(ofMember('notifications'), {all: null, unopened: null})
 
-// Whether anything waits, told apart by app
+// Whether the member has unopened notifications, per app
 
 export const [listenIsNotificationsUnopenedInApp] = live<boolean, [appID: string]>(
   appID => `/apps/${appID}/users/${getUserID()}/notifications/unopened`,
@@ -82,7 +85,7 @@ export async function markUserNotificationsAsOpened() {
   await Promise.all([anytime.remove(ofMember('notifications/unopened')), clearBadge()])
 }
 
-// How the member wants to be reached
+// How the member wants to be notified
 
 const preferences = 'notifications/preferences'
 
@@ -95,14 +98,14 @@ export const fetchNotificationPreferences = (uid: string) => read<DeliveryPrefer
 export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: string, isInvitation = false) =>
   merge(ofMember(preferences, uid, isInvitation), fields)
 
-/** For whoever never chose. What they have switched off meanwhile stays off. */
+/** Sets the preferences of a member who hasn't chosen any. What they have switched off meanwhile stays off. */
 export async function beginNotificationPreferences(all: DeliveryPreferences, uid?: string, isInvitation = false) {
   await changeSurely<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), chosen => chosen ?? all)
 }
 
-// What the app has sent
+// Notifications that the app has sent
 
-/** One sent notification, written by the server. */
+/** A sent notification, as the server stored it. */
 export type NotificationDetails = {
   title?: string
   body?: string
@@ -112,7 +115,7 @@ export type NotificationDetails = {
   sender?: string
   timestamp?: string
   chatEnabled?: boolean
-  /** Keyed by id, unlike the lists of a request. */
+  /** Keyed by id, whereas requests contain lists. */
   audience?: {
     groups?: Record<string, unknown>
     accountTypes?: Record<string, unknown>
@@ -124,7 +127,7 @@ export type NotificationDetails = {
   sentEmail?: boolean
   sentTextMessage?: boolean
   sentPhoneCall?: boolean
-  /** It should have gone out as texts or calls too. */
+  /** It should also have been sent as texts or calls. */
   lackedPhoneCredits?: boolean
 }
 

@@ -10,15 +10,15 @@ import {ofMember} from './paths'
 import {live} from './records'
 import {forgetInvitation} from './typedCodes'
 
-// Joining an app: everybody may ask
+// Joining an app: open to visitors
 
-/** Whether somebody could still join with an invitation code. */
+/** Whether the app has invitations that can still be used to join. */
 export async function checkIfPendingUserInvitationsExist() {
   const reply = await apiAsk('check-if-pending-user-invitations-exist', {}, {isVisitor: true})
   return Boolean(reply) && reply.success !== false
 }
 
-/** Whether the signed-in person is invited to this app, and could show their code. */
+/** Whether the signed-in user is invited to this app and could enter their code. */
 export const checkIfInvited = async () =>
   (await apiAsk('check-if-pending-user-invitations-exist', {own: true})) === true
 
@@ -31,18 +31,21 @@ export async function redeemUserInvitation(invitationKey: string) {
   return reply
 }
 
-/** Says who asks: the server takes back only what was meant for them. */
+/** Authenticated: the server only takes back an invitation that was meant for this user. */
 export const markUserInvitationAsUnused = (email: string) => apiAct('mark-user-invitation-as-unused', {email}, null)
 
 // Inviting
 
-/** Where an invitation is to go, which an admin may correct, and where its mail went last. */
+/** The e-mail of an invitation, which an admin may correct, and the one to which it was last sent. */
 export const [subscribeToInvitedAddress] = live<string, [key: string]>(key => ofMember('email', key, true))
 export const [subscribeToMailedAddress] = live<string, [key: string]>(
   key => `/invitationsMailed/${getDatabaseAppID()}/${key}`,
 )
 
-/** Members and invited people without names, by account type: to count whom a message reaches. All, or these alone. */
+/**
+ * Members and invited people without names, grouped by account type, to count the recipients of a message. All, or only
+ * `users`.
+ */
 export const fetchAllUsersAnonymized = (users?: string[]) => apiRead('get-anonymized-users', {users})
 
 type Invitations = {emails?: string[]} & Pick<

@@ -2,7 +2,7 @@ import type {FieldsOf} from '#/core/endpoints'
 import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
 import {apiAct, apiRead, type DraftName, eitherPress} from './cloud'
 
-// Amounts are cents, times unix seconds.
+// Amounts are in cents, times in unix seconds.
 
 export const stripeConnectedAccountFetchAllInvoices = (
   filters: FieldsOf<'stripe-connected-account-fetch-invoices'> = {},
@@ -37,7 +37,7 @@ const settle = (
   more?: {amount?: number},
 ) => eitherPress(apiAct(way, {invoiceId, ...more}, `${way} ${invoiceId}`))
 
-/** `amount`: what the payer has read and agreed to, in cents. */
+/** `amount`: what the payer has seen and agreed to, in cents. */
 export const stripeConnectedAccountPayInvoice = ({invoiceId, ...more}: {invoiceId: string; amount?: number}) =>
   settle('stripe-connected-account-pay-invoice', invoiceId, more)
 

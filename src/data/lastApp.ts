@@ -3,7 +3,7 @@ import {getUserID} from './signIn'
 
 const lastOf = (uid: string) => `databaseAppID-${uid}`
 
-/** The next start opens this app again, for the same person. */
+/** Makes the next start open this app again for the same user. */
 export async function rememberApp(appID: string) {
   const uid = getUserID() ?? ''
   await Promise.all([
@@ -13,9 +13,9 @@ export async function rememberApp(appID: string) {
   ])
 }
 
-/** The app that the signed-in person had open last on this device. */
+/** The app that the signed-in user opened last on this device. */
 export async function fetchLastApp() {
   const [uid = '', lastUser] = [getUserID(), await localStorageGetItemAsync('databaseAppIDOf')]
-  // What a visitor had open is there for whoever signs in.
+  // An app that a visitor opened also counts for the user who signs in next.
   return localStorageGetItemAsync(!lastUser || lastUser === uid ? 'databaseAppID' : lastOf(uid))
 }

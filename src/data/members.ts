@@ -24,7 +24,7 @@ import {userIsSuperAdmin} from './staff'
 
 // One member
 
-// A member's own record is for them alone. The API keeps copies of what others of the app may know.
+// A member's own record is readable only by that member. The API maintains copies with what others in the app may read.
 const cards = () => `/memberCards/${getDatabaseAppID()}`
 const memberRecords = () => `/memberRecords/${getDatabaseAppID()}`
 const memberDetails = () => `/memberDetails/${getDatabaseAppID()}`
@@ -32,8 +32,10 @@ const memberDetails = () => `/memberDetails/${getDatabaseAppID()}`
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
 /**
- * Where the signed-in member finds the others. Whoever manages payments sees who pays and how they are reached, and
- * whoever manages members all but the inbox.
+ * Which copies of the members' records the signed-in member may read:
+ * - admins who manage members: everything but the inbox;
+ * - admins who manage payments: also who pays, and how to reach them;
+ * - others: names and account types.
  */
 async function placesOfMembers() {
   const rights: Privileges | null = userIsSuperAdmin() ? {ManageUsers: true} : await fetchUserPrivileges(false)
@@ -42,8 +44,8 @@ async function placesOfMembers() {
 }
 
 /**
- * Who a record is about, its place alone says. People write their own, where somebody else's id may stand, or that it is
- * an invitation.
+ * Takes the id from the record's path. Members write their own record, so an id or `isInvitation` in it can't be
+ * trusted.
  */
 const placed = (uid: string, record: Member, isInvitation = false): ListedMember => ({
   ...record,
@@ -52,7 +54,7 @@ const placed = (uid: string, record: Member, isInvitation = false): ListedMember
   isSuperAdmin: build.superAdminUserIDs.includes(uid),
 })
 
-/** What the signed-in member may know of somebody, or of an invitation. */
+/** What the signed-in member may read about a member or an invitation. */
 export async function fetchUserByID(uid: string, isInvitation = false) {
   const isWhole = isInvitation || uid === getUserID()
   const places = isWhole
@@ -62,13 +64,14 @@ export async function fetchUserByID(uid: string, isInvitation = false) {
   return record ? placed(uid, {...details, ...record}, isInvitation) : null
 }
 
-/** The signed-in member's record without the inbox, or null. With the uid there is always one for who is signed in. */
+/** The signed-in member's record without the inbox, or null. With `withUID` it is never null for a signed-in user. */
 export async function fetchAllUserData(withUID = false): Promise<Member | null> {
   const uid = getUserID()
   if (!uid) return null
   const [record, tasks, homeScreenSettings] = await Promise.all([
     readWithout(ofMember(), 'notifications'),
-    // Read by themselves, these have the person's own changes at once. The record without its inbox gets them later.
+    // Read separately, since these then include the user's own changes at once. The record without its inbox gets them
+    // later.
     read<Member['tasks']>(ofMember('tasks')),
     read<Member['homeScreenSettings']>(ofMember('homeScreenSettings')),
   ])
@@ -82,7 +85,7 @@ export async function fetchUserBasicProfileInfoByID(uid: string) {
   return card && {firstName: card.firstName, lastName: card.lastName, type: card.type}
 }
 
-/** What the signed-in member may do: as a list of keys, or as it is stored. */
+/** The privileges of the signed-in member: as a list of keys, or as stored. */
 export function fetchUserPrivileges(asList?: true): Promise<PrivilegeKey[]>
 export function fetchUserPrivileges(asList: false): Promise<Privileges | null>
 export async function fetchUserPrivileges(asList = true) {
@@ -92,7 +95,10 @@ export async function fetchUserPrivileges(asList = true) {
 
 const [keepPart] = live((part: string) => ofMember(part))
 
-/** Most screens read the signed-in member's record: so it stays at hand, until the returned function is called. */
+/**
+ * Keeps the signed-in member's record in the client's cache until the returned function is called, since most screens
+ * read it.
+ */
 export function keepMemberAtHand() {
   const parts = ['tasks', 'homeScreenSettings', 'privileges'].map(part => keepPart(part))
   const ends = [keepWithout(ofMember(), 'notifications'), ...parts]
@@ -101,7 +107,7 @@ export function keepMemberAtHand() {
   }
 }
 
-/** Tells one field once: "" without a member record, nothing when the record lacks it. */
+/** Calls back once with one field: "" if there is no member record, undefined if the field is missing. */
 const tell =
   <Field extends keyof Member>(field: Field) =>
   async (show: (value?: Member[Field] | '') => void) => {
@@ -116,7 +122,7 @@ export const listenUserSchoolID = tell('schoolID')
 export const listenUserEmail = tell('email')
 export const listenUserType = tell('type')
 
-/** What several admins change about somebody, as it is by now. */
+/** Parts of a member's record that several admins may change, as live data. */
 export const [subscribeToUserGroups] = live<Member['groups'], [uid?: string, isInvitation?: boolean]>((...whose) =>
   ofMember('groups', ...whose),
 )
@@ -126,13 +132,13 @@ export const [subscribeToUserPrivileges] = live<Privileges, [uid?: string, isInv
 
 // All members, and people who were invited
 
-/** By first name, capitals before small letters. */
+/** Sorted by first name, capital letters before small ones. */
 const listed = (members: Record<string, Member>, isInvitation = false) =>
   Object.entries(members)
     .map(([uid, member]) => placed(uid, member, isInvitation))
     .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
-/** The platform's staff see each other in the list; others don't see them, unless always asked for. */
+/** The platform's staff are listed only for each other, unless `alwaysIncludeThem` is set. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
   const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
   const places = await placesOfMembers()
@@ -147,11 +153,13 @@ const [subscribeToCard] = live(
   (card: MemberCard | null) => card !== null,
 )
 
-/** Whether somebody is still in the app. Nothing is heard of staff, who are written to without joining. */
+/**
+ * Whether this person is still in the app. Never calls back for staff: they can be written to without being members.
+ */
 export const subscribeToCanBeWrittenTo = (uid: string, show: Listener<boolean>): Ending<boolean> =>
   build.superAdminUserIDs.includes(uid) ? () => {} : subscribeToCard(uid, show)
 
-/** What these members are called, by their ids. */
+/** Names of these members, by their ids. */
 export async function fetchUserNames(uids: string[]) {
   const members = await Promise.all(uids.map(async uid => [uid, (await readCard(uid)) ?? {}] as const))
   return Object.fromEntries(members) as Record<string, Partial<MemberCard>>
@@ -164,7 +172,7 @@ export async function fetchAllUserInvitations() {
 
 // Changes that admins make: to a member, or to an invitation by its key
 
-/** For members who lose the right: the change after which others no longer get their home screen. */
+/** For members who lose this privilege: the update that ends the use of their home screen as everybody's default. */
 async function unfollowing(uid: string) {
   const followed = inApp('content/globalConfig/defaultPortalsConfig')
   return (await read<string>(`${followed}/userToTrack`)) === uid ? {[followed]: null} : {}
@@ -181,14 +189,14 @@ export const setUserName = (firstName: string, lastName: string, uid?: string | 
 
 export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => setFields({phoneNumber}, ...whose)
 
-/** That of a member isn't for the member: it stands among the details that admins read. */
+/** A member must not read the admins' note about them, so it is stored in the details that only admins read. */
 const noteOf = (uid: string, isInvitation?: boolean) =>
   isInvitation ? ofMember('internalAdminNote', uid, true) : `${memberDetails()}/${uid}/internalAdminNote`
 
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
   (await read<string>(noteOf(uid, isInvitation))) ?? ''
 
-/** With `seen`, the note is stored only where that text still stands: `success` tells. */
+/** With `seen`, stores the note only if that text is still there. `success` tells whether it was. */
 export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
   if (seen !== undefined) return replaceText(noteOf(uid, isInvitation), note, seen)
   await replace(noteOf(uid, isInvitation), note)
@@ -200,11 +208,11 @@ type NotificationRight = NonNullable<Privileges['PushNotifications']>
 const notificationRight = (uid: string, isInvitation?: boolean) =>
   ofMember('privileges/PushNotifications', uid, isInvitation)
 
-/** Gives one right, or takes it away. The others stay as they are by now. */
+/** Grants or revokes one privilege. The others stay as they are. */
 export async function setUserPrivilege(key: PrivilegeKey, isHeld: boolean, uid?: string | null, isInvitation = false) {
   if (!uid) return
   if (key === 'PushNotifications' && isHeld) {
-    // A colleague may have given it within limits meanwhile.
+    // Another admin may have granted it with limits meanwhile: those stay.
     await changeSurely<NotificationRight>(notificationRight(uid, isInvitation), held => held ?? true)
     return
   }
@@ -213,7 +221,10 @@ export async function setUserPrivilege(key: PrivilegeKey, isHeld: boolean, uid?:
   await together({[ofMember(`privileges/${key}`, uid, isInvitation)]: isHeld || null, ...unfollowed})
 }
 
-/** Changes whom somebody may notify. It is one value, since a part of it counts as the right: withdrawn, it stays so. */
+/**
+ * Changes whom a member may notify. This is a transaction on the whole privilege: writing a single limit would grant it
+ * again if another admin had just revoked it.
+ */
 export async function limitUserNotifications(
   next: (held: NotificationRight) => NotificationRight,
   uid?: string | null,
@@ -222,7 +233,7 @@ export async function limitUserNotifications(
   if (uid) await changeSurely<NotificationRight>(notificationRight(uid, isInvitation), held => held && next(held))
 }
 
-/** Replaces all of them, also those that others have given or withdrawn meanwhile. */
+/** Replaces all privileges, including those that others have changed meanwhile. */
 export const setUserPrivileges: Change<Privileges | null> = async (privileges, uid, isInvitation) => {
   if (!uid) return
   const unfollowed = !isInvitation && !privileges?.EditDefaultPortals && (await unfollowing(uid))
@@ -232,15 +243,15 @@ export const setUserPrivileges: Change<Privileges | null> = async (privileges, u
 export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
   setFields({type}, uid, isInvitation)
 
-/** The groups that the signed-in member is in. */
+/** Ids of the groups that the signed-in member is in. */
 export const getActiveUserGroups = async () => Object.keys((await read<Member['groups']>(ofMember('groups'))) ?? {})
 
-/** Replaces all of them, also those that others have changed meanwhile. */
+/** Replaces all groups, including those that others have changed meanwhile. */
 export const setUserGroups: Change<string[]> = async (groupIDs, uid = getUserID(), isInvitation) => {
   if (uid) await replace(ofMember('groups', uid, isInvitation), Object.fromEntries(groupIDs.map(id => [id, true])))
 }
 
-/** Puts somebody into a group, or takes them out of it. */
+/** Adds a member to a group, or removes them from it. */
 export const setUserGroup = (groupID: string, isIn: boolean, uid = getUserID(), isInvitation = false) =>
   setFields({[`groups/${groupID}`]: isIn || null}, uid, isInvitation)
 
@@ -248,12 +259,15 @@ export async function setUserInvitationEmail(email?: string, invitationKey?: str
   if (email) await setFields({email}, invitationKey, true)
 }
 
-/** Ends the membership of this app, or takes an invitation back. What hangs on it goes too; the person's account stays. */
+/**
+ * Ends a membership of this app, or withdraws an invitation. Everything that depends on it is removed as well; the
+ * user's account stays.
+ */
 export async function deleteUser(uid?: string | null, isInvitation = false) {
   if (uid) await remove(ofMember('', uid, isInvitation))
 }
 
-// What the signed-in member leaves behind
+// Data that the signed-in member writes
 
 export const setUserSchoolID = (schoolID: string) => anytime.merge(ofMember(), {schoolID})
 

@@ -13,8 +13,8 @@ import {userIsSuperAdmin} from './staff'
 const makerSecretOf = (appID: string) => `makerSecret-${appID}`
 
 /**
- * Whoever makes an app has no account yet: the device remembers that it was made here, and until the sign-up what only
- * the maker was told.
+ * The creator of a new app has no account yet. So the device stores that the app was made here, and until the sign-up
+ * also the secret that only its creator was told.
  */
 async function made(making: Promise<Reply<ReplyOf<'create-new-app'>>>) {
   const {makerSecret, ...reply} = await making
@@ -47,9 +47,11 @@ export const markAppAsClaimed = () => apiPostUnauthenticated('mark-app-as-claime
 
 export const fetchTotalAppsCreated = async () => Number(await apiText('get-total-apps-created'))
 
-// Whose it is
+// Ownership of an app
 
-/** Proves that the app was made on this device, and so belongs to this person. Gives whether it was. */
+/**
+ * Proves to the server that the app was made on this device, so that it belongs to this user. Returns whether it was.
+ */
 async function showMakerSecret(appID = getDatabaseAppID()) {
   const secret = await localStorageGetItemAsync(makerSecretOf(appID))
   if (secret) await replace(`/appMakers/${appID}/shown/${getUserID()}`, secret)
@@ -57,8 +59,9 @@ async function showMakerSecret(appID = getDatabaseAppID()) {
 }
 
 /**
- * Whether who signs up is the app's owner: its maker, the first to come to an unclaimed one, or its creator coming back.
- * Asking also shows the server the maker's secret, without which nobody becomes the creator of a new app.
+ * Whether the user who signs up becomes the app's owner: they created it on this device, are the first to claim an
+ * unclaimed app, or are its creator who returns. Also shows the server the creator's secret, without which nobody
+ * becomes the creator of a new app.
  */
 export async function mayOwnApp() {
   const appID = getDatabaseAppID()
@@ -78,11 +81,12 @@ export async function setSelfAsAppCreator() {
   const followed = inApp('content/globalConfig/defaultPortalsConfig')
   const defaultPortalsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}
   await showMakerSecret()
-  // The right to track a home screen comes with being the creator.
+  // The creator has the privilege to make a home screen the default, so `creator` is written first.
   await merge(entry, {creator: uid})
   await together({[followed]: defaultPortalsConfig})
   if (getDatabaseAppID() !== appID) return
-  // Saving the settings stores this copy: it must not offer the app again, unless staff keep it for somebody.
+  // Saving the app's settings later stores this copy. It must not offer the app for claiming again, unless staff keep
+  // it for somebody.
   const claimed = userIsSuperAdmin() ? {} : {appIsUnclaimed: undefined}
   setConfig({...getConfig(), ...claimed, defaultPortalsConfig})
 }

@@ -13,8 +13,8 @@ import {getUserID} from './signIn'
 // The school service that an app may be connected to
 
 /**
- * It writes null where it knows nothing. In the app such a field is missing. Only the answers to a form, its `fields`, stay
- * as they are: null is a question that was left open.
+ * The school service sends null for unknown values; here such fields are omitted. Exception: the answers to a form
+ * (`fields`), where null is an unanswered question.
  */
 function withoutNulls<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(withoutNulls) as Value
@@ -31,17 +31,17 @@ const answered: typeof cloud.answered = asking => cloud.answered(asking).then(wi
 
 // Connecting and signing in
 
-/** Passwords leave the device only in a form that the platform's server alone can read. */
+/** Passwords leave the device only encrypted for the platform's server. */
 async function encrypted(password: string) {
   const encryptedPassword = await rsaEncrypt(password).catch(cause => {
-    // A browser without a connection can't load what encrypts.
+    // A browser without a connection can't load the encryption code.
     throw new NoAnswer('unsent', cause)
   })
   if (!encryptedPassword) throw new Error('The password could not be protected, so nothing was sent.')
   return encryptedPassword
 }
 
-// These two name their app themselves: another one may be open by the time that the password is encrypted.
+// These two pass the app id explicitly: another app may be open by the time the password is encrypted.
 
 export const wfSignIn = async (email: string, password: string) =>
   apiPostUnauthenticated('wf-sign-in-unauthenticated', {
@@ -70,7 +70,7 @@ export const wfAuthenticate = async (
     null,
   )
 
-/** Whether a school is connected. Rejects when that can't be found out. */
+/** Whether a school is connected. Rejects if that is unknown. */
 export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isVisitor: true})
 
 export const wfAcceptVantiloAccountInvitation = () =>
@@ -80,13 +80,13 @@ export const wfLinkUserAccounts = () => apiAct('wf-link-user-accounts', {}, null
 
 export const wfEnableAnnouncementListener = () => apiAct('wf-enable-recurring-announcement-listener', {}, null)
 
-// Requests to the connected school's own interface, made by the server
+// Requests to the connected school's own API, forwarded by the server
 
 type WFRequest = Omit<FieldsOf<'wf-authenticated-api-call'>, 'endpoint' | 'jsonBody' | 'seen'> & {
   jsonBody?: object | null
-  /** What the record held before, of texts that others may change too. */
+  /** Former values of texts that others may change, too. */
   seen?: object
-  /** Names what is posted, where its address doesn't. */
+  /** Names what is posted, if the URL doesn't. */
   draft?: string
 }
 
@@ -110,7 +110,7 @@ export const wfAPICall = <Data>(
     put: () => apiAct('wf-authenticated-api-call', request, {last: endpoint}),
     post: () => apiAct('wf-authenticated-api-call', request, draft),
   }
-  // What comes back follows from the address, which only the caller knows.
+  // The type of the reply depends on the URL, which only the caller knows.
   return ask[method]() as Promise<Reply<{data: Data}>>
 }
 
@@ -118,7 +118,7 @@ export const wfFetchUsers = () => answered(wfAPICall<PartnerUser[]>('/api/v1/use
 
 export const wfFetchUser = (userID: number | string) => answered(wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`))
 
-/** The current session's children, unless another session or "all" is asked for. */
+/** Children of the current session, unless `sessionID` or "all" is given. */
 export const wfFetchChildren = ({onlyCurrent, sessionID}: {onlyCurrent?: boolean; sessionID?: number | string} = {}) =>
   answered(
     wfAPICall<Child[]>('/api/v1/children.json', {
@@ -141,7 +141,7 @@ export const wfFetchAllClassroomPosts = (classroomID: number | string = 'all') =
     wfAPICall<ClassroomPost[]>(`/classrooms/${classroomID}/posts.json`, {appendSchoolID: false, prependSchoolID: true}),
   )
 
-/** Says it to the whole connected school; without one nothing is sent. */
+/** Sends an announcement to everybody at the connected school. Without a connected school, nothing is sent. */
 export async function wfPostAnnouncement(title: string, body: string) {
   const databaseAppID = getDatabaseAppID()
   const {schoolID} = await wfCheckIntegrationStatus()
@@ -153,12 +153,12 @@ export async function wfPostAnnouncement(title: string, body: string) {
     appendSchoolID: false,
     prependSchoolID: true,
     databaseAppID,
-    // What was said yesterday may be said again.
+    // The same announcement may be sent again on another day.
     draft: `announcement of ${today()}`,
   })
 }
 
-// What the signed-in parent may see
+// What the signed-in parent may read
 
 export const wfFetchOwnChildren = () => apiRead('wf-fetch-own-children')
 
@@ -204,19 +204,19 @@ type PaymentProfiles = Record<string, {billingUserID?: string}>
 
 const paymentProfiles = () => inApp('wfChildren')
 
-/** By the child's partner id. For admins: members ask for one child at a time. */
+/** Who pays for each child, by the child's id at the school. For admins: members ask for one child at a time. */
 export const fetchAllWFChildrenData = () => read<PaymentProfiles>(paymentProfiles())
 
 export const [subscribeToWFChildrenData] = live<PaymentProfiles>(paymentProfiles)
 
-/** Who pays for a child, as far as every member may know. Only admins can read another member's name here. */
+/** Who pays for a child, as far as every member may know. Only admins can read another member's id here. */
 export const fetchWFChildPayer = (childID: number | string): Promise<'nobody' | 'self' | 'another'> =>
   read<string>(inApp(`wfChildren/${childID}/billingUserID`)).then(
     uid => (!uid ? 'nobody' : uid === getUserID() ? 'self' : 'another'),
     () => 'another',
   )
 
-/** Writes it once `ready` has come, in the app that is open now. */
+/** Stores the payer once `ready` has resolved, in the app that is open now. */
 export async function setWFChildBillingUserID(childID: number | string, uid: string, ready?: Promise<unknown>) {
   const place = inApp(`wfChildren/${childID}/billingUserID`)
   await ready

@@ -3,16 +3,16 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import {database} from './backend'
 import {getUserID} from './signIn'
 
-// An empty segment counts for nothing: "/apps/x//users" names the same node as "/apps/x/users".
+// Empty segments are ignored: "/apps/x//users" names the same node as "/apps/x/users".
 
 export const baseDbRoute = () => `/apps/${getDatabaseAppID()}`
 export const baseDbMetadataRoute = () => `/appsMetadata/${getDatabaseAppID()}`
 export const baseDbGlobalUserRoute = () => `/users/${getUserID()}`
 
-/** Absolute path of something of the current app. */
+/** Absolute path of data in the current app. */
 export const inApp = (relativePath: string) => `${baseDbRoute()}/${relativePath}`
 
-/** The same of a member, the signed-in one unless told otherwise, or of an invitation by its key. */
+/** Absolute path of a member's data (the signed-in one by default), or of an invitation's by its key. */
 export const ofMember = (relativePath = '', uid = getUserID(), isInvitation = false) =>
   inApp(`${isInvitation ? 'userInvitations/users' : 'users'}/${uid}/${relativePath}`)
 

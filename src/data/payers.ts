@@ -2,7 +2,7 @@ import type {FieldsOf} from '#/core/endpoints'
 import {apiAsk, apiRead} from './cloud'
 import {getUserID} from './signIn'
 
-/** `success` is false, and there is no id, when the member has none. */
+/** If the member isn't a customer yet, `success` is false and there is no id. */
 export const stripeConnectedAccountFetchCustomer = ({
   userID = getUserID(),
   createCustomerIfDoesntExist = false,
@@ -17,7 +17,7 @@ export const stripeConnectedAccountFetchCustomer = ({
 export const stripeConnectedAccountFetchCustomersDefaultPaymentMethods = () =>
   apiRead('stripe-connected-account-fetch-customers-default-payment-methods')
 
-/** The processor's page on which a payer manages their own data: for the signed-in member unless told otherwise. */
+/** The payment processor's page on which payers manage their own data. By default for the signed-in member. */
 export const stripeConnectedAccountCreateCustomerPortalSession = (
   session: FieldsOf<'stripe-connected-account-create-customer-portal-session'> = {},
 ) =>

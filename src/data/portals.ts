@@ -8,7 +8,7 @@ import {baseDbRoute, inApp} from './paths'
 import {anytime, asList, changeSurely, live, merge, newKey, read, readAhead, replace, together} from './records'
 import {getUserID} from './signIn'
 
-/** A screen's content; each kind of screen adds fields of its own. */
+/** A screen's content. Each type of screen adds its own fields. */
 type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
 
 const metadataOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/metadata/${navName}`
@@ -19,7 +19,7 @@ export const getAllPortalMetadata = () => read<Record<string, PortalMetadata>>(m
 
 export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metadataOf(navName))
 
-/** The last changes from here, by path. */
+/** Pending changes from this device, by path. */
 const changes = new Map<string, Promise<unknown>>()
 
 function noted<Change>(path: string, change: Promise<Change>) {
@@ -27,17 +27,17 @@ function noted<Change>(path: string, change: Promise<Change>) {
   return change
 }
 
-/** Whoever has just changed a screen reads what came of it, however slow the line is. */
+/** Waits for pending changes from this device, so that a user who has just saved a screen sees the result. */
 export async function getPortalContentNew<Content = PortalContent>(navName: string) {
   const path = contentOf(navName)
   await changes.get(path)?.catch(() => {})
   return read<Content>(path)
 }
 
-/** Loads the content of a screen that is about to open. */
+/** Prefetches the content of a screen that is about to open. */
 export const readPortalAhead = (navName: string) => readAhead([contentOf(navName)])
 
-/** Content of screens of the older layout, by its path below the app's content. */
+/** Content of screens with the older layout, by its path below the app's content. */
 export const getPortalContent = async <Content = unknown>(
   path: string,
   show: (content: Content | null) => void = console.log,
@@ -45,7 +45,7 @@ export const getPortalContent = async <Content = unknown>(
 
 const gone = "This screen doesn't exist any more."
 
-/** What is stored of a screen's listing. */
+/** The metadata fields that are stored. */
 const cleanMetadata = (given: PortalMetadata) => {
   const {txtName, imgName, icon, iconURL, portalType, allowedAccountTypes, restrictedToFeedSubscribers} = given
   const isRestricted = Object.values(allowedAccountTypes ?? {}).includes(true)
@@ -67,13 +67,16 @@ export async function addPortal(metadata: PortalMetadata = {}, content?: object 
   return {...stored, navName}
 }
 
-/** A new value, or what is to be made of the stored one. */
+/** A new value, or a function that computes it from the stored one. */
 type Next<Stored extends object> = Stored | ((stored: Stored) => Stored)
 
 const nextOf = <Stored extends object>(next: Next<Stored>, stored: Stored) =>
   typeof next === 'function' ? next(stored) : next
 
-/** Either of the two may be left out to keep what is stored. Gives the listing. A screen that was deleted stays so. */
+/**
+ * Updates a screen's metadata, content or both; null keeps what is stored. Returns the metadata. A deleted screen isn't
+ * created again.
+ */
 export async function updatePortal(
   metadata: Next<PortalMetadata & {navName?: string}> | null,
   content?: Next<PortalContent> | null,
@@ -93,7 +96,10 @@ export async function updatePortal(
   return noted(inside, store())
 }
 
-/** For uploads that end later: gives what changes the content as it is by then, in the app that is open now. */
+/**
+ * For uploads that end later: returns a function that updates the content as it is by then, in the app that is open
+ * now.
+ */
 export function laterContentChange() {
   const app = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) => {
@@ -105,7 +111,7 @@ export function laterContentChange() {
   }
 }
 
-/** The same for its blocks: gives what makes new ones of the stored ones. */
+/** The same for the screen's blocks. */
 export function laterBlocksChange() {
   const change = laterContentChange()
   return async (navName: string, next: (stored: StoredBlock[]) => StoredBlock[]) => {
@@ -117,7 +123,7 @@ export function laterBlocksChange() {
   }
 }
 
-/** The same for its listing: only these fields change. */
+/** The same for single fields of the metadata. */
 export function laterListingChange() {
   const app = baseDbRoute()
   return (navName: string, fields: Pick<PortalMetadata, 'icon' | 'iconURL'>) => merge(metadataOf(navName, app), fields)
@@ -128,7 +134,7 @@ const refusal = (types: string[]) => {
   return `The screen you just tried to delete is the only screen that's active by default for new users who sign up with ${who}. Before you can delete this screen, please go to "Home screen arrangement" to add more screens that are active by default.`
 }
 
-/** Refuses when new members of some type would be left without any screen. */
+/** Refuses to delete the last default screen of an account type: new members would start with an empty home screen. */
 export async function deletePortal(navName: string) {
   const app = baseDbRoute()
   const removed = {[contentOf(navName)]: null, [metadataOf(navName)]: null}
@@ -146,7 +152,7 @@ export async function deletePortal(navName: string) {
 export const addPortalForAllUsers = (portalID: string, index: number | null = null) =>
   apiAct('add-portal-for-all-users', {portalID, index}, null)
 
-// Members who may edit one screen without the right to edit all
+// Members who may edit one screen without the privilege to edit all
 
 type Editors = Record<string, true>
 
@@ -154,13 +160,13 @@ export const fetchPortalEditors = (navName: string) => read<Editors>(editorsOf(n
 
 const editsAll = () => getSessionMemory('adminPrivileges')?.includes('EditAllPortals') ?? false
 
-/** Whether the signed-in member may change this screen: one of those who may edit all, or of those chosen for this one. */
+/** Whether the signed-in member may edit this screen: with the privilege to edit all, or as one of its editors. */
 export async function mayEditPortal(navName: string) {
   if (editsAll()) return true
   const uid = getUserID()
   if (!uid) return false
   const editors = await fetchPortalEditors(navName)
-  // Whoever taps fast is here before the home screen knows their rights.
+  // Checked again, since the privileges may have been loaded meanwhile.
   return editors?.[uid] === true || editsAll()
 }
 

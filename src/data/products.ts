@@ -13,9 +13,9 @@ export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
 export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest, seen?: SeenProduct) =>
   apiAct('stripe-connected-account-edit-product', {product, productID, seen}, {last: `product ${productID}`})
 
-// Buying one
+// Buying a product
 
-/** The address of a page to pay on. Nothing is bought before somebody pays there. */
+/** Returns the URL of a checkout page. Nothing is bought until somebody pays there. */
 export function stripeConnectedAccountCreateCheckoutSession(
   productID: string,
   questionResponses?: Record<string, unknown>,
@@ -29,7 +29,7 @@ export function stripeConnectedAccountCreateCheckoutSession(
 export const stripeConnectedAccountFetchCheckoutSession = ({checkoutSessionID}: {checkoutSessionID: string}) =>
   apiRead('stripe-connected-account-fetch-checkout-session', {checkoutSessionID})
 
-/** The reply is a bare list; anything else but a refusal means that there are none. */
+/** The reply is a plain list. Anything else means that there are no orders. */
 export async function fetchStripeConnectedAccountOrders() {
   const orders = await apiRead('stripe-connected-account-fetch-orders')
   return Array.isArray(orders) ? orders : []
@@ -37,7 +37,7 @@ export async function fetchStripeConnectedAccountOrders() {
 
 // Discounts
 
-/** These endpoints may tell their reason under another name than all others. */
+/** These endpoints may give the reason of a refusal as `error` instead of `message`. */
 async function explained(acting: Promise<Reply<{error?: string}>>) {
   const reply = await acting
   return {...reply, message: typeof reply.error === 'string' ? reply.error : reply.message}

@@ -25,7 +25,7 @@ import {write, writeInTime} from './writing'
 
 type Fail = (error: Error) => void
 
-/** The client asks once for all who read the same at the same time, and hands each a copy. */
+/** Reads once. The client combines identical reads that are pending at the same time, and gives each caller a copy. */
 const once = <Value>(from: Query) =>
   awaited(
     new Promise<Value | null>((resolve, reject) => {
@@ -33,26 +33,29 @@ const once = <Value>(from: Query) =>
     }),
   )
 
-// All of these are `async` so that a path or value which the client won't take rejects like a refusal.
+// These functions are `async` so that they reject where the client throws, as on an invalid path or value.
 
-/** Waits while the network is away; rejects when the read is refused. Null always means: nothing is there. */
+/**
+ * Waits while the device is offline. Rejects if the read was refused, so null always means that nothing is stored
+ * there.
+ */
 export const read = async <Value>(path: string) => {
   noteRead(path)
   return once<Value>(ref(database, path))
 }
 
-/** A record in two parts, without this one of its fields. */
+/** Two queries that together return a record without one of its fields: the keys before it, and those after it. */
 const around = (path: string, field: string) =>
   [endBefore(field), startAfter(field)].map(limit => query(ref(database, path), orderByKey(), limit))
 
-/** A record without this one of its fields, which isn't loaded. */
+/** Reads a record without one of its fields, which isn't loaded. */
 export async function readWithout(path: string, field: string): Promise<object> {
   noteRead(`${path}/#${field}`)
   const [before, after] = await Promise.all(around(path, field).map(part => once<object>(part)))
   return {...before, ...after}
 }
 
-/** Keeps what `readWithout` gives at hand, until the returned function is called. */
+/** Keeps the result of `readWithout` in the client's cache until the returned function is called. */
 export function keepWithout(path: string, field: string) {
   const ends = around(path, field).map(part =>
     onValue(
@@ -66,17 +69,20 @@ export function keepWithout(path: string, field: string) {
   }
 }
 
-/** The children that have this value in one of their fields, as a query. */
+/** Query for the children that have this value in one of their fields. */
 export const childrenWith = (path: string, field: string, value: string) =>
   query(ref(database, path), orderByChild(field), equalTo(value))
 
-/** The same, read once. */
+/** Reads the children that have this value in one of their fields. */
 export const readChildrenWith = async <Child>(path: string, field: string, value: string) =>
   once<Record<string, Child>>(childrenWith(path, field, value))
 
 const lastOf = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
 
-/** What a place stands for: "path", "path#3" for its last three children, "path#field" for all but that field. */
+/**
+ * Queries for an entry of a read trace: "path", "path#3" for its last three children, "path#field" for all but that
+ * field.
+ */
 function queriesOf(place: string) {
   const [path = '', part = ''] = place.replace(/\/$/, '').split('#')
   const count = Number.parseInt(part, 10)
@@ -94,23 +100,23 @@ async function readOneAhead(place: string) {
   }
 }
 
-/** Loads these places and keeps them for some seconds: reading them takes no time then. Nobody hears of a refusal. */
+/** Loads these paths into the client's cache for some seconds, so that reading them takes no time. Ignores errors. */
 export const readAhead = (places: string[]) => {
   for (const place of places) readOneAhead(place).catch(() => {})
 }
 
-/** The last children in key order, as a map. */
+/** Reads the last children in key order, as a map. */
 export const readLast = async <Value>(path: string, count: number) => {
   noteRead(`${path}/#${count}`)
   return once<Record<string, Value>>(lastOf(path, count))
 }
 
-/** A list as it was stored: one with gaps comes back as a map. */
+/** The items of a stored list. The database returns a list with gaps as a map. */
 export const asList = <Item>(stored?: Item[] | null): Item[] => Object.values(stored ?? [])
 
 const listening = new Map<string, (() => void)[]>()
 
-/** Remembers a listener by its path, and gives what ends it. */
+/** Registers a listener by its path, and returns the function that ends it. */
 export function listenAt(path: string, stop: () => void) {
   const end = () => {
     stop()
@@ -123,8 +129,12 @@ export function listenAt(path: string, stop: () => void) {
 }
 
 /**
- * A pair for live data: the first tells the value at once and after every change, and returns what ends this one
- * listener; the second ends the newest one of the path. `shape` makes what is told of what is stored.
+ * Creates a subscribe and an unsubscribe function for live data:
+ * - The first calls `show` with the value at once and after every change. It returns the function that ends this
+ *   listener.
+ * - The second ends the newest listener of the path.
+ *
+ * `shape` converts the stored value for `show`.
  */
 export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
   path: (...args: Args) => string,
@@ -153,15 +163,15 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
       stop()
     })
   }
-  // Only the newest: the others are those of the screens below.
+  // Only the newest listener: the others belong to screens below this one.
   const unsubscribe = (...args: Args) => listening.get(path(...args))?.at(-1)?.()
   return [subscribe, unsubscribe] as const
 }
 
-/** The client throws on a field without a value; such a field is left out instead. */
+/** Omits fields that are undefined, since the client throws on them. */
 function withoutMissing(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(item => withoutMissing(item) ?? null)
-  // Server values and other special objects pass as they are.
+  // Server values and other special objects are passed on unchanged.
   if (value === null || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) return value
   return Object.fromEntries(
     Object.entries(value)
@@ -170,9 +180,9 @@ function withoutMissing(value: unknown): unknown {
   )
 }
 
-/** The ways to write, made of one that takes values by their absolute paths. */
+/** The write functions, based on one that stores values by their absolute paths. */
 const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) => {
-  /** Several absolute paths at once: all of it happens or nothing. */
+  /** Updates several absolute paths at once: either all of them or none. */
   const together = async (changes: Record<string, unknown>) => {
     const values = Object.entries(withoutMissing(changes) as typeof changes)
     if (values.length > 0)
@@ -183,7 +193,7 @@ const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) =
     together,
     replace,
     remove: (path: string) => replace(path, null),
-    /** Changes the named children only; null removes one. */
+    /** Updates only the named children; null removes one. */
     merge: (path: string, fields: object) =>
       together(Object.fromEntries(Object.entries(fields).map(([key, value]) => [`${path}/${key}`, value]))),
   }
@@ -191,34 +201,48 @@ const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) =
 
 const inTime = writingBy(writeInTime)
 
-/** For what somebody decides. If it had to wait minutes for a connection, they are asked whether it still holds. */
+/**
+ * For decisions of the user. If a write was pending offline for minutes, the user is asked whether it should still be
+ * saved.
+ */
 export const {together, replace, remove} = inTime
 
-/** Changes the named children only; null removes one. A map or list would undo what others have changed in it. */
+/**
+ * Updates only the named children; null removes one. Takes no maps or lists: they would undo what others changed in
+ * them.
+ */
 export const merge = (path: string, fields: Record<string, string | number | boolean | null | undefined>) =>
   inTime.merge(path, fields)
 
-/** For what only adds something, or does no harm however late it comes, such as a mark as read: nobody is asked. */
+/**
+ * For writes that only add something or do no harm when they arrive late, such as a read mark. The user isn't asked.
+ */
 export const anytime = writingBy(write)
 
-/** A new key below the path: unique and ordered by time, made without asking the server. */
+/** A new key below the path: unique, ordered by time, and created without a request to the server. */
 export const newKey = (path: string) => push(ref(database, path)).key as string
 
-/** Stands for the server's time of the write it is in. */
+/** Placeholder for the server's time at which the write arrives. */
 export const timeOfWriting = serverTimestamp
 
 export const countUp = async (path: string) => awaited(set(ref(database, path), increment(1)))
 
 type Next<Value> = (stored: Value | null) => Value | null | undefined
 
-/** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
+/**
+ * Replaces the stored value in a transaction: `next` runs again if somebody else changed the value meanwhile. If `next`
+ * returns undefined, the value stays.
+ */
 export const change = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
   awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
-    // This is how the client says that the line broke before the answer.
+    // The client's error for a connection that broke before the response.
     throw error.message === 'disconnect' ? new NoAnswer('unsure', error) : error
   })
 
-/** The same for what comes out alike however often it is done: when the line breaks before the answer, it is done again. */
+/**
+ * A transaction that is repeated if the connection breaks before the response. `next` must give the same result when it
+ * is applied twice.
+ */
 export async function changeSurely<Value>(...asked: Parameters<typeof change<Value>>) {
   for (;;) {
     try {
@@ -229,17 +253,18 @@ export async function changeSurely<Value>(...asked: Parameters<typeof change<Val
   }
 }
 
-/** Puts a text in the place of the one that was seen. Where another stands there by now, it stays: `success` is false. */
+/** Replaces a text, unless it has changed since the user saw it (`seen`): then it stays, and `success` is false. */
 export async function replaceText(path: string, text: string, seen: string) {
-  // Also what stays is compared with the server: at first the client may only guess what is there.
+  // Returns the stored text even if it stays: then the client compares it with the server, since its first value may be
+  // a guess.
   const {snapshot} = await changeSurely<string>(path, stored => ((stored ?? '') === seen ? text : stored))
   return {success: (snapshot.val() ?? '') === text}
 }
 
-/** Stores what somebody changed of the record that they saw. What others have changed in it meanwhile stays. */
+/** Stores what the user changed in the record that they saw. What others changed in it meanwhile stays. */
 export async function storeChanges(path: string, shown: unknown, made: unknown) {
   const {values, lists} = changesBetween(path, withoutMissing(shown), withoutMissing(made))
-  // These first: who is asked whether they still hold, and says no, keeps the lists as they are, too.
+  // Values first: if the user is asked whether to save them and says no, the lists stay unchanged, too.
   await together(values)
   await Promise.all(
     lists.map(list => change<unknown[]>(list.path, stored => joinLists(list.shown, list.made, asList(stored)))),

@@ -11,23 +11,23 @@ const addressed = (request: PushNotificationRequest) => ({
   appIsWithinVantilo: glob.appIsVantilolike,
 })
 
-/** In place of a scheduled one, where its event is given. */
+/** Sends a notification. With `replacedEventID`, it replaces a scheduled one. */
 export const sendPushNotification = (
   request: PushNotificationRequest,
   replacedEventID: string | undefined,
   draft: string,
 ) => apiAct('send-push-notification', {...addressed(request), replacedEventID}, draft)
 
-// Later, by the server
+// Scheduled notifications, sent by the server
 
 export type ScheduledEvent = {
   type?: string
   timestamp?: string
   notification?: PushNotificationRequest
   schedulerUserID?: string
-  /** Why the server couldn't send it when its time came. */
+  /** Why the server couldn't send the notification at its time. */
   failure?: string
-  /** The earlier version, which this one took the place of. */
+  /** The earlier version that this one replaced. */
   replaces?: string
 }
 
@@ -38,7 +38,7 @@ export const [subscribeToScheduledEvents, unsubscribeFromScheduledEvents] =
 
 export const isStillScheduled = async (eventID: string) => Boolean(await read(`${scheduled()}/${eventID}`))
 
-/** Of several changes to the same event, the last one counts. */
+/** If the same event is changed several times, the last change wins. */
 export function schedulePushNotification(
   request: PushNotificationRequest,
   timestamp: Date | string,

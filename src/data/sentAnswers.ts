@@ -13,13 +13,13 @@ import {getUserID} from './signIn'
 import {waitingItems} from './waitingItems'
 
 type About = {
-  /** What people call the form. */
+  /** The form's title, as users know it. */
   title: string
-  /** What was taken with these answers. It is given back if they surely don't arrive. */
+  /** Places that were reserved with these answers. They are released if the answers definitely don't arrive. */
   places?: TakenPlace[]
 }
 
-/** Answers as they leave this device: to the app's own forms, or to the address of an outside one that holds them. */
+/** Answers in the outbox: to one of the app's own forms, or to an outside form, whose URL contains them. */
 type Sent = About & {at: number} & (
     | {databaseAppID: string; formID: string; answers: FormAnswers; key: string; copy?: string}
     | {address: string}
@@ -27,11 +27,11 @@ type Sent = About & {at: number} & (
 
 const kept = waitingItems<Sent>('formAnswers', sent => sent.at && ('address' in sent ? sent.address : sent.formID))
 
-/** Those that were sent since the program started, by their places. */
+/** Callbacks for answers that were submitted since the app started, by storage key. */
 const senders = new Map<string, {by: string; arrived: () => void; refused: (reason: Refused) => void}>()
 
 const hour = 3600_000
-/** After half a day, whoever wrote them decides whether they still hold. */
+/** After half a day, the user decides whether the answers should still be sent. */
 const isOld = ({at}: Sent) => at < Date.now() - 12 * hour
 
 async function deliver(sent: Sent) {
@@ -39,7 +39,7 @@ async function deliver(sent: Sent) {
   const {databaseAppID, formID, answers, key, copy, title} = sent
   const reply = await apiPostAuthenticated('post-form-response', {databaseAppID, formID, answers}, {key})
   if (reply.success === false) throw new Refused(reply.message)
-  // Only now, so that a second try makes no second copy.
+  // Only after success, so that a retry doesn't create a second copy.
   if (copy) sendToOutsideForm(copy, {title}).catch(() => {})
 }
 
@@ -52,7 +52,7 @@ async function refuse(place: string, sent: Sent, reason: Refused) {
   else showAlert('Uh oh! 😕', `Your answers to "${sent.title}" couldn't be sent. ${reason.message}`.trim())
 }
 
-/** Gives whether some still wait. Those to one form arrive in their order. */
+/** Sends all pending answers, those to the same form in order. Returns whether some are still pending. */
 async function sendAll() {
   const [uid, stuck] = [getUserID(), new Set<string | undefined>()]
   for (const [place, sent] of await kept.find()) {
@@ -63,12 +63,12 @@ async function sendAll() {
       await deliver(sent)
       await kept.drop(place)
     } catch (error) {
-      // Whether they arrived, nobody knows: better twice in an outside form than never.
+      // Without a response the answers stay pending: an outside form may get them twice, which is better than never.
       if (error instanceof Refused) await refuse(place, sent, error)
       else stuck.add(form)
     }
   }
-  // Also what another window has sent.
+  // Includes answers that another tab has sent.
   const before = [...senders]
   const waiting = new Set((await kept.find()).map(([place]) => place))
   for (const [place, {by, arrived}] of before) if (by === uid && !waiting.has(place)) arrived()
@@ -91,12 +91,12 @@ function send() {
 }
 
 /**
- * Resolves once they have arrived, and rejects when they are refused. Until then they wait on this device, and go out by
- * themselves, also when the program was closed meanwhile.
+ * Resolves once the answers have arrived, and rejects if they are refused. Until then they are stored on this device
+ * and sent automatically, even after a restart.
  */
 async function keepAndSend(sent: Sent) {
   const by = getUserID()
-  // A visitor may never come back.
+  // Answers of visitors aren't stored: visitors may never come back.
   if (!by) return deliver(sent)
   const place = kept.placeFor()
   try {
@@ -109,7 +109,7 @@ async function keepAndSend(sent: Sent) {
   return arrival.finally(() => senders.delete(place))
 }
 
-/** The answers of a form's screen. `copy` is the address of an outside form that gets them too. */
+/** Sends the answers of a form screen. `copy` is the URL of an outside form that also gets them. */
 export const postFormResponse = (formID: string, answers: FormAnswers, about: About & {copy?: string}) =>
   keepAndSend({...about, at: Date.now(), databaseAppID: getDatabaseAppID(), formID, answers, key: firstPress()})
 
@@ -129,7 +129,7 @@ const stillHolds = ({title, at}: Sent) =>
 
 let listens = false
 
-/** Sends what earlier runs of the program could not, and from then on what waits, as soon as there is a line. */
+/** Sends answers that are pending from earlier runs of the app, and from then on whenever the connection returns. */
 export async function sendKeptAnswers() {
   send()
   if (!listens) onConnected(send)
@@ -137,7 +137,7 @@ export async function sendKeptAnswers() {
   for (const [place, sent] of await kept.find()) {
     if (!isOld(sent)) continue
     const isMeant = await stillHolds(sent)
-    // Another window may have asked, too.
+    // Another tab may have asked, too.
     if (!(await kept.findAt(place))) continue
     if (isMeant) await kept.keep(place, {...sent, at: Date.now()})
     else await Promise.all([kept.drop(place), giveBack(sent)])
@@ -145,5 +145,5 @@ export async function sendKeptAnswers() {
   send()
 }
 
-/** Whether answers of this person wait here. */
+/** Whether this user has unsent answers on this device. */
 export const answersWait = async () => (await kept.find()).length > 0

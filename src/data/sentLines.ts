@@ -5,15 +5,15 @@ import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
 import {waitingItems} from './waitingItems'
 
-/** A chat message as it leaves this device, with all that sending it takes. */
+/** A chat message with everything that is needed to send it. */
 type Written = {
   chatID: string
   text: string
-  /** It begins the chat of these members. */
+  /** Whether the message starts the chat with these members. */
   begins: boolean
   members: string[]
   time: Date
-  /** The inbox entry that it answers. */
+  /** The inbox entry that the message replies to. */
   entry?: {key?: string; notificationDetails?: string}
   userNotificationKey?: string
   subject?: string
@@ -27,7 +27,7 @@ export type SentLine = Written & {
 }
 
 const none: SentLine[] = []
-/** What was written since the program started, by its chat. */
+/** Messages written since the app started, by chat. */
 const lines = new Map<string, SentLine[]>()
 const listeners = new Set<() => void>()
 
@@ -48,7 +48,7 @@ function show(line: SentLine, ...news: SentLine[]) {
   for (const listener of [...listeners]) listener()
 }
 
-// What isn't there yet also waits on the device: the program may end before the connection is back.
+// Unsent messages are also stored on the device: the app may be closed before the connection returns.
 
 const kept = waitingItems<SentLine>('chatLines', ({chatID, text, time}) => chatID && text && time)
 const keptAt = ({databaseAppID, chatID, time}: SentLine) => kept.placeFor(`${Number(time)} ${databaseAppID} ${chatID}`)
@@ -64,7 +64,8 @@ async function deliver(line: SentLine) {
     await (begins
       ? createNewChat(members, text, entry, subject, {chatID, time, from})
       : replyToChatThread(chatID, text, userNotificationKey, subject, {time, from}))
-    // One that had to wait for a long time stands in its chat with a new one.
+    // A message that was pending for over an hour appears in its chat with a new time, so the outbox no longer shows
+    // it.
     if (ageOf(line) > hour) show(line)
     else show(line, {...line, isSent: true})
     return true
@@ -74,7 +75,7 @@ async function deliver(line: SentLine) {
   }
 }
 
-/** Another window may be sending it, or have sent it. */
+/** Another tab may be sending the message, or have sent it. */
 const deliverOnce = (line: SentLine) =>
   inOneWindow(keptAt(line), async () => {
     if (!(await kept.findAt(keptAt(line)))) return show(line)
@@ -82,7 +83,9 @@ const deliverOnce = (line: SentLine) =>
     await kept.drop(keptAt(line))
   })
 
-/** Sends a message and gives whether that went well. One that couldn't be sent is tried once more at the next start. */
+/**
+ * Sends a message and returns whether that succeeded. A failed message is retried once, at the next start of the app.
+ */
 export async function sendChatLine(written: Written) {
   const line: SentLine = {...written, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
   const place = keptAt(line)
@@ -95,13 +98,16 @@ export async function sendChatLine(written: Written) {
   })
 }
 
-/** Its writer sends it anew. */
+/** Removes a failed message when its writer sends it again. */
 export function forgetChatLine(line: SentLine) {
   show(line)
   void kept.drop(keptAt(line))
 }
 
-/** Sends what an earlier run of the program could not. After half a day its writer decides whether it still holds. */
+/**
+ * Sends messages that an earlier run of the app couldn't send. After half a day, the writer decides whether to send
+ * them.
+ */
 export async function sendKeptChatLines() {
   for (const [, item] of await kept.find()) {
     const line = {...item, time: new Date(item.time)}
@@ -111,5 +117,5 @@ export async function sendKeptChatLines() {
   }
 }
 
-/** Whether messages of this person wait here. */
+/** Whether this user has unsent messages on this device. */
 export const chatLinesWait = async () => (await kept.find()).length > 0

@@ -1,10 +1,10 @@
 import {onValue, ref} from 'firebase/database'
 import {database} from './backend'
 
-/** What the time is for everybody: a phone's own clock may be minutes off. */
+/** The current time of the server: a phone's clock may be minutes off. */
 export function serverTime() {
   let offset = 0
-  // Since its first connection the client knows it, and tells it before this returns.
+  // The client knows the offset since its first connection, and calls back before `onValue` returns.
   onValue(
     ref(database, '.info/serverTimeOffset'),
     node => {

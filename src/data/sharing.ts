@@ -1,4 +1,6 @@
-/** Does a thing once for all who want it at the same time, by its name. Nothing is kept once it has ended. */
+/**
+ * Runs an operation once for all callers that start it under the same name at the same time. Its result isn't cached.
+ */
 export function sharing<Result>() {
   const underWay = new Map<string, Promise<Result>>()
   return (name: string, begin: () => Promise<Result>) => {

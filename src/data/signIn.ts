@@ -18,7 +18,7 @@ export const getUserID = () => getAuth().currentUser?.uid
 
 let signingIn = 0
 
-/** Signs in. `onSignedOut` ignores a change of person that was made here. */
+/** Signs in. `onSignedOut` ignores a change of user that was started here. */
 async function here(credential: Promise<UserCredential>) {
   signingIn++
   try {
@@ -31,16 +31,16 @@ async function here(credential: Promise<UserCredential>) {
 export const createAccount = (email: string, password: string) =>
   here(createUserWithEmailAndPassword(getAuth(), email, password))
 export const signIn = (email: string, password: string) => here(signInWithEmailAndPassword(getAuth(), email, password))
-/** For people whom the server knows from elsewhere. */
+/** For people whom the server has authenticated in another way. */
 export const signInWithToken = (token: string) => here(signInWithCustomToken(getAuth(), token))
 
-/** Whether somebody is signed in, as first known after the kept sign-in was restored. */
+/** Whether a user is signed in, once the stored session has been restored. */
 export const onAuthStateChanged = () =>
   new Promise<boolean>(resolve => listen(getAuth(), user => resolve(user !== null)))
 
 /**
- * Calls back when the sign-in ends, also when the service or another window ended it. In another window somebody else
- * may have signed in before this one hears of it.
+ * Calls back when the session ends, also if the server or another tab ended it. In another tab, a different user may
+ * have signed in before this tab is notified.
  */
 export function onSignedOut(callback: () => void) {
   let last: string | undefined
@@ -51,10 +51,10 @@ export function onSignedOut(callback: () => void) {
   })
 }
 
-/** What the service says of a sign-in that has ended for good. The client itself would ask again for ever. */
+/** Error codes of sessions that have ended for good. The client itself would retry forever. */
 const lost = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
 
-/** A new token of whoever is signed in. One that is refused for good ends the sign-in. */
+/** A new token for the signed-in user. If it is refused for good, the user is signed out. */
 export async function fetchToken() {
   const user = getUser()
   if (!user) throw new Error('Nobody is signed in.')
@@ -66,7 +66,7 @@ export async function fetchToken() {
   }
 }
 
-/** Proof of the password, for a change of e-mail or password. */
+/** The credential for reauthentication, before a change of e-mail or password. */
 export const getUserCredential = (password: string) =>
   EmailAuthProvider.credential(getAuth().currentUser?.email ?? '', password)
 

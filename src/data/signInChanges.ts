@@ -21,7 +21,10 @@ function signedInUser(): User {
   return user
 }
 
-/** A changed sign-in ends all older ones: whoever has to log in again must know which to try. */
+/**
+ * A changed e-mail or password ends all older sessions. If no response came, the user must know which one to try at the
+ * next login.
+ */
 const settle = (change: Promise<void>, what: string) =>
   change.catch(error => {
     if (Object(error).code !== 'auth/network-request-failed') throw error
@@ -36,7 +39,7 @@ const textOf = (error: unknown) => (error instanceof Error ? error.message : Str
 
 const allButEmail = 'We were able to update everything except your email.'
 
-/** Why the e-mail stayed as it was. */
+/** Explains why the e-mail wasn't changed. */
 function whyNotChanged(error: unknown, email: string) {
   if (error instanceof Refused) return error.message
   const code = error instanceof FirebaseError && error.code
@@ -49,7 +52,10 @@ function whyNotChanged(error: unknown, email: string) {
   return `${allButEmail} To update your email, log out and back in, and then try again.`
 }
 
-/** Does nothing where only capital letters differ: the service may refuse to set the same address again. */
+/**
+ * Changes the e-mail of the account. Does nothing if only the case differs: the service may refuse to set the same
+ * address again.
+ */
 async function changeAddress(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return
@@ -57,7 +63,10 @@ async function changeAddress(email: string) {
   keepPhone().catch(() => {})
 }
 
-/** Every app that somebody joined has their address in a record of its own. Where they were removed, none begins. */
+/**
+ * Updates the e-mail in the member record of every app that the user joined. If they were removed there, no new record
+ * is created.
+ */
 async function tellApps(email: string) {
   const uid = getUserID()
   const apps = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
@@ -65,7 +74,7 @@ async function tellApps(email: string) {
   await Promise.allSettled(records.map(record => changeSurely<string>(record, stored => stored && email)))
 }
 
-/** Of a map only what is given: the rest of it may be somebody else's change. */
+/** Writes only the given children of a map, since others may have changed the rest. */
 const saveMember = (member: string, fields: object): Promise<{success: boolean; message?: string}> =>
   storeChanges(member, {}, fields).then(
     () => ({success: true}),
@@ -76,8 +85,8 @@ const saveMember = (member: string, fields: object): Promise<{success: boolean; 
   )
 
 /**
- * Saves the signed-in member's profile and tells whether it is stored. Never rejects. A refused e-mail is told in an
- * alert; it leaves the old one everywhere and lets the rest through.
+ * Saves the signed-in member's profile and returns whether it was stored. Never rejects. If the e-mail is refused, an
+ * alert says so; then the old one stays everywhere, and the other fields are saved.
  */
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const member = ofMember()
@@ -98,7 +107,10 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
   return saved
 }
 
-/** Changes the address people sign in with, then the one in their member record. Rejects once a refused address was told. */
+/**
+ * Changes the e-mail of the account, then the one in the member record. If it is refused, an alert says so, and the
+ * promise rejects.
+ */
 export async function setUserEmail(email: string) {
   const member = ofMember()
   try {
@@ -107,10 +119,11 @@ export async function setUserEmail(email: string) {
     sorry(textOf(error))
     throw error
   }
-  // Writing the address is what makes somebody a member, and may need a code.
+  // Writing the e-mail makes the user a member, which may require a code.
   await tellCodes()
   const saved = await saveMember(member, {email})
-  // Others at the school can sign in to an account that it has made, until its owner has set a password by mail.
+  // Others at the school can sign in to an account that the school has created, until its owner sets a password by
+  // mail.
   const token = saved.success ? undefined : await getUser()?.getIdTokenResult()
   if (!token?.claims.school) return saved
   const message = `Your school has made this account for its own app. To join others, open the link that we have mailed to ${email}, set a password, and log in with it.`
@@ -127,7 +140,7 @@ export async function updateUserPassword(currentPassword: string, newPassword: s
   keepPhone().catch(() => {})
 }
 
-/** For people who have just signed in. */
+/** For users who have just signed in: the current password isn't needed. */
 export async function setUserPassword(newPassword: string) {
   try {
     await settle(updatePassword(signedInUser(), newPassword), 'password')
@@ -137,10 +150,10 @@ export async function setUserPassword(newPassword: string) {
   }
 }
 
-/** Forgets the edition too: the next person on this device may belong to another. */
+/** Also removes the stored edition: the next user of this device may belong to another one. */
 export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
-  // Nobody has to wait for the network to sign out.
+  // Signing out must not wait for the network.
   await forgetBillingRuns()
   await Promise.race([leavePhone().catch(() => {}), sleep(2000)])
   return signOut()

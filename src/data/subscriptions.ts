@@ -3,7 +3,7 @@ import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
 import {apiAct, apiAsk, apiRead, type DraftName, eitherPress} from './cloud'
 
-// Amounts are cents, times unix seconds.
+// Amounts are in cents, times in unix seconds.
 
 export const stripeConnectedAccountFetchSubscriptions = ({
   limit,
@@ -43,6 +43,6 @@ export const stripeConnectedAccountUpdateSubscriptionCollectionMethod = (
     {last: `collection of ${subscriptionID}`},
   )
 
-/** It ends with its current period, however often that is said. */
+/** Ends the subscription with its current period. Repeating this does no harm. */
 export const stripeConnectedAccountCancelSubscription = (subscriptionID: string) =>
   apiAct('stripe-connected-account-cancel-subscription', {subscriptionID}, null)

@@ -6,7 +6,7 @@ import {anytime, live, read} from './records'
 
 type List = keyof Tasks
 
-/** The signed-in member's, or those of somebody whose record they may know. */
+/** The tasks of the signed-in member, or of another member whose record they may read. */
 export const fetchTasks = async (uid?: string) =>
   uid ? ((await fetchUserByID(uid))?.tasks ?? null) : read<Tasks>(ofMember('tasks'))
 

@@ -2,7 +2,7 @@ import {runInThisContext} from 'node:vm'
 import type {AlertButton} from '#/device/alert'
 import {origin} from './testServer'
 
-// Tests with phones of their own, which share the demo apps of a local backend.
+// Signed-in clients for tests. They share the demo apps of a local backend.
 
 const switchOff: (() => Promise<void>)[] = []
 
@@ -15,7 +15,7 @@ function load(kept: Map<string, string>) {
   jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
   jest.doMock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
   jest.doMock('#/device/alert', () => ({showAlert}))
-  // It would watch the line for ever after the last test.
+  // The real one would keep monitoring the connection after the last test.
   jest.doMock('./connection', () => ({expectAnswer: () => () => {}, awaited: (answer: unknown) => answer}))
   jest.doMock('#/device/localStorage', () => ({
     localStorageGetItemAsync: async (key: string) => kept.get(key) ?? null,
@@ -46,7 +46,9 @@ function load(kept: Map<string, string>) {
   }
 }
 
-/** The whole program once more, with somebody of the demo people signed in, or nobody. `kept` is another run's. */
+/**
+ * Loads the whole program in isolation, signed in as a demo user or as nobody. `kept` is the storage of an earlier run.
+ */
 export async function phoneOf(email: string | null, appID = 'MapleHollowSchool', kept = new Map<string, string>()) {
   let phone: ReturnType<typeof load> | undefined
   jest.isolateModules(() => {

@@ -5,7 +5,7 @@ import {join} from 'node:path'
 
 let server: ChildProcess
 let folder: string
-/** Where the local backend of this test file answers, with the demo apps in it. */
+/** Origin of the local backend that this test file started, with the demo apps in it. */
 export let origin: string
 
 beforeAll(async () => {

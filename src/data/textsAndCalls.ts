@@ -3,7 +3,7 @@ import {inApp} from './paths'
 import {live} from './records'
 import {userIsSuperAdmin} from './staff'
 
-/** One credit pays one text or call to one number. */
+/** One credit pays for one text or call to one number. */
 export type TextsAndCalls = {
   currentCredits?: number
   history?: Record<string, {timestamp?: string; message?: string; phoneNumbers?: string[]}>

@@ -6,7 +6,7 @@ import {apiPostAuthenticated, apiPostUnauthenticated, type Reply} from './cloud'
 import {fetchDeviceID} from './devices'
 import {getUser} from './signIn'
 
-/** The server counts the wrong codes of each device, so that one can't lock out everybody in the same building. */
+/** The server counts wrong codes per device, so that one device can't lock out everybody in the same building. */
 async function withDevice() {
   const id = await fetchDeviceID().catch(() => null)
   return id ? {headers: {'X-Device-ID': id}} : {}
@@ -14,13 +14,13 @@ async function withDevice() {
 
 type Device = Awaited<ReturnType<typeof withDevice>>
 
-/** A code that was right, typed before anybody had signed in or joined. It stays until the program ends. */
+/** A correct code that was entered before signing in or joining. It is kept in memory until the app ends. */
 type Typed = {
   appID: string
   endpoint: EndpointName
   tell(device: Device): Promise<Reply>
   invitation?: Invitation
-  /** The invitation's code that opened a private app. */
+  /** The invitation code that unlocked a private app. */
   invitationCode?: string
   toldBy?: string
 }
@@ -63,8 +63,8 @@ export async function getUserFromInvitationCode(code: string) {
 }
 
 /**
- * The database opens doors and gives rights only to an account that has shown the codes itself: what was typed before is
- * told again. Without an answer the write that follows is refused, and the next attempt tells it once more.
+ * Sends the entered codes again once the user has signed in: the database accepts only codes that the account itself
+ * has shown. Without a response the following write is refused, and the next attempt sends them once more.
  */
 export async function tellCodes() {
   const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
@@ -75,13 +75,13 @@ export async function tellCodes() {
     untold.map(async code => {
       const {success, message} = await code.tell(device)
       if (success) code.toldBy = uid
-      // It isn't the right one any more. To tell it each time would count as guessing.
+      // The code is no longer valid. Sending it each time would count as guessing.
       else if (!message) typed = typed.filter(other => other !== code)
     }),
   )
 }
 
-/** Whether a code that was typed for this door still counts. That of an invitation opens them all. */
+/** Whether the user has entered a valid code for this passcode check. An invitation code passes all of them. */
 export async function holdsCodeFor(door: 'try-to-unlock-app' | 'try-to-unlock-accountType') {
   await tellCodes()
   return typed.some(
@@ -89,15 +89,15 @@ export async function holdsCodeFor(door: 'try-to-unlock-app' | 'try-to-unlock-ac
   )
 }
 
-/** What a code has opened may be closed by now, as after a new passcode: the next attempt tells all of them again. */
+/** Makes the next attempt send all codes again: what they unlocked may be locked by now, as after a new passcode. */
 export function tellCodesAgain() {
   for (const code of typed) delete code.toldBy
 }
 
-/** The code that came with the link to this app, so that nobody needs to type it. */
+/** The code from the link that opened this app, so that nobody needs to type it. */
 export const mailedCode = () => (askedApp === getDatabaseAppID() && linkedCode) || ''
 
-/** The code of somebody's invitation, from the mail's link or typed at the door of a private app: one time is enough. */
+/** The user's invitation code, from the mailed link or entered as the passcode of a private app: once is enough. */
 export const knownInvitationCode = () =>
   mailedCode() || typed.find(code => code.appID === getDatabaseAppID() && code.invitationCode)?.invitationCode || ''
 
@@ -105,7 +105,7 @@ export function forgetInvitation(key: string) {
   typed = typed.filter(({invitation}) => invitation?.invitationKey !== key)
 }
 
-/** The invitation whose code the signed-in person has typed for this app, perhaps before they logged in. */
+/** The invitation whose code the signed-in user has entered for this app, perhaps before logging in. */
 export function typedInvitation() {
   const email = getUser()?.email?.toLowerCase()
   const isTheirs = ({appID, invitation}: Typed) =>

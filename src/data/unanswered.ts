@@ -3,21 +3,24 @@ import {firstPress, nextPress} from '#/core/presses'
 import {getUserID} from './signIn'
 import {waitingItems} from './waitingItems'
 
-/** The last press of a draft or value, while nobody knows how it went. */
+/** The idempotency key of a draft's last attempt, while its outcome is unknown. */
 type Unanswered = {key: string; at: number}
 
-/** The server remembers its answers longer than this. */
+/** The server remembers its replies longer than this. */
 const longest = 3 * 24 * 60 * 60 * 1000
 
 const kept = waitingItems<Unanswered>('unanswered', ({key, at}) => key.includes('.') && at > Date.now() - longest)
 
-/** Where the device has no room for them, only this run of the app knows them. */
+/** Keys that couldn't be stored on the device. They are lost when the app ends. */
 const withoutRoom = new Map<string, Unanswered>()
 
-/** Where a draft's press is kept, for this person and this app alone. */
+/** Storage key of a draft, for this user and this app. */
 export const placeOf = (draft: string) => `unanswered-${getUserID() ?? ''} ${getDatabaseAppID()} ${draft}`
 
-/** The key of a press. It is kept until its answer comes: whoever closes the app before finds it again. */
+/**
+ * The idempotency key for the next attempt. It is stored until the response arrives, so that it survives a restart of
+ * the app.
+ */
 export async function press(place: string) {
   const earlier = (await kept.findAt(place)) ?? withoutRoom.get(place)
   const unanswered = {key: earlier ? nextPress(earlier.key) : firstPress(), at: Date.now()}

@@ -1,7 +1,7 @@
 import {inApp} from './paths'
 import {anytime, asList, change, newKey, read, remove, replace} from './records'
 
-/** A group that members join to be told what concerns them. */
+/** A group that members join to be notified about its topic. */
 export type UserGroup = {name?: string}
 
 const allGroups = () => inApp('userGroups/all')
@@ -13,11 +13,11 @@ export const getAllUserGroupsDisplayOrder = async () => asList(await read<string
 
 export const updateUserGroupName = (groupID: string, name: string) => replace(`${allGroups()}/${groupID}/name`, name)
 
-/** A group that is missing from the order is offered nowhere: every change builds on what others stored meanwhile. */
+/** A transaction, so that concurrent changes stay: a group that is missing from the order isn't offered anywhere. */
 const changeOrder = (next: (stored: string[]) => string[]) =>
   change<string[]>(displayOrder(), stored => next(asList(stored)))
 
-/** Puts the known groups in this order. One that was added elsewhere meanwhile stays, first as new ones are. */
+/** Applies this order to the known groups. A group that was added elsewhere meanwhile stays first, as new ones are. */
 const reorder = (stored: string[], wanted: string[]) =>
   stored.length === 0
     ? wanted
@@ -31,7 +31,7 @@ export async function addUserGroup({name}: UserGroup) {
   await Promise.all([anytime.replace(`${groups}/${id}`, {name}), changeOrder(stored => [id, ...stored])])
 }
 
-/** Members keep the id among their groups; readers skip what they don't know. */
+/** Members keep the deleted group's id in their records. Readers ignore unknown ids. */
 export async function deleteUserGroup(groupID: string) {
   await Promise.all([remove(`${allGroups()}/${groupID}`), changeOrder(stored => stored.filter(id => id !== groupID))])
 }

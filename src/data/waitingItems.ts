@@ -4,15 +4,15 @@ import {dropText, keepText, keptTexts} from '#/device/keptTexts'
 import {getUserID} from './signIn'
 
 /**
- * What waits on this device, for whoever it belongs to: nobody else on it finds it. Each item has a place of its own, so
- * that windows side by side lose nothing of each other. What isn't of use any more is dropped: it may be too old, or of an
- * earlier version that kept it in another form.
+ * Stores pending items on this device, separately for each user. Each item has its own key, so that browser tabs don't
+ * overwrite each other's. Items for which `isOfUse` fails are removed: they are too old, or were stored by an earlier
+ * version in another format.
  */
 export function waitingItems<Item>(kind: string, isOfUse: (item: Item) => unknown) {
   const placeFor = (name = `${Date.now()}-${generateRandomCode(10)}`) => `${kind}-${getUserID() ?? ''}-${name}`
   const drop = (place: string) => dropText(place).catch(() => {})
 
-  /** Those whose places begin like this, in the order of their names: those without one by their age. */
+  /** The items whose keys begin with `start`, sorted by key. Keys without a given name sort by age. */
   async function find(start = placeFor('')) {
     const found: [place: string, item: Item][] = []
     for (const [place, text] of await keptTexts(start).catch(() => [])) {
@@ -27,9 +27,9 @@ export function waitingItems<Item>(kind: string, isOfUse: (item: Item) => unknow
     keep: (place: string, item: Item) => keepText(place, JSON.stringify(item)),
     drop,
     find,
-    /** Looked up anew each time: another window may have changed or dropped it. */
+    /** Read from the device each time: another tab may have changed or removed the item. */
     findAt: async (place: string) => (await find(`${kind}-`)).find(([other]) => other === place)?.[1],
-    /** Also what belongs to others. */
+    /** Removes the items of all users. */
     async dropAll() {
       for (const [place] of await find(`${kind}-`)) await drop(place)
     },

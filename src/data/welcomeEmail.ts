@@ -3,7 +3,7 @@ import type {FieldsOf} from '#/core/endpoints'
 import {glob} from '#/core/glob'
 import {apiAct} from './cloud'
 
-/** Of the new member, with the answers to the app's own questions under their keys. */
+/** `fields`: the new member's data, with the answers to the app's own sign-up questions under their keys. */
 export async function triggerWelcomeEmail(fields: FieldsOf<'send-welcome-email'>) {
   const isUnbranded = glob.appIDsToRemoveVantiloEmailBranding.includes(getDatabaseAppID())
   if (glob.appIsDevelopmentMode || isUnbranded) return

@@ -11,18 +11,22 @@ import {getUserID} from './signIn'
 /** Values by their absolute paths. */
 type Changes = Record<string, unknown>
 
-/** Without a line the database client keeps this and sends it whenever there is one again, also hours later. */
+/**
+ * Without a connection, the database client queues the write and sends it once there is one again, even hours later.
+ */
 export const write = async (changes: Changes) => awaited(update(ref(database), changes))
 
-/** Stores nothing, but makes the access rules refuse the whole update when it arrives two minutes after this time. */
+/**
+ * Stores nothing, but makes the access rules refuse the whole update if it arrives more than two minutes after `time`.
+ */
 const decidedAt = (time: Date) => ({[`/decidedAt/${time.getTime()}`]: null})
 
-/** What is refused after so many ms may have come too late. */
+/** A write that is refused after this many ms may have arrived too late. */
 const patience = 100_000
 
 let asking: Promise<boolean> | undefined
 
-/** Asks once about everything that waited. */
+/** Asks the user once about all pending writes. */
 function askWhetherStill(since: Date, screens: Set<string>) {
   const where = [...screens].map(title => `"${title}"`).join(' and ')
   asking ??= new Promise<boolean>(answer =>
@@ -41,10 +45,13 @@ function askWhetherStill(since: Date, screens: Set<string>) {
 }
 
 let waiting = 0
-/** When the first of those that wait was decided, and the screens of all: they go out in their order, or not at all. */
+/** The time of the first pending write, and the screens of all. They are sent in order, or not at all. */
 let held = {since: new Date(), screens: new Set<string>()}
 
-/** The same for what somebody decides: after minutes without a line they are asked whether it still holds. */
+/**
+ * Writes a decision of the user. If it was pending without a connection for minutes, the user is asked whether to save
+ * it.
+ */
 export async function writeInTime(changes: Changes): Promise<void> {
   if (waiting++ === 0) held = {since: serverTime(), screens: new Set()}
   const [{since, screens}, writer, title] = [held, getUserID(), titleInFront()]
