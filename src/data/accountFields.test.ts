@@ -1,6 +1,6 @@
 import {phoneOf} from './testPhones'
 
-test('the phone question comes and goes beside the other questions', async () => {
+test('adding or removing the phone question keeps the other questions', async () => {
   const {Database} = await phoneOf('creator@example.org')
   const own = {allergies: {title: 'Allergies', required: true}}
   await Database.updateUserAccountFields({...own, phoneNumber: {title: 'Mobile', icon: 'call', sortOrder: 3}})

@@ -2,7 +2,7 @@ import {phoneOf} from './testPhones'
 
 const village = 'FernwoodVillage'
 
-test('an app of the older layout gets account types, and a phone that is late with them undoes nothing', async () => {
+test('an app with the older layout gets account types once, and a second device overwrites nothing', async () => {
   const [phone, tablet] = [await phoneOf('sam@example.org', village), await phoneOf('sam@example.org', village)]
   const {Database} = phone
   expect(await Database.fetchAllAccountTypeDetails()).toBeNull()
@@ -26,7 +26,7 @@ test('an app of the older layout gets account types, and a phone that is late wi
   expect(await Database.fetchValueOnce('content/defaultPortals')).toEqual({...lists, resident: ['hall']})
 })
 
-test('what two admins change in one default list at the same moment is all there, in both layouts', async () => {
+test('concurrent changes of two admins to one default list are merged, in both layouts', async () => {
   const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('creator@example.org')]
   const shown = (await phone.Database.getAllDefaultPortals())?.student ?? []
   const withoutBus = shown.filter(name => name !== 'bus')

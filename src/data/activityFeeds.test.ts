@@ -46,11 +46,11 @@ test.each([
   expect(hiddenActivityFeedPortals).toEqual(hidden)
 })
 
-test('what is hidden is known without reading a post', async () => {
+test('finds hidden feeds without reading posts', async () => {
   expect(await fetchHiddenFeeds()).toEqual(['left'])
 })
 
-test('a feed that is for other account types is silent, but for its editors', async () => {
+test('feeds for other account types are listed only for their editors', async () => {
   const metadata = mockStored['content/allPortals/metadata/'] as object
   const faculty = {portalType: 'activityFeed', allowedAccountTypes: {faculty: true}}
   mockStored['content/allPortals/metadata/'] = {
@@ -69,7 +69,7 @@ test('a feed that is for other account types is silent, but for its editors', as
   mockStored['content/allPortals/metadata/'] = metadata
 })
 
-test('a feed comes with its newest post and whether the member follows it', async () => {
+test('a feed is listed with its newest post and whether the member subscribes to it', async () => {
   const {activityFeeds} = await fetchAllActivityFeeds()
   const [quiet, , joined] = activityFeeds
   expect(quiet).toMatchObject({activityFeedID: 'quietFeed', userIsSubscribed: false, mostRecentPost: null})

@@ -13,7 +13,7 @@ jest.mock('#/device/keptTexts', () => ({
 const day = 24 * 3_600_000
 const sent = {draft: {items: []}, bills: [{account: {type: 'user', userID: 'nora', name: 'Nora'}, unanswered: []}]}
 
-test('a run that broke off again and again isn’t finished once the server may forget whom it has billed, and stays until the office drops it', async () => {
+test('an interrupted run can’t be finished once the server may have forgotten its replies, and stays until an admin discards it', async () => {
   jest.useFakeTimers()
   const run = sent as unknown as BillingRun
   const first = billingRun()
@@ -31,7 +31,7 @@ test('a run that broke off again and again isn’t finished once the server may 
   if (old) await forgetBillingRun(old)
   expect(await unfinishedBillingRuns()).toEqual([])
 
-  // Once all is answered, the next press is the first of another run.
+  // Once everything is answered, the next submission starts another run.
   await again.end({...run, bills: []})
   await again.begin(run)
   await again.end(run)

@@ -35,7 +35,7 @@ jest.mock('./records', () => ({
     mockLeaves.set(path, next(mockLeaves.get(path)) ?? mockLeaves.get(path))
     return {snapshot: {val: () => mockLeaves.get(path)}}
   },
-  // As the access rules have it: no message replaces another, or comes days late.
+  // Like the access rules: no message replaces another or arrives days late.
   anytime: {
     merge: async (path: string, fields: object) => {
       const changes = Object.entries(fields).filter(([, value]) => value !== undefined)
@@ -66,7 +66,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.restoreAllMocks())
 
-test('two people share one direct chat, whoever begins', () => {
+test('two people share one direct chat, whoever starts it', () => {
   expect(membersToDirectChatID('nora', 'Theo')).toBe('Theo-nora')
   expect(membersToDirectChatID('Theo', 'nora')).toBe('Theo-nora')
 })
@@ -84,7 +84,7 @@ test.each([
   expect(thread(chatID)).toEqual([[String(now), 'Hi']])
 })
 
-test('messages of the same millisecond all stay, also when two open the same chat at once', async () => {
+test('messages sent in the same millisecond all stay, also when two people start the same chat at once', async () => {
   const place = `/apps/VANTILO/chats/nora-theo/thread/${now}`
   mockLeaves.set(place, {message: 'Theo was faster', sender: 'theo'})
   await createNewChat(['nora', 'theo'], 'Hi')
@@ -96,20 +96,20 @@ test('messages of the same millisecond all stay, also when two open the same cha
   ])
 })
 
-test('a message that was sent again after the line broke is there once', async () => {
+test('a message that was sent again after a lost connection is stored once', async () => {
   mockIsSentTwice = true
   await replyToChatThread('chat1', 'Hi')
   expect(thread('chat1')).toEqual([[String(now), 'Hi']])
 })
 
-test('a message that waited for days stands where it is read', async () => {
+test('a message that was pending for days gets the current time', async () => {
   const longAgo = now - 3 * 24 * 3600_000
   const written = Object.assign(new Date(longAgo), {getTime: () => longAgo})
   await replyToChatThread('chat1', 'Hi', null, undefined, {time: written})
   expect(thread('chat1')).toEqual([[String(now), 'Hi']])
 })
 
-test('the inbox shows the beginning of a long message, the chat all of it', async () => {
+test('the inbox shows the beginning of a long message, the chat the whole text', async () => {
   const long = `Dear all\n${'and so on '.repeat(20)}`
   mockLeaves.set('/apps/VANTILO/users/nora/notifications/all/entry1/title', 'Harvest fair')
   await replyToChatThread('chat1', long, 'entry1')
@@ -136,7 +136,7 @@ test.each([
   expect(Object.fromEntries(shown)).toEqual(bodies)
 })
 
-test('a message that was just answered stands in the inbox once, though no search by its chat finds it yet', async () => {
+test('a notification that was just answered stays a single inbox entry, even if a query by its chat doesn’t find it yet', async () => {
   mockFindsNothing = true
   mockLeaves.set(`${inboxAt}entry1/title`, 'Harvest fair')
   await createNewChat(['nora', 'theo'], 'Hi', entry, 'Harvest fair')
@@ -144,7 +144,7 @@ test('a message that was just answered stands in the inbox once, though no searc
   expect([...mockLeaves.keys()].filter(path => path.endsWith('/body'))).toEqual([`${inboxAt}entry1/body`])
 })
 
-test('lines written at once reach the others in order, and one that is tried again is there once', async () => {
+test('messages written in quick succession are announced in order, and a retried one is stored once', async () => {
   const chatID = newChatID(['nora', 'theo'], entry)
   const first = {chatID, time: new Date(now)}
   await Promise.all([
@@ -157,7 +157,7 @@ test('lines written at once reach the others in order, and one that is tried aga
   expect(thread(chatID).map(([, message]) => message)).toEqual(['One', 'Two', 'Three'])
 })
 
-test('a message stays in the app where it was written, also when another one is opened meanwhile', async () => {
+test('a message stays in the app where it was written, even if another app is opened meanwhile', async () => {
   const sent = createNewChat(['nora', 'theo'], 'Hi')
   setDatabaseAppID('other')
   await sent

@@ -57,7 +57,7 @@ jest.mock('./records', () => ({
 
 type Sent = {endpoint: string; method?: string; token?: string; body?: unknown}
 let sent: Sent[]
-/** The endpoints that were asked with a key. */
+/** Endpoints that were called with an idempotency key. */
 let keyed: string[]
 let reply: string
 let status: number
@@ -104,7 +104,7 @@ const proxy = {
 }
 const children = '/api/v1/children'
 
-/** With a new token, about the current app. */
+/** Authenticated, with the current app's id. */
 const signed: Call[] = [
   ['get-anonymized-users', () => invitations.fetchAllUsersAnonymized()],
   [
@@ -425,7 +425,7 @@ const signed: Call[] = [
   ],
 ]
 
-/** Without a token, so that visitors can call too, about the current app. */
+/** Without authentication, so that visitors can call them, with the current app's id. */
 const open: Call[] = [
   ['try-to-unlock-app', () => codes.tryToUnlockApp('OAK'), {passcode: 'OAK'}],
   ['mark-app-as-claimed', () => newApps.markAppAsClaimed()],
@@ -450,7 +450,7 @@ const open: Call[] = [
   ['wf-accept-invitation-vantilo-account', () => partner.wfAcceptVantiloAccountInvitation()],
 ]
 
-/** Without a token, about no app. */
+/** Without authentication or an app id. */
 const website = 'https://maple.example.org'
 const newApp = {name: 'Maple', description: 'A school', communityType: 'school', color: '#118833', userAccountTypes: []}
 const openOfPlatform: Call[] = [
@@ -477,7 +477,7 @@ const signedOfPlatform: Call[] = [
 const token = 'Bearer new-token'
 const databaseAppID = 'maple'
 
-test.each(signed)('%s: signed', async (endpoint, call, fields = {}) => {
+test.each(signed)('%s: authenticated', async (endpoint, call, fields = {}) => {
   await call()
   expect(sent.at(-1)).toEqual({endpoint, method: 'POST', token, body: {databaseAppID, ...fields}})
 })
@@ -487,12 +487,12 @@ test.each(open)('%s: open to everybody', async (endpoint, call, fields = {}) => 
   expect(sent).toEqual([{endpoint, method: 'POST', body: {databaseAppID, ...fields}}])
 })
 
-test.each(signedOfPlatform)('%s: signed, about no app', async (endpoint, call, body) => {
+test.each(signedOfPlatform)('%s: authenticated, without an app id', async (endpoint, call, body) => {
   await call()
   expect(sent).toEqual([{endpoint, method: 'POST', token, body}])
 })
 
-test.each(openOfPlatform)('%s: open to everybody, about no app', async (endpoint, call, body) => {
+test.each(openOfPlatform)('%s: open to everybody, without an app id', async (endpoint, call, body) => {
   await call()
   expect(sent).toEqual([{endpoint, method: 'POST', body}])
 })
@@ -541,7 +541,7 @@ const acts = [
   'wf-set-self-as-own-child-payment-profile',
 ]
 
-test('what changes something carries a key, and nothing else does', async () => {
+test('every write has an idempotency key, and no read has one', async () => {
   for (const [, call] of [...signed, ...open, ...openOfPlatform, ...signedOfPlatform]) await call()
   expect([...new Set(keyed)].sort()).toEqual(acts)
 })
@@ -560,7 +560,7 @@ const words: [endpoint: string, call: () => Promise<unknown>, request: object][]
   ['get-api-version', () => fetchAPIVersion(), {method: 'GET'}],
 ]
 
-test.each(words)('%s: answers in words, and rejects on an error page', async (endpoint, call, request) => {
+test.each(words)('%s: returns plain text, and rejects on an error page', async (endpoint, call, request) => {
   reply = 'Fox of the day'
   await expect(call()).resolves.toBe('Fox of the day')
   expect(sent).toEqual([{endpoint, ...request}])
@@ -568,7 +568,7 @@ test.each(words)('%s: answers in words, and rejects on an error page', async (en
   await expect(call()).rejects.toThrow()
 })
 
-test('ai-generate-image: tells being called off from failing', async () => {
+test('ai-generate-image: tells an aborted request from a failed one', async () => {
   const picture = new AbortController()
   jest.spyOn(global, 'fetch').mockRejectedValue(new Error('fetch failed'))
   await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toThrow(NoAnswer)
@@ -576,13 +576,13 @@ test('ai-generate-image: tells being called off from failing', async () => {
   await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toMatchObject({name: 'AbortError'})
 })
 
-test('get-total-apps-created: answers with a number', async () => {
+test('get-total-apps-created: returns a number', async () => {
   reply = '4210'
   await expect(newApps.fetchTotalAppsCreated()).resolves.toBe(4210)
   expect(sent).toEqual([{endpoint: 'get-total-apps-created', method: 'GET'}])
 })
 
-test('without an account a purchase is open and everything signed stays unsent', async () => {
+test('without an account, purchases are possible and authenticated requests aren’t sent', async () => {
   mockUser = null
   await products.stripeConnectedAccountCreateCheckoutSession('product1', {})
   const endpoint = 'stripe-connected-account-create-checkout-session-unauthenticated'
@@ -593,37 +593,37 @@ test('without an account a purchase is open and everything signed stays unsent',
   expect(sent).toHaveLength(1)
 })
 
-test('a refusal is an answer where one asks whether, and no list where one asks for one', async () => {
+test('a refusal is a valid reply to a yes/no question, but rejects when a list was requested', async () => {
   status = 500
   const refusal = {success: false, message: 'No account yet'}
   reply = JSON.stringify(refusal)
   await expect(payers.stripeConnectedAccountFetchCustomer()).resolves.toEqual(refusal)
   await expect(invoices.stripeConnectedAccountFetchAllInvoices()).rejects.toThrow('No account yet')
 
-  // Nobody has to look whether anything was done.
+  // A read changed nothing, so the user needn't check anything.
   reply = '<h1>Bad gateway</h1>'
   await expect(payers.stripeConnectedAccountFetchCustomer()).rejects.toMatchObject({kind: 'unread'})
 })
 
-test('what stands before the API turns a payment away: nothing was paid', async () => {
+test('a payment that a gateway refuses was not made', async () => {
   status = 401
   reply = '{"error": "Unauthorized"}'
   await expect(invoices.stripeConnectedAccountPayInvoice({invoiceId: 'in_1'})).rejects.toMatchObject({name: 'Refused'})
 })
 
-test('the message in a chat counts as sent even when the server fails to tell the others', async () => {
+test('a chat message counts as sent even if the server fails to notify the others', async () => {
   status = 502
   reply = '<h1>Bad gateway</h1>'
   await expect(chats.postChatMessage('chat1', 'Thanks!')).resolves.toBe('chat1')
 })
 
-test('a password that cannot be encrypted is not sent at all', async () => {
+test('a password that cannot be encrypted is not sent', async () => {
   mockSealed = false
   await expect(partner.wfSignIn('nora@example.org', 'secret')).rejects.toThrow()
   expect(sent).toEqual([])
 })
 
-test('what the school leaves open is missing, but keeps its place in a list', async () => {
+test('null values of the school service are omitted from records, but not from lists', async () => {
   reply = '{"success": true, "data": [{"id": 1, "name": null, "data": [{"data": {"scores": [[2, null]]}}]}]}'
   const {data} = await partner.wfFetchOwnChildConferenceReports(5)
   expect(data).toStrictEqual([{id: 1, data: [{data: {scores: [[2, null]]}}]}])
@@ -633,7 +633,7 @@ test('what the school leaves open is missing, but keeps its place in a list', as
   expect(forms.data).toStrictEqual([{id: 1, fields: {'Who else?': null}}])
 })
 
-test('an announcement of an app without a connected school goes nowhere', async () => {
+test('without a connected school, no announcement is sent', async () => {
   reply = '{"status": "NOT_CONNECTED"}'
   await partner.wfPostAnnouncement('Snow day', 'No school')
   expect(sent.map(({endpoint}) => endpoint)).toEqual(['wf-check-integration'])
@@ -645,7 +645,7 @@ test('only staff change phone credits', async () => {
   expect(sent).toEqual([])
 })
 
-test('new members are welcomed by e-mail in production only, and not in apps without our name', async () => {
+test('new members get a welcome e-mail only in production, and not in apps without the platform’s branding', async () => {
   const member = {firstName: 'Nora', email: 'nora@example.org'}
   await triggerWelcomeEmail(member)
   expect(sent).toEqual([])

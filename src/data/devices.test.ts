@@ -5,7 +5,7 @@ jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypt
 
 const pushToken = 'ExponentPushToken[shared]'
 
-/** Sends something to everybody, and tells which phones showed it to whom. */
+/** Sends a notification to everybody, and returns which phones showed it to whom. */
 async function shown() {
   const theo = await phoneOf('admin@example.org')
   const title = `Snow ${Math.random()}`
@@ -16,7 +16,7 @@ async function shown() {
   return sent.filter(push => push.kind === 'push' && push.title === title).map(({to, uid}) => [to, uid])
 }
 
-test('a phone shows messages to who is signed in there, whoever else copies its token', async () => {
+test('a phone shows notifications of its signed-in user, even if someone else copies its push token', async () => {
   const [shared, thief] = [await phoneOf('member@example.org'), await phoneOf('dan@example.org')]
   jest.spyOn(console, 'warn').mockImplementation()
   await shared.Database.setDeviceData({pushToken})
@@ -29,7 +29,7 @@ test('a phone shows messages to who is signed in there, whoever else copies its 
   expect(await shown()).toEqual([])
 })
 
-test('a phone that somebody left without a line is told of at the next start', async () => {
+test('signing out without a connection stops notifications at the next start', async () => {
   const phone = await phoneOf('sam@example.org')
   jest.spyOn(console, 'warn').mockImplementation()
   await phone.Database.setDeviceData({pushToken: 'left'})
@@ -42,13 +42,13 @@ test('a phone that somebody left without a line is told of at the next start', a
   expect((await shown()).map(([to]) => to)).not.toContain('left')
 })
 
-test('a new password silences the phones of whoever knew the old one', async () => {
+test('a new password stops notifications to the account’s other phones', async () => {
   const [own, thief] = [await phoneOf('priya@example.org'), await phoneOf('priya@example.org')]
   jest.spyOn(console, 'warn').mockImplementation()
   await thief.Database.setDeviceData({pushToken: 'thief'})
   await own.Database.setDeviceData({pushToken: 'own'})
   await own.Database.updateUserPassword('maplehollow', 'acorns')
-  // Writes of one phone arrive in their order.
+  // Writes of one client arrive in order, so this waits for the earlier ones.
   await own.Database.setDeviceData({})
   expect(await shown()).toEqual([['own', own.auth.currentUser?.uid]])
 })

@@ -4,7 +4,7 @@ const now = new Date(2027, 2, 9, 20)
 const day = 86_400_000
 const at = (milliseconds: number) => new Date(now.getTime() + milliseconds).toISOString()
 
-/** What stands at an address, by a part of it. */
+/** Responses, by a part of the URL. */
 let answers: Record<string, string>
 let asked: URL[]
 
@@ -63,7 +63,7 @@ test.each([
   expect(asked[0]?.searchParams.get('maxResults')).toBe(size)
 })
 
-test('calendars give what goes on since yesterday, or begins within a year, in order', async () => {
+test('calendars return events from yesterday until a year from now, in order', async () => {
   const lastMoment = new Date(2028, 2, 7, 20).toISOString()
   answers['/a/'] = calendar(
     {id: 'a day ago', start: {dateTime: at(-day)}},
@@ -89,7 +89,7 @@ test('calendars give what goes on since yesterday, or begins within a year, in o
   ])
 })
 
-test('an event of whole days keeps its dates, whatever hours are added to the others', async () => {
+test('an all-day event keeps its dates when hours are added to the others', async () => {
   answers['/a/'] = calendar({id: 'trip', start: {date: '2027-03-10'}, end: {date: '2027-03-13'}})
   const times = async (hoursOffset?: number | string) => {
     const [trip] = await fetchEvents({googleCalendarID: 'a', hoursOffset})
@@ -100,12 +100,12 @@ test('an event of whole days keeps its dates, whatever hours are added to the ot
   await expect(times('-5')).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
 })
 
-test('one calendar that cannot be read fails all', async () => {
+test('rejects if one of several calendars cannot be read', async () => {
   answers['/b/'] = '{"error": {"code": 404}}'
   await expect(fetchEvents({googleCalendarIDs: ['a', 'b']})).rejects.toThrow()
 })
 
-test('a calendar file gives instants, and days alone for events of whole days', async () => {
+test('a calendar file returns times, and dates for all-day events', async () => {
   answers['/file'] = [
     'BEGIN:VCALENDAR',
     'BEGIN:VTIMEZONE',
@@ -175,7 +175,7 @@ test.each([
   ])
 })
 
-test('a spreadsheet gives its rows by their start', async () => {
+test('a spreadsheet returns its rows sorted by start', async () => {
   answers['/values/events'] = JSON.stringify({
     values: [
       ['title', 'start', 'end', 'description', 'location'],

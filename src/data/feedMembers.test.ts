@@ -1,6 +1,6 @@
 import {phoneOf} from './testPhones'
 
-test('members join a feed together, also when one of them has left the app meanwhile', async () => {
+test('several members are subscribed to a feed, even if one of them has left the app meanwhile', async () => {
   const {Database, records} = await phoneOf('creator@example.org')
   const subscribers = '/apps/MapleHollowSchool/activityFeeds/parentsChat/subscribers'
   const [one = '', other = ''] = Object.keys((await records.read<object>('/memberCards/MapleHollowSchool')) ?? {})

@@ -8,7 +8,7 @@ test.each([
   ['file:///cache/photo.jpeg', 'jpeg', ''],
   ['file:///cache/photo', 'jpg', ''],
   [null, 'jpg', ''],
-  // What a browser calls a picked file.
+  // A browser's URL of a picked file.
   ['blob:http://127.0.0.1:8080/5e2a-91', 'mp4', 'video/mp4'],
   ['blob:http://127.0.0.1:8080/5e2a-91', 'jpg', 'application/vnd.unknown'],
 ])('%s is uploaded as .%s', (source, extension, type) => {
@@ -18,10 +18,13 @@ test.each([
   )
 })
 
-test.each(['https://example.org/photo.png', 'file:///cache/photo.png'])('nothing stands for %s', async source => {
-  const fetch = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('Not found', {status: 404}))
-  await expect(uriToBlob(source)).rejects.toThrow('uriToBlob failed')
-  fetch.mockRejectedValue(new TypeError('No network'))
-  await expect(uriToBlob(source)).rejects.toThrow('uriToBlob failed')
-  fetch.mockRestore()
-})
+test.each(['https://example.org/photo.png', 'file:///cache/photo.png'])(
+  'rejects if nothing can be loaded from %s',
+  async source => {
+    const fetch = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('Not found', {status: 404}))
+    await expect(uriToBlob(source)).rejects.toThrow('uriToBlob failed')
+    fetch.mockRejectedValue(new TypeError('No network'))
+    await expect(uriToBlob(source)).rejects.toThrow('uriToBlob failed')
+    fetch.mockRestore()
+  },
+)

@@ -1,6 +1,6 @@
 import {phoneOf} from './testPhones'
 
-test('two members who choose at the same moment both get their place; an answer in own words takes none', async () => {
+test('two members who choose at the same moment both get a place; a free-text answer takes none', async () => {
   const campus = 'FallowmereCollege'
   const phones = [await phoneOf('member@example.org', campus), await phoneOf('lucia@example.org', campus)]
   const list = ['COVIDTestAppointment', 'timeSlotOptions'] as const

@@ -2,7 +2,7 @@ import {phoneOf} from './testPhones'
 
 const ivy = 'ivy@example.org'
 
-test('apps joined and made on two phones at the same moment are all remembered', async () => {
+test('apps that were joined or created on two devices at the same moment are all stored', async () => {
   const [phone, tablet] = [await phoneOf(ivy, 'RiverbendRowing'), await phoneOf(ivy, 'OldMillPlayers')]
   phone.kept.set('createdAppIDs', '["BookClub"]')
   tablet.kept.set('createdAppIDs', '["ChessClub"]')
@@ -13,7 +13,7 @@ test('apps joined and made on two phones at the same moment are all remembered',
   expect(seen).toMatchObject({firstName: 'Ivy', lastName: 'Whitfield-Lee', mostRecentApp: 'RiverbendRowing'})
   expect(seen.createdAtTimestamp).not.toBe('today')
 
-  // A phone reads after its own writes.
+  // A client's reads include its own earlier writes.
   await tablet.Database.fetchGlobalUser()
   const stored = await phone.Database.fetchGlobalUser()
   expect(stored).toMatchObject({
@@ -25,7 +25,7 @@ test('apps joined and made on two phones at the same moment are all remembered',
   })
 })
 
-test('what is stored of a person comes to what is known of them', async () => {
+test('a visit adds to the stored data about a user', async () => {
   const {Database, Firebase} = await phoneOf(ivy, 'RiverbendRowing')
   const before = await Database.fetchGlobalUser()
   await Database.setGlobalUser({firstName: 'Yvette', appsJoined: {FernwoodVillage: true}})
@@ -35,7 +35,7 @@ test('what is stored of a person comes to what is known of them', async () => {
   expect(Firebase.getUserID()).toBeUndefined()
 })
 
-test('other apps than the current one can be taken off the list', async () => {
+test('removes all apps but the current one from the list', async () => {
   const {Database} = await phoneOf('member@example.org')
   await Database.removeJoinedAppIDFromGlobalUser('FernwoodVillage')
   const others = {RiverbendRowing: true, OtterCreekElementary: true}

@@ -2,14 +2,14 @@ import {phoneOf} from './testPhones'
 
 const names = (portals: {txtName?: string}[]) => portals.map(({txtName}) => txtName)
 
-test('a home order of an older program is kept, without the screens that are gone', async () => {
+test('keeps a home order from an older version, without deleted screens', async () => {
   const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getUserPortals())).toEqual(['Village Hall', 'Useful Links'])
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'numbers'])
   expect(['{', 'null', '[{"navName":"hall"},{}]'].map(Database.readHomeOrder)).toEqual([[], [], [{navName: 'hall'}]])
 })
 
-test('new members start with the screens of their type that still exist', async () => {
+test('new members start with the existing screens of their account type', async () => {
   const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getDefaultPortalMetadata('visitor'))).toEqual([
     'Village Hall',
@@ -21,7 +21,7 @@ test('new members start with the screens of their type that still exist', async 
   expect(await Database.getDefaultPortalMetadata('mayor')).toEqual([])
 })
 
-test('only the home screen of the member whom the app follows by now becomes the default', async () => {
+test('only the home screen of the member that the app follows at that time becomes the default', async () => {
   const [phone, tablet] = [
     await phoneOf('dan@example.org', 'RiverbendRowing'),
     await phoneOf('dan@example.org', 'RiverbendRowing'),
@@ -32,7 +32,7 @@ test('only the home screen of the member whom the app follows by now becomes the
   const uid = auth.currentUser?.uid
   const before = await Database.getAllDefaultPortals()
 
-  // The phone's session still knows what held when it was opened.
+  // The client's session still has the settings from when it was opened.
   phone.Rex.setConfig({defaultPortalsConfig: {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}})
   for (const [isOn, whom] of [
     [false, uid],
@@ -50,7 +50,7 @@ test('only the home screen of the member whom the app follows by now becomes the
   expect(await Database.getUserPortals()).toEqual([])
 })
 
-test('what comes to everybody stays on home screens that are arranged afterwards', async () => {
+test('a screen that was added for everybody stays when a member rearranges their home screen', async () => {
   const [nora, marisol] = [await phoneOf('member@example.org'), await phoneOf('creator@example.org')]
   const shown = [{navName: 'lunch'}, {navName: 'bus'}, {navName: 'clubs'}]
   const [lunch, bus, clubs] = shown as [Named, Named, Named]
@@ -64,7 +64,7 @@ test('what comes to everybody stays on home screens that are arranged afterwards
   expect((await nora.Database.fetchAllUserData())?.portals).toEqual(['volunteer', 'clubs', 'bus'])
 })
 
-test('whose home screen becomes the default gives new members also what came to everybody since it was opened', async () => {
+test('a home screen that becomes the default includes screens that were added for everybody since it was opened', async () => {
   const [theo, marisol] = [await phoneOf('admin@example.org'), await phoneOf('creator@example.org')]
   const shown = [{navName: 'lunch', txtName: 'Lunch'}]
   await theo.Database.setUserPortals(shown)

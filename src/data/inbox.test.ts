@@ -15,7 +15,7 @@ jest.mock('./records', () => ({
   ],
 }))
 
-test('the inbox comes newest first, with a date for every entry', () => {
+test('sorts the inbox newest first, with a date for every entry', () => {
   let inbox: InboxEntry[] = []
   subscribeToUserNotifications(entries => {
     inbox = entries

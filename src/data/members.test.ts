@@ -2,7 +2,7 @@ import {phoneOf} from './testPhones'
 
 const emails = (members: {email?: string}[] | null) => members?.map(({email}) => email)
 
-test('staff who are members of an app are seen by staff alone', async () => {
+test('only staff see staff who are members of an app', async () => {
   const [robin, theo] = [await phoneOf('staff@example.org'), await phoneOf('admin@example.org')]
   await robin.Database.writeUserData({firstName: 'Robin', email: 'staff@example.org'})
   const all = await robin.Database.fetchAllUsers()
@@ -14,7 +14,7 @@ test('staff who are members of an app are seen by staff alone', async () => {
   expect(emails(await theo.Database.fetchAllUsers(false, true))).toEqual(emails(all))
 })
 
-test('who manages members knows all but their inboxes', async () => {
+test('admins who manage members can read everything but the inboxes', async () => {
   const {Database, records} = await phoneOf('admin@example.org')
   const nora = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
   expect(nora).toMatchObject({firstName: 'Nora', type: 'parent', groups: {choir: true}})
@@ -26,7 +26,7 @@ test('who manages members knows all but their inboxes', async () => {
   await expect(records.read(inbox)).rejects.toThrow(/permission_denied/i)
 })
 
-test('admins change members and invitations alike', async () => {
+test('admins can change members and invitations', async () => {
   const {Database} = await phoneOf('dan@example.org', 'RiverbendRowing')
   const [invitation] = (await Database.fetchAllUserInvitations()) ?? []
   const member = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
@@ -58,7 +58,7 @@ test('admins change members and invitations alike', async () => {
   expect(await Database.fetchAllUserInvitations()).toBeNull()
 })
 
-test('who is removed and joins again finds none of their old rights', async () => {
+test('a removed member who joins again has none of their old privileges', async () => {
   const [theo, priya] = [await phoneOf('admin@example.org'), await phoneOf('priya@example.org')]
   const uid = priya.auth.currentUser?.uid ?? ''
   await theo.Database.setUserPrivileges({EditDefaultPortals: true}, uid)
@@ -71,7 +71,7 @@ test('who is removed and joins again finds none of their old rights', async () =
   await expect(priya.Database.setAllDefaultPortals(['clubs'])).rejects.toThrow(/permission_denied/i)
 })
 
-test('a right that one admin withdraws stays so, whatever others change of the rest', async () => {
+test('a privilege that one admin revokes stays revoked, whatever others change', async () => {
   const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const lucia = await phoneOf('lucia@example.org')
   const uid = lucia.auth.currentUser?.uid ?? ''
@@ -91,7 +91,7 @@ test('a right that one admin withdraws stays so, whatever others change of the r
   expect(await lucia.Database.fetchUserPrivileges()).toEqual(['HomeScreenBanner', 'Publish'])
 })
 
-test('members know of each other what a list shows, as it is by now, and nothing else', async () => {
+test('members can read each other’s current name and account type, and nothing else', async () => {
   const [dan, nora] = [
     await phoneOf('dan@example.org', 'RiverbendRowing'),
     await phoneOf('member@example.org', 'RiverbendRowing'),
@@ -111,7 +111,7 @@ test('members know of each other what a list shows, as it is by now, and nothing
   expect(heard).toEqual([true, false])
 })
 
-test('somebody is in the groups that were chosen last, and in no others', async () => {
+test('a member is in exactly the groups that were chosen last', async () => {
   const {Database} = await phoneOf('member@example.org')
   await Database.setUserGroups(['routeTwo', 'snowDays'])
   expect(await Database.getActiveUserGroups()).toEqual(['routeTwo', 'snowDays'])
@@ -119,7 +119,7 @@ test('somebody is in the groups that were chosen last, and in no others', async 
   expect(await Database.getActiveUserGroups()).toEqual([])
 })
 
-test('who changes their address has the new one in all of their apps, and joins none by it', async () => {
+test('a changed e-mail is updated in all apps of the user, without making them a member again', async () => {
   const {Database, records, auth} = await phoneOf('member@example.org')
   const uid = auth.currentUser?.uid
   const addressIn = (appID: string) => records.read(`/apps/${appID}/users/${uid}/email`)
@@ -132,7 +132,7 @@ test('who changes their address has the new one in all of their apps, and joins 
     'nora@example.org',
     null,
   ])
-  // The home screen of an app may still know the old one.
+  // An app's home screen may still have the old one.
   await Database.safelySetGlobalUser({email: 'member@example.org'})
   expect(await Database.fetchGlobalUser()).toMatchObject({email: 'nora@example.org'})
 })

@@ -7,7 +7,7 @@ jest.mock('./backend', () => ({}))
 jest.mock('./signIn', () => ({getUserID: () => mockUser}))
 jest.mock('./records', () => ({live: () => [], merge: async () => {}, together: async () => {}}))
 
-test('an app that found its owner is offered to nobody else; staff keep it on offer', async () => {
+test('a claimed app is offered to nobody else; staff keep it unclaimed', async () => {
   setConfig({appIsUnclaimed: true, searchBarEnabled: true})
   mockUser = build.superAdminUserIDs[0] ?? ''
   await setSelfAsAppCreator()

@@ -25,7 +25,7 @@ test.each([
   expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
 })
 
-test('a screen stays while it is all that new members of some type would see', async () => {
+test('refuses to delete the only default screen of an account type', async () => {
   const {Database} = await phoneOf('dan@example.org', 'RiverbendRowing')
   await Database.setAllDefaultPortals(['kit'])
 
@@ -45,7 +45,7 @@ test('a screen stays while it is all that new members of some type would see', a
   expect(await Database.getPortalContentNew('kit')).toBeNull()
 })
 
-test('a screen that was deleted meanwhile stays so, whoever saves it', async () => {
+test('saving a screen that was deleted meanwhile doesn’t restore it', async () => {
   const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const {navName, ...stored} = await phone.Database.addPortal(listing, {title: 'Garden'})
   await tablet.Database.deletePortal(navName)
@@ -56,7 +56,7 @@ test('a screen that was deleted meanwhile stays so, whoever saves it', async () 
   expect(await tablet.Database.getPortalContentNew(navName)).toBeNull()
 })
 
-test('a screen that is added to a default list while another one is deleted stays in it', async () => {
+test('a screen that is added to a default list while another one is deleted stays there', async () => {
   const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const {read} = phone.records
   jest.spyOn(phone.records, 'read').mockImplementationOnce(async path => {
@@ -68,7 +68,7 @@ test('a screen that is added to a default list while another one is deleted stay
   expect((await phone.Database.getAllDefaultPortals())?.student).toEqual(['gallery', 'lunch'])
 })
 
-test('whoever opens a screen that they have just saved finds what they wrote', async () => {
+test('a user who opens a screen right after saving it sees the new content', async () => {
   const {Database} = await phoneOf('creator@example.org')
   const saving = Database.laterContentChange()('lunch', stored => ({...stored, title: 'Meals'}))
   expect((await Database.getPortalContentNew('lunch'))?.title).toBe('Meals')

@@ -23,7 +23,7 @@ async function askedAhead() {
   return jest.mocked(readAhead).mock.lastCall?.[0]
 }
 
-test('a screen that opens asks for what it read the time before, and later for what it reads each time, in every app', async () => {
+test('an opening screen prefetches what it read the last time, and later what it reads every time, in every app', async () => {
   setDatabaseAppID('school')
   mockKept.set('reads-chat', '{"an": "older form"}')
   expect(await askedAhead()).toEqual([])
@@ -36,7 +36,7 @@ test('a screen that opens asks for what it read the time before, and later for w
   expect(await askedAhead()).toEqual(['/apps/club/users/nora/'])
 })
 
-test('a device keeps neither who wrote to whom nor who is in which app', async () => {
+test('a device doesn’t store who wrote to whom or who is in which app', async () => {
   setDatabaseAppID('school')
   const priya = 'priyaraman'.padEnd(28, '0')
   await open('/apps/school/content', '/apps/club/users/nora/notifications', `/apps/school/chats/nora-${priya}`)

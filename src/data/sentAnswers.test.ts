@@ -35,7 +35,7 @@ beforeEach(async () => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('without a line, answers wait in their order for whoever gave them, and then arrive by themselves', async () => {
+test('without a connection, answers stay pending in order for their user, and are sent later', async () => {
   line(false)
   const arrivals = ['rooms?in', 'rooms?out', 'survey?fine'].map(async address => {
     await wait(1)
@@ -58,14 +58,14 @@ test('without a line, answers wait in their order for whoever gave them, and the
   expect(await answersWait()).toBe(false)
 })
 
-test('who booked a place gives it back only when the answers surely don’t arrive', async () => {
+test('a reserved place is released only if the answers definitely don’t arrive', async () => {
   const place = {list: '/times/0/users', before: 0}
   line(false)
   void sendToOutsideForm('visit?monday', {title: 'Visit', places: [place]}).catch(() => {})
   await wait(hour)
   expect(givePlaceBack).not.toHaveBeenCalled()
 
-  // The next morning it may not hold any more.
+  // The next morning the answers may be outdated.
   await wait(12 * hour)
   const asked = sendKeptAnswers()
   await wait(1)
@@ -82,7 +82,7 @@ test('who booked a place gives it back only when the answers surely don’t arri
   expect(await answersWait()).toBe(false)
 })
 
-test('what an earlier version kept here is sent, and dropped where it can’t be read', async () => {
+test('answers that an earlier version stored are sent, or removed if they can’t be parsed', async () => {
   line(true)
   const kept = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
   await AsyncStorage.multiSet(kept.map((text, place) => [`formAnswers-nora-${place}`, text]))
@@ -92,7 +92,7 @@ test('what an earlier version kept here is sent, and dropped where it can’t be
   expect(await AsyncStorage.getAllKeys()).toEqual([])
 })
 
-test('what waits goes out as soon as the line is back', async () => {
+test('pending answers are sent as soon as the connection is back', async () => {
   await sendKeptAnswers()
   line(false)
   const arrival = sendToOutsideForm('bus?late', {title: 'Bus'})

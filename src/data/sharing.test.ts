@@ -1,6 +1,6 @@
 import {phoneOf} from './testPhones'
 
-/** An admin's phone. What it asks the cloud API goes out with `prove`, which brings the proof of who asks. */
+/** An admin's client. Its requests to the cloud API wait for `prove`, which returns the token. */
 async function phone() {
   const {auth, Database, ...others} = await phoneOf('priya@example.org', 'OtterCreekElementary')
   const user = auth.currentUser
@@ -39,7 +39,7 @@ test.each<[string, number, (used: Awaited<ReturnType<typeof phone>>) => unknown]
   expect(used.requests).toHaveBeenCalledTimes(count)
 })
 
-test('different questions need one new proof, and whoever shares an answer has it for themselves', async () => {
+test('concurrent requests share one token refresh, and callers who share a reply get copies', async () => {
   const {Database, ask, prove, renewals} = await phone()
   const asked = Promise.all([ask(), ask(), Database.stripeConnectedAccountFetchAllInvoices()])
   prove()
@@ -49,7 +49,7 @@ test('different questions need one new proof, and whoever shares an answer has i
   expect(others.data).not.toEqual([])
 })
 
-test('a failure is told to all who asked, and to nobody later', async () => {
+test('a failure rejects all concurrent callers, but no later one', async () => {
   const {ask, prove, requests} = await phone()
   requests.mockRejectedValueOnce(new Error('fetch failed'))
   const asked = Promise.allSettled([ask(), ask()])

@@ -31,7 +31,7 @@ beforeEach(() => {
 const names = {firstName: 'Nora', lastName: 'Whitfield'}
 const profile = {...names, email: 'new@example.org'}
 
-test('a profile is saved with its new e-mail', async () => {
+test('saves a profile with its new e-mail', async () => {
   await expect(writeUserData(profile)).resolves.toEqual({success: true})
   expect(mockSaved.mock.calls).toEqual([[profile]])
   expect(mockAlert).not.toHaveBeenCalled()
@@ -48,7 +48,7 @@ test.each([
   expect(mockAlert.mock.calls).toEqual([[expect.stringMatching(reason)]])
 })
 
-test('a profile that could not be saved says so', async () => {
+test('reports a profile that could not be saved', async () => {
   mockWriteFails = true
   await expect(writeUserData(names)).resolves.toEqual({success: false, message: expect.stringMatching(/^We couldn't/)})
 })
@@ -60,7 +60,7 @@ test('a refused e-mail leaves the member record alone', async () => {
   expect(mockSaved).not.toHaveBeenCalled()
 })
 
-test('who joins another app keeps the address, also when it is written with capitals', async () => {
+test('joining another app keeps the account’s e-mail, even if it is typed in capitals', async () => {
   mockRefusal = new FirebaseError('auth/operation-not-allowed', 'Addresses are changed by mail only.')
   await setUserEmail('Nora@Example.org')
   expect(mockSaved).toHaveBeenCalledWith({email: 'Nora@Example.org'})

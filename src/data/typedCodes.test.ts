@@ -5,7 +5,7 @@ const email = 'wren@example.org'
 const password = 'acorns'
 const profile = {firstName: 'Wren', type: 'coach', privileges: {PushNotifications: true as const}}
 
-test('the rights of an invitation come to an account that existed before only with its code', async () => {
+test('an existing account gets the privileges of an invitation only with its code', async () => {
   const [wren, stranger] = [
     await phoneOf('dan@example.org', 'RiverbendRowing'),
     await phoneOf('dan@example.org', 'RiverbendRowing'),
@@ -17,12 +17,12 @@ test('the rights of an invitation come to an account that existed before only wi
   const {user} = await wren.Database.getUserFromInvitationCode('OARS2468')
   expect(user).toMatchObject({email, privileges: {PushNotifications: true}})
 
-  // Whoever registered the invited address and doesn't know the code.
+  // Somebody who registered the invited e-mail and doesn't know the code.
   await stranger.signIn(email, password)
   await stranger.Database.setUserEmail(email)
   await expect(stranger.Database.writeUserData(profile)).resolves.toMatchObject({success: false})
 
-  // Who typed it before logging in.
+  // Somebody who entered the code before logging in.
   await wren.signIn(email, password)
   await wren.Database.setUserEmail(email)
   await expect(wren.Database.writeUserData({...profile, privileges: undefined})).resolves.toEqual({success: true})
@@ -31,7 +31,7 @@ test('the rights of an invitation come to an account that existed before only wi
   expect(await wren.Database.fetchUserPrivileges()).toEqual(['PushNotifications'])
 })
 
-test('somebody who has shown an invitation joins also after the passcode has changed', async () => {
+test('an accepted invitation code still works after the passcode has changed', async () => {
   const dan = await phoneOf('dan@example.org', 'RiverbendRowing')
   const priya = await phoneOf('priya@example.org', 'RiverbendRowing')
   jest.spyOn(console, 'warn').mockImplementation()

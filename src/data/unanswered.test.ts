@@ -23,7 +23,7 @@ const statuses = new Map([
 let asked: {act?: string; press?: string; body: unknown}[]
 let replies: string[]
 
-/** The program as it starts: what it remembers is on the device. */
+/** Starts the program again: only what is stored on the device is left. */
 function start() {
   jest.resetModules()
   const cloud = require('./cloud') as typeof import('./cloud')
@@ -49,7 +49,7 @@ const pay = 'stripe-connected-account-pay-invoice'
 const bill = (number: number) => ({databaseAppID: 'maple', invoiceId: `invoice${number}`})
 const unknown = {kind: 'unknown'}
 
-test('without a draft each press is an act of its own, whose tries share a number', async () => {
+test('without a draft, each submission has its own idempotency key, which its retries share', async () => {
   replies = [lost, done, lost, lost, lost, lost, done]
   const {apiAct} = start()
   await apiAct(pay, bill(1), null)
@@ -61,7 +61,7 @@ test('without a draft each press is an act of its own, whose tries share a numbe
   expect(asked.every(({press}) => press === '1')).toBe(true)
 })
 
-test('a draft stays the same act until its outcome is known, edited or not, and after a restart', async () => {
+test('a draft keeps its idempotency key until the outcome is known, even if it is edited or the app restarts', async () => {
   await expect(start().apiAct(pay, bill(1), 'bill 1')).rejects.toMatchObject(unknown)
   await expect(start().apiAct(pay, bill(2), 'bill 1')).rejects.toMatchObject(unknown)
   await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject(unknown)
@@ -78,7 +78,7 @@ test('a draft stays the same act until its outcome is known, edited or not, and 
   expect(acts).not.toContain(asked[1]?.act)
 })
 
-test('a second tap joins the first, and what is written meanwhile comes after it', async () => {
+test('a double tap sends one request, and a changed version waits for it', async () => {
   replies = [done, done]
   const {apiAct} = start()
   await Promise.all([apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(2), 'bill')])
@@ -86,7 +86,7 @@ test('a second tap joins the first, and what is written meanwhile comes after it
   expect(asked[0]?.act).not.toBe(asked[1]?.act)
 })
 
-test('what another tab has sent without an answer is no new act in this one', async () => {
+test('a request that another tab sent without a response keeps its idempotency key in this one', async () => {
   const [tab, other] = [start(), start()]
   replies = [done]
   await other.apiAct(pay, bill(1), 'other')
@@ -95,7 +95,7 @@ test('what another tab has sent without an answer is no new act in this one', as
   expect(asked.at(-1)).toEqual({...asked[1], press: '2'})
 })
 
-test('whoever signs in meanwhile sends nothing of it', async () => {
+test('nothing is sent in the name of a user who signs in meanwhile', async () => {
   const sending = start().apiAct(pay, bill(1), 'bill')
   while (asked.length === 0) await new Promise(setImmediate)
   mockUser = 'theo'
@@ -107,7 +107,7 @@ test('whoever signs in meanwhile sends nothing of it', async () => {
   expect(asked[1]).toEqual({...asked[0], press: '2'})
 })
 
-test('what keeps a later try from the API says nothing of the first', async () => {
+test('a retry that a gateway refuses doesn’t settle the outcome of the first request', async () => {
   replies = [lost, tooMany, tooMany, signedOut, done]
   const {apiAct} = start()
   await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
@@ -117,7 +117,7 @@ test('what keeps a later try from the API says nothing of the first', async () =
   expect(asked.at(-1)).toEqual({...asked[0], press: '3'})
 })
 
-test('of a value the last press counts', async () => {
+test('the last submitted value wins', async () => {
   await expect(start().apiAct(pay, bill(1), {last: 'value'})).rejects.toMatchObject(unknown)
   replies = [done]
   await start().apiAct(pay, bill(1), {last: 'value'})
@@ -125,7 +125,7 @@ test('of a value the last press counts', async () => {
   expect(asked.at(-1)?.act).toBe(asked[0]?.act)
 })
 
-test('an announcement to the school goes out once, and its words may be said again on another day', async () => {
+test('an announcement to the school is sent once, and can be sent again on another day', async () => {
   const sayOn = async (day: number, replied: string[] = []) => {
     const real = ['setTimeout', 'clearTimeout', 'setImmediate', 'clearImmediate', 'nextTick', 'queueMicrotask'] as const
     jest.useFakeTimers({now: new Date(2027, 1, day, 8), doNotFake: [...real]})

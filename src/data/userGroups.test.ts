@@ -1,6 +1,6 @@
 import {phoneOf} from './testPhones'
 
-test('groups that several admins add, delete and arrange at the same moment all keep their place', async () => {
+test('concurrent changes of several admins to the groups are merged', async () => {
   const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const seenByTheo = await theo.Database.getAllUserGroupsDisplayOrder()
   expect(seenByTheo).toEqual(['snowDays', 'choir', 'runningClub', 'routeTwo'])

@@ -2,11 +2,11 @@ import {phoneOf} from './testPhones'
 
 const banner = '/apps/MapleHollowSchool/content/bannerMessage'
 
-// The client tells of every refusal.
+// The client logs every refusal.
 beforeEach(() => jest.spyOn(console, 'warn').mockReturnValue())
 afterEach(() => jest.restoreAllMocks())
 
-test('what two people changed of the same record is both there, also in its lists', async () => {
+test('changes of two people to the same record are merged, also in its lists', async () => {
   const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const place = '/apps/MapleHollowSchool/userGroups'
   const shown = {all: {tea: {name: 'Tea'}}, displayOrder: ['tea', 'choir']}
@@ -21,7 +21,7 @@ test('what two people changed of the same record is both there, also in its list
   })
 })
 
-test('what comes an hour late is asked about once, and stored in its order or not at all', async () => {
+test('writes that arrive an hour late are confirmed once, and stored in order or not at all', async () => {
   const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const {records, showAlert} = theo
   await marisol.records.merge(banner, {text: 'Open again'})
@@ -49,7 +49,7 @@ test('what comes an hour late is asked about once, and stored in its order or no
   expect(await records.read(`${banner}/text`)).toBe('Closed until noon')
 })
 
-test('a refusal stays one', async () => {
+test('a refused write rejects', async () => {
   const {records, showAlert} = await phoneOf('member@example.org')
   await expect(records.merge(banner, {text: 'Mine'})).rejects.toThrow(/permission/i)
   expect(showAlert).not.toHaveBeenCalled()
