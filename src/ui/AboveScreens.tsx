@@ -3,10 +3,15 @@ import {StyleSheet, View} from 'react-native'
 
 let show = (_element: ReactElement | null) => {}
 
-/** Draws an element over all screens, which stays while they change. It replaces the one before; null removes it. */
+/**
+ * Shows an element above all screens, which stays when the screen changes. It replaces the previous one; null removes
+ * it.
+ */
 export const putAboveScreens = (element: ReactElement | null) => show(element)
 
-/** The place where it is drawn. Always there, so that browsers have screen readers say what appears in it. */
+/**
+ * The container for this element. Always mounted, since browsers announce only changes to an existing status region.
+ */
 export function AboveScreens() {
   const [element, setElement] = useState<ReactElement | null>(null)
   useEffect(() => {

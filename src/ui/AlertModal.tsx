@@ -12,25 +12,28 @@ import {DialogContext} from './WithDialog'
 
 type AlertButton = {text?: string; color?: string; onPress?: () => void}
 
-/** A dialog in the app's own colours. `confirm` and `cancel` only say where a button stands, not what it does. */
+/**
+ * A dialog in the app's own colours. `confirm` and `cancel` only determine the position of a button, not what it does.
+ */
 export type AlertContent = {
   title?: string
   message?: ReactNode
   customView?: ReactNode
-  /** On the right, or alone. */
+  /** The right button, or the only one. */
   confirm?: AlertButton
-  /** On the left, when it has a text. */
+  /** The left button. Hidden without a text. */
   cancel?: AlertButton
   disableOutsideTouch?: boolean
-  /** On wide screens, where its buttons say much. */
+  /** For wide screens and long button texts. */
   maxWidth?: number
 }
 
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 
 /**
- * Asks or tells something on this screen, or on what covers it; null closes it. It waits while another screen is in
- * front, and goes with its own. What failed reaches people wherever they are: that is told by `save` or `Util.alert`.
+ * Returns a function that opens a dialog on this screen, or on what covers it; null closes it. While another screen is
+ * in front, the dialog stays hidden, and it closes with its own screen. Errors must reach users wherever they are, so
+ * `save` and `Util.alert` show those.
  */
 export function useDialog() {
   const show = use(DialogContext)
@@ -40,7 +43,7 @@ export function useDialog() {
   )
 }
 
-/** Open as long as `alert` is set. */
+/** A dialog that is open as long as `alert` is set. */
 export function AlertModal({alert, setAlert = () => {}}: Props) {
   const scale = useRef(new Animated.Value(0)).current
   const opacity = useRef(new Animated.Value(0)).current
@@ -62,7 +65,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
   const dismiss = () => {
     if (!disableOutsideTouch) setAlert(null)
   }
-  // The dialog closes first, so that an action can open the next one.
+  // Closes the dialog first, so that the button's action can open another one.
   const press = (button?: AlertButton) => () => {
     setAlert(null)
     button?.onPress?.()
@@ -130,7 +133,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)',
   },
-  // A long text scrolls, so that the buttons stay in reach.
+  // Long texts scroll, so that the buttons stay reachable.
   scroller: {flexGrow: 0, flexShrink: 1, marginHorizontal: -20},
   content: {paddingHorizontal: 20},
   title: {fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: '#333', marginBottom: 10},
@@ -141,7 +144,7 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 100,
     paddingVertical: 12,
-    // On the narrowest phones two buttons have room for their longest words.
+    // Makes room for two buttons with long words on the narrowest phones.
     paddingHorizontal: glob.dimensions.width < 360 ? 6 : 20,
     borderRadius: 8,
     alignItems: 'center',

@@ -8,12 +8,12 @@ type Props<App> = {
   app?: App
   onPress: (app: App) => void
   showNotification?: boolean
-  /** For screen readers, where its look says more than its name. */
+  /** For screen readers, if the button's appearance tells more than its text. */
   accessibilityLabel?: string
   style?: StyleProp<ViewStyle>
 }
 
-/** One app in a list of apps. */
+/** An app in a list of apps. */
 export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
   app,
   onPress,
@@ -39,7 +39,7 @@ export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
   )
 }
 
-/** Marks an app without pushing its name aside. */
+/** Highlights an app without moving its name. */
 export const appOutline = {borderWidth: 3, padding: 2}
 
 const styles = StyleSheet.create({

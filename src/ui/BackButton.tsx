@@ -9,7 +9,7 @@ type BackButtonProps = {type?: string; onPress?: () => void; color?: string}
 
 const size = buttonIconSize(Glob.get('dimensions').fullWidth)
 
-/** Does what its screen asks and always goes back. */
+/** Calls `onPress`, then always goes back. */
 export function BackButton({type, onPress, color = 'white'}: BackButtonProps) {
   const navigation = useNavigation()
   return (

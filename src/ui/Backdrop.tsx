@@ -4,7 +4,7 @@ import {Ground} from './ground'
 
 type Props = {id?: string; source?: ImageSourcePropType | null; style?: StyleProp<ViewStyle>; children: ReactNode}
 
-/** A picture that fills the place behind what stands on it. It may still be coming; null means that there is none. */
+/** A view with an image behind its content. `source` is undefined while the image loads, and null if there is none. */
 export const Backdrop = ({id, source, style, children}: Props) => (
   <View id={id} style={style}>
     {source ? <Image source={source} resizeMode="cover" style={styles.picture} /> : null}

@@ -12,7 +12,7 @@ export const Bar = ({barColor, children}: {barColor?: string; children: ReactNod
   </View>
 )
 
-/** A place for buttons beside the title. */
+/** A slot for buttons beside the title. */
 export const BarSlot = ({children}: {children?: ReactNode}) => <View style={styles.slot}>{children}</View>
 
 const styles = StyleSheet.create({

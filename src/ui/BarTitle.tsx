@@ -7,14 +7,14 @@ import {titleForm} from './titleSize'
 type Props = {
   text: string
   color: string
-  /** How many places for buttons the bar has beside the title. */
+  /** The number of button slots beside the title. */
   placesBeside?: number
 }
 
 const {width, height} = Glob.get('dimensions')
 const screen = {width, height, isTall: Glob.deviceHasiPhoneXDimensions()}
 
-/** As wide as three places for buttons. */
+/** The title of a bar, as wide as three button slots. */
 export function BarTitle({text, color, placesBeside = 2}: Props) {
   const {fontSize, numberOfLines} = titleForm(text, 3 / (3 + placesBeside), screen)
   return (

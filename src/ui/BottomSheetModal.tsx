@@ -1,7 +1,7 @@
 import {onDemand} from './onDemand'
 
 /**
- * Rises over the current screen: the frame takes it as its footer. It never removes itself: its owner does, in
- * `onClose`. The code for gestures comes with the first one.
+ * A sheet that slides up over the current screen; pass it to the frame as `footer`. It doesn't unmount itself: its
+ * owner does, in `onClose`. Loaded on demand, with the code for gestures.
  */
 export const BottomSheetModal = onDemand(() => import('./Sheet'))

@@ -6,20 +6,20 @@ import {useBusy} from './useBusy'
 
 type ButtonProps = Omit<ButtonBody, 'onPress'> &
   ButtonLook & {
-    /** If this returns a promise, the button spins and is disabled until it settles. */
+    /** If this returns a promise, the button is busy (disabled, with a spinner) until the promise settles. */
     onPress?: () => unknown
-    /** The text while it spins; empty where a small button has no room beside the spinner. */
+    /** The text while the button is busy. Empty if a small button has no room beside the spinner. */
     busyText?: string
-    /** Also spins while this is true, for work that goes on elsewhere, as in a dialog. */
+    /** Also makes the button busy, for work that was started elsewhere, as in a dialog. */
     isBusy?: boolean
-    /** Calls, writes an e-mail or a text message by itself, unless `onPress` says otherwise. */
+    /** "call", "email" and the like have a default action, which `onPress` overrides. */
     type?: string
     options?: ButtonOptions & {alignLeft?: boolean}
-    /** A row of a menu, which has no other look. */
+    /** Renders the button as a row of a menu. */
     isLinkStyle?: boolean
   }
 
-/** Does one thing at a time, and shows while it does. */
+/** A button that ignores taps while its action is running. */
 export function Button({
   text = 'Submit',
   busyText,

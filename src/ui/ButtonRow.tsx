@@ -8,7 +8,7 @@ import {Touchable} from './Touchable'
 
 const {dimensions} = glob
 
-/** A button as a row of a list-like menu. */
+/** A button that looks like a row of a menu. */
 export function ButtonRow({text, accessibilityLabel, onPress, disabled, isBusy, showError, errorMessage}: ButtonBody) {
   const color = useHeadingColor()
   return (

@@ -14,13 +14,16 @@ type Props = {
   leftAction?: () => void
   centerAction?: () => void
   rightAction?: () => void
-  /** The left one if undefined, none if null. Later changes don't move the switch: for settings use `SettingSwitch`. */
+  /**
+   * Undefined selects the left option, null none. Later changes don't move the switch: for settings use
+   * `SettingSwitch`.
+   */
   initialButtonState?: Side | '' | null
   color?: string
   style?: StyleProp<ViewStyle>
 }
 
-/** A switch of two or three options, which remembers by itself what was pressed. */
+/** A switch with two or three options, which stores the selected one itself. */
 export function ButtonSwitches({
   header,
   description,

@@ -11,7 +11,7 @@ import {useToday} from './useToday'
 
 type Props = {selected: Dayjs | null; range?: DateRange; onPick: (day: Dayjs) => void}
 
-/** One month to pick a day from; a tap on its name lists the years. */
+/** One month to pick a day from. A tap on the month's name lists the years. */
 export function Calendar({selected, range, onPick}: Props) {
   const [month, setMonth] = useState(() => selected ?? firstOffered(range))
   const [isPickingYear, setIsPickingYear] = useState(false)
@@ -85,7 +85,7 @@ export function Calendar({selected, range, onPick}: Props) {
   )
 }
 
-/** Today, or the nearest day that can be chosen. */
+/** Today, or the nearest day in the range. */
 function firstOffered({startDate, endDate}: DateRange = {}) {
   const today = dayjs()
   if (startDate && today.isBefore(startDate)) return dayjs(startDate)

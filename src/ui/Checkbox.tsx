@@ -16,7 +16,7 @@ type Props = {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** Shows what its caller holds, and changes nothing by itself. */
+/** A controlled checkbox or radio button. */
 export function Checkbox({
   checked = false,
   text,
@@ -43,7 +43,7 @@ export function Checkbox({
 
 type MarkProps = {checked: boolean; radio?: boolean; color?: string}
 
-/** The box alone, for rows that are tapped as a whole. */
+/** Only the box, for rows that can be tapped as a whole. */
 export function CheckMark({checked, radio, color}: MarkProps) {
   const accent = useAccent(color)
   const glyph = radio

@@ -10,12 +10,12 @@ type Props = {
   child: Shown
   size: number
   fontSize?: number
-  /** Behind the initials, in place of the app's own colour. */
+  /** Background behind the initials. By default the app's own colour. */
   color?: string
   style?: StyleProp<ViewStyle & ImageStyle>
 }
 
-/** A photo from the connected school, or the initials. */
+/** A child's photo from the connected school, or the initials. */
 export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}: Props) {
   const {first_name = '', last_name = '', profile_photo} = child
   const [missing, setMissing] = useState<string>()

@@ -10,14 +10,14 @@ import {Touchable} from './Touchable'
 
 type Props = {
   child: Child
-  /** By id. */
+  /** Keyed by id. */
   classrooms?: Record<string, {name?: string} | undefined>
   onPress?: () => void
-  /** Leaves out the padding and the line below. */
+  /** Omits the padding and the line below. */
   unstyledContainer?: boolean
 }
 
-/** One child of the partner school. */
+/** A child of the connected school. */
 export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: Props) {
   const {birth_date, classroom_ids} = child
   const Container = onPress ? Touchable : View

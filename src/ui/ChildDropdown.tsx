@@ -16,7 +16,7 @@ type Props = {
   onSelectChild?: (child: Child) => void
 }
 
-/** Lets a parent of several children choose one; hangs from the home bar. */
+/** A dropdown below the home bar, in which a parent of several children selects one. */
 export const ChildDropdown = ({visible, ...props}: Props) =>
   visible && props.wfChildren && props.wfChildren.length > 1 ? <OpenDropdown {...props} /> : null
 

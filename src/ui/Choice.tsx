@@ -14,7 +14,7 @@ type Props = {
   onPress: () => void
 }
 
-/** One of the days, years, hours or minutes that a picker offers. */
+/** A day, year, hour or minute in a picker. */
 export function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: Props) {
   const color = accentColor('#444')
   return (

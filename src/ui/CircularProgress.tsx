@@ -5,7 +5,7 @@ import {asTextOnWhite} from './readable'
 import {Text} from './Text'
 
 type Props = {
-  /** Per cent. */
+  /** In per cent. */
   value?: number
   color?: string
   small?: boolean
@@ -15,7 +15,7 @@ type Props = {
 
 const {width} = Glob.get('dimensions')
 
-/** A ring that fills clockwise from the top, with its number in the middle. */
+/** A ring that fills clockwise from the top, with the percentage in the middle. */
 export function CircularProgress({value = 0, color, small, label = 'Progress'}: Props) {
   const factor = small ? 0.5 : 1.5
   const diameter = Math.min(0.3 * width, 160) * factor

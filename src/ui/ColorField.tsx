@@ -4,14 +4,14 @@ import {FieldLine, type FieldLineProps} from './FieldLine'
 import {onDemand} from './onDemand'
 import {hexOf, isWholeColor} from './readable'
 
-// The picker is large, and few people ever open it.
+// Loaded on demand: the picker is large, and few people ever open it.
 const CustomColorPicker = onDemand(() => import('./CustomColorPicker'))
 
-/** A button in the colour itself. It opens a picker, and a field to type the colour into. */
+/** A button in the selected colour. It opens a colour picker, and a field to type the colour into. */
 export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {
   const {value, onChangeText} = field
   const [isPicking, setIsPicking] = useState(false)
-  /** The caller keeps the last whole colour while the next one is typed. */
+  /** The typed text. The caller keeps the last valid colour while the next one is incomplete. */
   const [typed, setTyped] = useState<string | null>(null)
   const write = (text: string) => {
     setTyped(text)

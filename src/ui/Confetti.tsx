@@ -3,12 +3,15 @@ import {ConfettiBurst} from './ConfettiBurst'
 
 type Props = {
   count?: number
-  /** The point it is thrown from, counted from the upper left corner of what it covers. */
+  /** Where the confetti starts, relative to the upper left corner of the covered area. */
   origin: {x: number; y: number}
   colors?: string[]
 }
 
-/** One burst over everything else in the same box: in a screen's `footer` it covers the screen. It stops no touch. */
+/**
+ * One burst of confetti over everything else in the same container: as a screen's `footer` it covers the screen.
+ * Touches pass through.
+ */
 export const Confetti = ({count = 200, origin, colors = festive}: Props) => (
   <View aria-hidden style={styles.place}>
     <ConfettiBurst {...{count, origin, colors}} burst={350} fall={3000} />

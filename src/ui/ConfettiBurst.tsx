@@ -6,16 +6,16 @@ export type ConfettiBurstProps = {
   count: number
   origin: {x: number; y: number}
   colors: string[]
-  /** Milliseconds until the pieces are up. */
+  /** Milliseconds until the pieces have reached the top. */
   burst: number
-  /** Milliseconds until the last one is down and gone. */
+  /** Milliseconds until the last piece has fallen and disappeared. */
   fall: number
 }
 
-/** The pieces themselves. People who asked for less motion get none. */
+/** The confetti pieces. Not rendered if the user prefers reduced motion. */
 export function ConfettiBurst({origin: {x, y}, burst, fall, ...pieces}: ConfettiBurstProps) {
   if (useReducedMotion()) return null
-  // The library counts from the lower edge.
+  // The library measures from the lower edge.
   const fromBelow = {x, y: Glob.get('dimensions').height - y}
   return <Cannon {...pieces} origin={fromBelow} explosionSpeed={burst} fallSpeed={fall} fadeOut />
 }

@@ -3,7 +3,7 @@ import type {ConfettiBurstProps} from './ConfettiBurst'
 
 const between = (least: number, most: number) => least + Math.random() * (most - least)
 
-/** Hundreds of elements would be too much for a phone's browser: the pieces are drawn into one picture. */
+/** Draws all pieces on one canvas: hundreds of elements would be too slow in a phone's browser. */
 export function ConfettiBurst({count, origin, colors, burst, fall}: ConfettiBurstProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
 
@@ -35,7 +35,7 @@ export function ConfettiBurst({count, origin, colors, burst, fall}: ConfettiBurs
       if (sink >= 1) return
       frame = requestAnimationFrame(draw)
 
-      // Quickly up, then ever faster down.
+      // Fast upwards, then downwards with increasing speed.
       const up = 1 - (1 - rise) ** 2
       brush.globalAlpha = Math.min(1, 5 * (1 - sink))
       for (const {color, size, top, sway, turns, flips, weight} of pieces) {

@@ -16,15 +16,17 @@ const swatches = [
   ...['#ffffff', '#9E9E9E', '#E91E63', '#9C27B0', '#5b59d6', '#2196F3', '#00BCD4', '#009688'],
 ]
 
-/** Where the field has no valid colour, the picker reports the one it starts with, so that both show the same. */
+/**
+ * If `initialColor` is invalid, reports the colour that the picker starts with, so that the field shows the same one.
+ */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
   const [start] = useState(() => hexOf(initialColor) ?? '#000000')
-  // Only if it differs: the picker's code loads late, and by then something else may have been typed.
+  // Only if they differ: the picker's code loads late, and the user may have typed another colour meanwhile.
   const report = useEffectEvent(() => {
     if (start !== initialColor) onUpdateColor(start)
   })
   useEffect(() => report(), [])
-  // The caller's colour, which may be typed meanwhile.
+  // Follows the caller's colour, which the user may also type.
   const color = hexOf(initialColor) ?? start
 
   return (

@@ -10,7 +10,7 @@ type Props = {
   selectedDate?: Date | null
   onDateChange: (date: Date) => void
   header?: string
-  /** The name for screen readers, where there is no header. */
+  /** Accessible name, if there is no header. */
   label?: string
   description?: string
   validRange?: DateRange | null
@@ -18,7 +18,7 @@ type Props = {
   noVerticalMargins?: boolean
 }
 
-/** Shows a day; a tap lets another be picked. */
+/** Shows a date. A tap opens a sheet to pick another one. */
 export function DatePicker({
   selectedDate,
   onDateChange,

@@ -12,7 +12,7 @@ type Props = {
   onClose: () => void
 }
 
-/** A sheet to pick one day from, or to type it in: the first day ends it. Its owner shows it and takes it away. */
+/** A sheet to pick or type a date. Closes with the first valid date. Its owner mounts and unmounts it. */
 export function DateSheet({date, validRange, onPick, onClose}: Props) {
   const [isTyping, setIsTyping] = useState(false)
   const range = validRange ?? undefined

@@ -1,25 +1,28 @@
 import type {ReactElement} from 'react'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 
-/** How many places to move to the right and down. */
+/** How many positions to move right and down. */
 export type Step = {x: number; y: number}
 
-/** On phones the first three functions run as worklets. */
+/** On phones, the first three callbacks run as worklets. */
 export type DragAreaProps = {
-  /** Called when a drag begins, with the finger's distance from the area's upper left corner. */
+  /** Called when a drag starts, with the touch position relative to the area's upper left corner. */
   onTake: (x: number, y: number) => void
-  /** Called with the distance that the finger has moved since then. */
+  /** Called with the distance from the start of the drag. */
   onMove: (x: number, y: number) => void
   onDrop: () => void
-  /** In a browser, Alt and an arrow key move what has the focus. Gives what to say of its new place, if there is one. */
+  /**
+   * In browsers, Alt and an arrow key move the focused item. Returns the new position to announce, if the item has
+   * moved.
+   */
   onStep?: (index: number, step: Step) => string | undefined
-  /** Leaves every touch to what stands inside. */
+  /** Passes all touches on to the children. */
   disabled?: boolean
-  /** A box with what can be dragged, one beside the other. */
+  /** A container whose children can be dragged. */
   children: ReactElement
 }
 
-/** Holding a finger still for a moment drags; moving at once scrolls. */
+/** A long press starts a drag; moving at once scrolls. */
 export function DragArea({onTake, onMove, onDrop, disabled, children}: DragAreaProps) {
   const drag = usePanGesture({
     enabled: !disabled,

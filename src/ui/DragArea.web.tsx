@@ -1,7 +1,7 @@
 import {type CSSProperties, useEffect, useEffectEvent, useRef} from 'react'
 import type {DragAreaProps, Step} from './DragArea'
 
-/** A mouse drags at once. A finger holds on first, because moving at once scrolls. */
+/** A mouse drags at once. Touch needs a long press, since moving at once scrolls. */
 export function DragArea(props: DragAreaProps) {
   const area = useRef<HTMLDivElement>(null)
   const onTake = useEffectEvent(props.onTake)
@@ -24,12 +24,12 @@ export function DragArea(props: DragAreaProps) {
     let isDragging = false
     let holding: ReturnType<typeof setTimeout> | undefined
 
-    /** How large it is drawn here: the frame may be scaled, and a preview in it once more. */
+    /** The scale at which the area is rendered: the page may be scaled, and a preview on it once more. */
     const scale = () => element.getBoundingClientRect().width / element.offsetWidth || 1
 
     const take = (at: PointerEvent) => {
       isDragging = true
-      // Other elements no longer get the pointer's events, so letting go isn't a click on them.
+      // Redirects pointer events from other elements, so that releasing isn't a click on them.
       element.setPointerCapture(at.pointerId)
       const {left, top} = element.getBoundingClientRect()
       onTake((at.clientX - left) / scale(), (at.clientY - top) / scale())
@@ -72,7 +72,7 @@ export function DragArea(props: DragAreaProps) {
       if (!place) return
       event.preventDefault()
       if (news.current) news.current.textContent = place
-      // After its animation to the new place.
+      // After the animation to the new position.
       setTimeout(() => target.scrollIntoView({block: 'nearest', behavior: 'smooth'}), 300)
     })
 
@@ -106,7 +106,7 @@ const steps: Record<string, Step | undefined> = {
   ArrowRight: {x: 1, y: 0},
 }
 
-/** In text fields a press sets the cursor or selects text. */
+/** In text fields, pressing sets the cursor or selects text. */
 const isInTextField = ({target}: Event) => target instanceof Element && target.closest('input, textarea') !== null
 
 const unseen: CSSProperties = {position: 'absolute', width: 1, height: 1, overflow: 'hidden', clipPath: 'inset(50%)'}

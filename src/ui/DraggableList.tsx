@@ -34,35 +34,35 @@ type Item = {key: string}
 type RenderItem<Listed> = (props: {item: Listed; isActive: boolean; index: number}) => ReactNode
 
 type Props<Listed extends Item> = {
-  /** For scrolling to a place. */
+  /** For scrolling to a position. */
   list?: Ref<{scrollTo: (y: number, animated?: boolean) => void}>
   data: Listed[]
-  /** Declared outside the screen, or kept by useCallback: then a change of one item draws only that one. */
+  /** Declared outside the component or memoised with useCallback: then only changed items re-render. */
   renderItem: RenderItem<Listed>
   onDragStart?: (taken: {index: number; key: string}) => void
-  /** Called with all items in their new order, which must come back as `data`. */
+  /** Called with all items in their new order. The caller must pass them back as `data`. */
   onDragEnd: (dropped: {data: Listed[]}) => void
   showDropIndicator?: boolean
-  /** Nothing can be dragged for now. */
+  /** Disables dragging. */
   disabled?: boolean
-  /** Scroll away with the rows, above and below them. */
+  /** Rendered above and below the rows; they scroll along. */
   top?: ReactNode
   bottom?: ReactNode
-  /** Further properties of the `ScrollView`. `scrollEventThrottle` is set here, for the held row. */
+  /** Other props of the `ScrollView`. `scrollEventThrottle` is set here, for dragging. */
   scroll?: Omit<ScrollViewProps, 'scrollEventThrottle'>
 }
 
-/** The held row: where it came from, where it would go now, between which places it has been, and its height. */
+/** The dragged row: its original and current index, the range of indexes it has passed, its position and its height. */
 type Drag = {key: string; from: number; to: number; first: number; last: number; top: number; height: number}
 
-/** In a context, so that a new `renderItem` redraws the content of the rows, but not the rows around it. */
+/** A context, so that a new `renderItem` re-renders the content of the rows, but not the rows themselves. */
 const RenderContext = createContext<RenderItem<Item>>(() => null)
 
 const {width} = Glob.get('dimensions')
 
 /**
- * One column that is put into another order by holding a row and dragging it, or by Alt and an arrow key. It brings the
- * code for gestures along: for screens and editors that come on demand.
+ * A column whose rows can be reordered by a long press and dragging, or with Alt and an arrow key. Imports the code for
+ * gestures, so use it only in screens and editors that are loaded on demand.
  */
 export function DraggableList<Listed extends Item>({list, data, renderItem, scroll, ...props}: Props<Listed>) {
   const scroller = useAnimatedRef<Animated.ScrollView>()
@@ -73,7 +73,7 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
   const measureRow = useCallback((key: string, height: number) => void heights.set(key, height), [heights])
 
   const [drag, setDrag] = useState<Drag | null>(null)
-  /** The state when the drag began: the slots, and where the list was in its view. */
+  /** State at the start of a drag, including the positions of all rows and the scroll position. */
   const start = useSharedValue({
     key: '',
     isHeld: false,
@@ -129,7 +129,7 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
   }
   const drop = (held: string, to: number) => {
     setDrag(null)
-    // The list may have changed while the finger was down.
+    // The list may have changed during the drag.
     const from = data.findIndex(({key}) => key === held)
     haptics.selection()
     props.onDragEnd({data: from < 0 ? data : moved(data, from, to)})
@@ -204,9 +204,9 @@ type RowProps = {
   item: Item
   index: number
   measureRow: (key: string, height: number) => void
-  /** Set for the held row: how far it was dragged. */
+  /** Set for the dragged row: the distance it was dragged. */
   offset?: SharedValue<number>
-  /** How far the row moves to make room for the held one; undefined if that never came by. */
+  /** How far the row moves to make room for the dragged one. Undefined if that never passed it. */
   shift?: number
 }
 
@@ -222,7 +222,7 @@ const Row = memo(function Row({item, index, measureRow, offset, shift}: RowProps
           zIndex: offset ? 1 : 0,
           transform: [{translateY: offset ? 0 : (shift ?? 0)}],
           transitionProperty: 'transform',
-          // Once dropped, the new order puts each row where it was moved to, so nothing may slide.
+          // After the drop, the new order already puts each row where it was moved to, so it must not animate.
           transitionDuration: shift === undefined ? 0 : 150,
         },
       ]}

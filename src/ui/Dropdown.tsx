@@ -20,15 +20,15 @@ type Props<Value> = {
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: ReactNode
-  /** The placeholder of the search field. */
+  /** Placeholder of the search field. */
   placeholder?: string
-  /** Adds "Other" with the value "~OTHER~", and a field for the person's own words, told as they are typed. */
+  /** Adds the option "Other" (value "~OTHER~") with a text field. `onSelect` gets this text while it is typed. */
   allowOther?: string extends Value ? boolean : false
-  /** The field is also a search over the options. */
+  /** Makes the field a search field for the options. */
   enableAutocomplete?: boolean
-  /** Leaves the list closed while somebody types, where the options are long texts. */
+  /** If the options are long texts, the list stays closed while the user types. */
   enableSearchIfTextIsLong?: boolean
-  /** The text of the search field, for callers that take any text, and not only an option. */
+  /** The text of the search field, for callers that accept any text and not only an option. */
   text?: string
   onChangeText?: (text: string) => void
   startOpen?: boolean
@@ -43,7 +43,7 @@ type Props<Value> = {
 const {width} = Glob.get('dimensions')
 const writeHere = 'Write your response here...'
 
-/** One of several options, of any type of value. */
+/** A field to select one of several options. Their values may have any type. */
 export function Dropdown<Value>({
   items = [],
   value,
@@ -71,9 +71,9 @@ export function Dropdown<Value>({
   const [isOpen, setIsOpen] = useState(startOpen)
   const [typedText, setSearchText] = useState('')
   const searchText = heldText ?? typedText
-  /** Kept when the field loses the focus: the list would change under the tap that chooses an option. */
+  /** Not reset on blur: otherwise the list would change under the tap that selects an option. */
   const [filter, setFilter] = useState<string | null>(null)
-  /** The person's own words while they are typing them: on the way these may equal an option. */
+  /** The free text while it is being typed, since it may be equal to an option for a moment. */
   const [typed, setTyped] = useState<string | null>(null)
 
   const {options, chosen, isOther, shownText, ownText} = dropdownChoice(items, value, Boolean(allowOther))
@@ -82,7 +82,7 @@ export function Dropdown<Value>({
   const isListed = isOpen && listed.length > 0
   const chosenText = (!isOther && chosen?.text) || ''
 
-  // The value may change elsewhere, for example when a form is emptied.
+  // The value may also change elsewhere, for example when a form is reset.
   useEffect(() => setSearchText(text => text && chosenText), [chosenText])
 
   const tell = useEffectEvent((open: boolean) => (open ? onExpand() : onCollapse()))
@@ -108,7 +108,7 @@ export function Dropdown<Value>({
     isOpen,
     open: () => setIsOpen(!disabled && !isSearchOnly),
     close: () => setIsOpen(false),
-    // Drops a text that was typed but matches no chosen option: it would look like an answer.
+    // Removes typed text that isn't the selected option: it would look like an answer.
     leave: () => !isSearchOnly && setSearchText(chosenText),
   })
 

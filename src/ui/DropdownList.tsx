@@ -8,7 +8,7 @@ import {Touchable} from './Touchable'
 
 type Props = {
   id: string
-  /** The name of the field, for screen readers. */
+  /** Accessible name of the list. */
   label?: string
   options: readonly DropdownItem[]
   chosen?: DropdownItem
@@ -19,7 +19,9 @@ type Props = {
 
 const {width, height} = Glob.get('dimensions')
 
-/** The options of an open field. Long lists are drawn only as far as somebody scrolls, so that they open at once. */
+/**
+ * The options of an open dropdown. Long lists are rendered only as far as the user scrolls, so that they open at once.
+ */
 export function DropdownList({id, label, options, chosen, small, style, onChoose}: Props) {
   const [drawn, setDrawn] = useState(100)
 

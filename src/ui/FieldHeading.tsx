@@ -8,32 +8,32 @@ import {Text} from './Text'
 type Props = {
   text?: string
   isOptional?: boolean
-  /** Small things behind the text, such as a logo. */
+  /** A small element after the text, such as a logo. */
   mark?: ReactNode
-  /** Stands below in plain text. */
+  /** Plain text below the heading. */
   description?: ReactNode
   style?: StyleProp<TextStyle>
 }
 
-/** For screens on which the app's own colour is still being chosen. */
+/** Overrides the heading colour, for screens on which the app's colours are being edited. */
 export const HeadingColor = createContext<string | undefined>(undefined)
 
-/** Stands behind a heading, also on a gray panel. */
+/** Follows a heading. Also legible on a grey panel. */
 export function OptionalMark() {
   const color = useInk() === 'black' ? asTextOnWhite(gray, {onTint: true}) : gray
   return <Text style={{fontWeight: 'normal', color}}> (optional)</Text>
 }
 const gray = '#aaa'
 
-/** What screen readers say of a field: the same as its heading. */
+/** Accessible name of a field: the same text as its heading. */
 export const fieldName = (text?: string, isOptional?: boolean) => (text && isOptional ? `${text} (optional)` : text)
 
-/** What a form field asks for. */
+/** The heading of a form field. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
   const normal = Style.get('headerText')
   const color = use(HeadingColor) || StyleSheet.flatten(normal)?.color
   const ground = use(Ground)
-  // An app's pale text colour is meant for its own dark ground.
+  // An app's light text colour is meant for its own dark background.
   const shown = useInk() === 'black' ? visibleOn(ground, color) : color
   return (
     <>

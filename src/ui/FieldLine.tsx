@@ -22,19 +22,19 @@ export type FieldLineProps = Pick<
   | 'onSubmitEditing'
   | 'returnKeyType'
 > & {
-  /** Held by the caller, who learns of every change. */
+  /** Controlled: the caller stores the text. */
   value: string | null | undefined
   onChangeText?: (text: string) => void
-  /** The field's name for screen readers. */
+  /** Accessible name of the field. */
   accessibilityLabel?: string
   keyboardType?: Keyboard | 'password'
-  /** Hides the text until its eye is tapped. */
+  /** Hides the text until the eye icon is tapped. */
   secure?: boolean
-  /** With `secure`: a password that is being chosen, so the device must not fill in a stored one. */
+  /** With `secure`: the field is for a new password, so the device must not fill in a stored one. */
   isNewPassword?: boolean
   isCode?: boolean
   icon?: string
-  /** Underlined, without a box. */
+  /** Only underlined, without a border. */
   openStyle?: boolean
   isInvalid?: boolean
   isWarning?: boolean
@@ -53,7 +53,7 @@ const autoCompletes: {[Key in NonNullable<FieldLineProps['keyboardType']>]?: Tex
 }
 const withoutCapitals: FieldLineProps['keyboardType'][] = ['password', 'email-address', 'url']
 
-/** Where the text of a field is typed, between its icon and its eye. */
+/** The input of a field, with its icon and the button that shows hidden text. */
 export function FieldLine({
   value,
   onChangeText,
@@ -130,9 +130,9 @@ export function FieldLine({
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row'},
-  // Faint, and still to be read.
+  // Faint but still legible.
   disabled: {opacity: 0.6},
-  // As wide as the widest icon, so that the texts of a form begin below each other.
+  // As wide as the widest icon, so that the texts of a form are aligned.
   icon: {minWidth: 37, alignSelf: 'flex-end', alignItems: 'center', paddingLeft: 7, paddingBottom: 7},
   field: {
     width: 0.82 * width,

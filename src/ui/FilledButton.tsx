@@ -11,10 +11,10 @@ import {Style} from './Style'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
-/** What a button says and does, however it is drawn. */
+/** Props that all styles of buttons have in common. */
 export type ButtonBody = {
   text?: ReactNode
-  /** The button's name for screen readers, where the text may be missing. */
+  /** Accessible name, if the text may be missing. */
   accessibilityLabel?: string
   onPress?: () => void
   disabled?: boolean
@@ -24,13 +24,13 @@ export type ButtonBody = {
 }
 
 export type ButtonLook = {
-  /** A catalogue id, or a font and the name of a glyph in it. */
+  /** The id of an icon in the catalogue, or an icon font with the name of a glyph. */
   icon?: string | {set: string; name: string}
   color?: string
   small?: boolean
   flat?: boolean
   outline?: boolean
-  /** Faint and disabled, since something is still missing. */
+  /** Faint and disabled, since some input is still missing. */
   asleep?: boolean
   align?: 'left' | 'right'
   noMargin?: boolean
@@ -41,14 +41,14 @@ export type ButtonLook = {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** Width by size of the widest icon, so that the labels of a list of buttons begin below each other. */
+/** Width relative to the icon's size, for the widest icon: aligns the labels of buttons in a list. */
 const widestIcon = 1.25
-/** Letters beside an icon, for which the narrowest phones have less room. */
+/** Number of characters from which a label beside an icon needs more room. Narrow phones have less. */
 const longLabel = Glob.get('dimensions').width < 360 ? 18 : 20
-/** Makes a flat button 44 points high for a finger; the next one begins beyond it. */
+/** Enlarges the touch area of a flat button to 44 points, without overlapping the next one. */
 const flatReach = {top: 8, bottom: 8}
 
-/** A button in its colour, or with a border in it. `alignLeft`: its label begins at the left. */
+/** A filled button, or an outlined one. `alignLeft` aligns its label to the left. */
 export function FilledButton({
   text,
   accessibilityLabel,
@@ -82,7 +82,7 @@ export function FilledButton({
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
   const iconSize = small ? 18 : 24
-  // A long label needs the room itself.
+  // A long label needs the whole width.
   const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : longLabel))
 
   return (
@@ -95,7 +95,7 @@ export function FilledButton({
       hitSlop={flat ? flatReach : undefined}
       style={[
         Style.get('button'),
-        // A shadow sets it off well enough.
+        // A shadow already separates the button from the background.
         boxShadow ? {backgroundColor: color} : fill,
         align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
         small && {width: '20%', minWidth: 180},

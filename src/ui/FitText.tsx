@@ -1,6 +1,9 @@
 import {Text, type TextProps} from './Text'
 
-/** One line (or as many as told) that shrinks until it fits, to 0.7 of its size unless told otherwise. Then it is cut. */
+/**
+ * Text that shrinks until it fits into one line (or `numberOfLines`), by default to 70 % of its size. Then it is
+ * truncated.
+ */
 export const FitText = (props: TextProps) => (
   <Text adjustsFontSizeToFit minimumFontScale={0.7} numberOfLines={1} {...props} />
 )

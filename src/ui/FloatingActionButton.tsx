@@ -9,14 +9,14 @@ import {Touchable} from './Touchable'
 type Props = {
   icon: ReactNode
   onPress?: () => void
-  /** What it does, for screen readers. */
+  /** Accessible name. */
   label: string
-  /** Whether the menu that it opens is open; undefined if it opens none. */
+  /** Whether the menu that the button opens is open. Undefined if it opens none. */
   isOpen?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** Floats over the lower right corner of a screen: the frame takes it as its footer. */
+/** Floats over the lower right corner of a screen; pass it to the frame as `footer`. */
 export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
   useFloating('FloatingActionButton')
   const fill = useFill()

@@ -8,14 +8,16 @@ import {Touchable} from './Touchable'
 
 type Props = CardProps & {
   startOpen?: boolean
-  /** For a screen that opens and closes it itself, or remembers it longer than it is shown. */
+  /** Makes the card controlled, for screens that open it themselves or remember whether it was open. */
   isOpen?: boolean
   onToggle?: (isOpen: boolean) => void
-  /** Where the arrow points while it is closed: down, then it turns up, or right, as in menus, then it turns down. */
+  /**
+   * Direction of the arrow while the card is closed: "down" turns up when it opens; "right", as in menus, turns down.
+   */
   arrow?: 'down' | 'right'
 }
 
-/** A placeholder of the same height while the content loads. After a failure it says what went wrong. */
+/** A placeholder of the same height while the content loads. Shows the error if loading fails. */
 export const FoldingCardToCome = ({wait, ...title}: CardProps & {wait: Wait}) =>
   wait.failure ? (
     <TitledCard {...title} wait={wait} />
@@ -28,7 +30,7 @@ export const FoldingCardToCome = ({wait, ...title}: CardProps & {wait: Wait}) =>
     </View>
   )
 
-/** A card whose title shows and hides the rest. */
+/** A card whose title toggles its content. */
 export function FoldingCard({startOpen = false, isOpen, onToggle, arrow = 'down', children, style, ...title}: Props) {
   const [openedHere, setOpenedHere] = useState(startOpen)
   const open = isOpen ?? openedHere
@@ -56,7 +58,7 @@ const turns = {
 }
 
 const styles = StyleSheet.create({
-  // The title can be tapped up to the edges of the card.
+  // Extends the touch area of the title to the edges of the card.
   title: {flexDirection: 'row', alignItems: 'center', gap: 10, margin: -20, padding: 20},
   spinner: {width: 24, height: 26},
 })

@@ -16,7 +16,7 @@ const scenes = {
 
 type Props = {time: TimeOfDay; width: number; onPress: () => void; children?: ReactNode}
 
-/** A landscape as it looks outside. It has one surprise for whoever taps it. */
+/** A landscape for this time of day. The first tap plays a surprise. */
 export function HeaderAnimation({time, width, onPress, children}: Props) {
   const [wasTapped, setWasTapped] = useState(false)
   const {source, loop, ratio} = scenes[time]

@@ -9,7 +9,7 @@ export type Help = {title?: string; message?: string; url?: string; isContactUs?
 
 type Props = {help: Help; color: string}
 
-/** Explains a screen. */
+/** Opens a dialog that explains the screen. */
 export function HelpButton({help, color}: Props) {
   const navigation = useNavigation()
   const {title = '', message, url, isContactUs, isSchool} = help

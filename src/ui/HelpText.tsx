@@ -5,7 +5,7 @@ import {Text} from './Text'
 
 type Props = {
   text?: ReactNode
-  /** Stands out as a pale yellow note. */
+  /** Highlights the text as a pale yellow note. */
   noteStyle?: boolean
   style?: StyleProp<ViewStyle>
 }

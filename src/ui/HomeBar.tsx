@@ -36,7 +36,7 @@ export type HomeBarProps = {
   /** The member's children at a connected school. */
   wfChildren?: Child[]
   wfChildrenLoading?: boolean
-  /** Why the school tells a parent nothing, and what helps. */
+  /** Why the school service returned no children to a parent, and what helps. */
   wfRefusal?: string
   onChildDropdownToggle?: (open: boolean) => void
   RightButton?: ReactNode
@@ -45,7 +45,7 @@ export type HomeBarProps = {
 type Props = HomeBarProps & BarLook & {customizing: boolean}
 
 export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
-  // An app may show a picture of its own in place of its name.
+  // An app may show an image instead of its name.
   const picture = useAppPicture('navbar')
   return (
     <Bar barColor={barColor}>
@@ -68,7 +68,9 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   )
 }
 
-/** Whether somebody in an organisation's own build looks at another app: there is no menu of apps to lead back. */
+/**
+ * Whether another app is open in an organisation's own build. There is no menu of apps there, so a button leads back.
+ */
 const isVisiting = () => Util.appIsStandalone() && !School.isBuildsOwnApp()
 
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
@@ -117,7 +119,7 @@ function MemberButtons({onPressBackButton, checkRefresh, onUpdatePortal, adminPr
   )
 }
 
-/** The way to the admin menu, or to a parent's children. */
+/** The button for the admin menu or for a parent's children. */
 function OwnSlot({color, ...props}: PartProps) {
   const navigation = useNavigation()
   const {adminPrivileges, checkRefresh, onUpdatePortal, turnOffAdminPrivileges, hideUnopenedTutorialTask} = props
@@ -161,7 +163,7 @@ function OwnSlot({color, ...props}: PartProps) {
   }
 }
 
-/** Opens an only child's screen, or the choice among several. Where there is none, it says why. */
+/** Opens the only child's screen, or a list of several children. Without any, explains why there are none. */
 function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, color}: PartProps) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -224,11 +226,11 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
 const styles = StyleSheet.create({
   group: {flex: 1, height: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
   three: {flex: 1.5},
-  // Keeps the buttons' width beside a group of three; the title shrinks instead.
+  // Keeps the buttons as wide as in a group of three; the title shrinks instead.
   besideThree: {flex: 1.12},
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},
   children: {height: '100%', marginRight: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end'},
-  // Two pictures are wider than one, and a long title ends right before them.
+  // Two photos are wider than one, and a long title ends right before them.
   several: {marginRight: 5},
 })

@@ -16,12 +16,12 @@ type InputBoxProps = FieldLineProps & {
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: string
-  /** Why the text isn't valid. Said as the field is left or sent: nobody is corrected while they write. */
+  /** Why the text is invalid. Shown only when the field loses focus or is submitted, so as not to interrupt typing. */
   mistake?: string
-  /** What somebody else has written here meanwhile, from `useSharedTexts`. */
+  /** Text that another user has stored here meanwhile, from `useSharedTexts`. */
   newer?: string
   style?: StyleProp<ViewStyle>
-  /** A button in the colour itself, which opens a picker. */
+  /** Replaces the field by a button in the selected colour, which opens a picker. */
   colorPicker?: boolean
   browseForLinkOptions?: {
     show?: boolean
@@ -31,7 +31,7 @@ type InputBoxProps = FieldLineProps & {
   }
 }
 
-/** A text field with its heading, which also names it for those who can't see it unless `accessibilityLabel` does. */
+/** A text field with a heading. The heading is also its accessible name, unless `accessibilityLabel` is given. */
 export function InputBox({
   header,
   headerColorOverride,
@@ -63,7 +63,7 @@ export function InputBox({
       leave()
       given.onSubmitEditing?.(event)
     },
-    // Read again by those who come back to the field.
+    // Makes screen readers read the error when the user returns to the field.
     ...(isTold && {'aria-describedby': mistakeID}),
   }
   return (

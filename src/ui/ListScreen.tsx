@@ -1,7 +1,7 @@
 import {type ListProps, LongList} from './LongList'
 import {type FrameProps, ScreenFrame} from './ScreenFrame'
 
-/** The frame of a screen whose body is a long list. */
+/** The frame of a screen with a long list as its body. */
 export const ListScreen = <Row,>(props: FrameProps & ListProps<Row>) => (
   <ScreenFrame {...props}>
     <LongList {...props} />
