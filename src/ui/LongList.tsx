@@ -8,32 +8,35 @@ import {useRefresh} from './ScreenFrame'
 import {useOwnRowInSight} from './useOwnRowInSight'
 
 export type ListProps<Row> = RowsProps<Row> & {
-  /** For scrolling to a place. */
+  /** For scrolling to a position. */
   list?: RefObject<FlatList<Row> | null>
-  /** The element around each row, in place of a plain view. */
+  /** The element around each row, instead of a plain view. */
   Cell?: FlatListProps<Row>['CellRendererComponent']
-  /** The style of the scroller around the rows. */
+  /** Style of the scroll view. */
   scrollerStyle?: StyleProp<ViewStyle>
-  /** How high a row is drawn, where that is certain: then the whole list can be scrolled at once. */
+  /** The exact height of a row, if it is known: then the whole list can be scrolled at once. */
   heightOf?: (row: Row) => number
-  /** How many screens of rows are drawn at a time, with the one in view. Rows that hold much do with fewer. */
+  /** Number of screen heights to render, including the visible one. Use fewer for complex rows. */
   screens?: number
-  /** Scrolls away above the rows. */
+  /** Rendered above the rows; scrolls along. */
   top?: ReactElement
-  /** Scrolls away below the rows. */
+  /** Rendered below the rows; scrolls along. */
   bottom?: ReactElement
-  /** Which rows stay under the bar until the next one pushes them off: the headings of sections. */
+  /** Indexes of rows that stick to the top until the next one pushes them away, such as section headings. */
   headings?: number[]
-  /** Pulling the list down does this. */
+  /** Called when the list is pulled down. */
   onRefresh?: () => Promise<unknown>
   /**
-   * A chat: it opens at its end and follows new rows while the reader is there. It takes none of the things above, and
-   * the bar below it keeps it off the phone's lower edge.
+   * For chats: the list opens at its end and follows new rows while the end is in view. None of the props above apply,
+   * and it adds no padding at the lower edge of the screen, since a bar is expected there.
    */
   fromEnd?: boolean
 }
 
-/** Only the rows in view are drawn. It scrolls by itself, in the room that is left: never put it into a `ScrollView`. */
+/**
+ * A virtualised list: only rows near the visible area are rendered. It scrolls by itself in the remaining space, so
+ * never put it into a `ScrollView`.
+ */
 export const LongList = <Row,>({fromEnd, ...props}: ListProps<Row>) =>
   fromEnd ? <RowsFromEnd {...props} /> : <RowsFromStart {...props} />
 
@@ -80,7 +83,7 @@ function RowsFromStart<Row>({
       ListHeaderComponent={top}
       ListFooterComponent={bottom}
       ListEmptyComponent={empty}
-      // The list counts what scrolls away above the rows as its first child.
+      // The list counts its header as the first child.
       stickyHeaderIndices={headings?.map(index => index + (top ? 1 : 0))}
       keyboardDismissMode={keyboardDismissMode}
       keyboardShouldPersistTaps="handled"

@@ -8,17 +8,17 @@ export type LottieHandle = {play: () => void; pause: () => void; reset: () => vo
 export type LottieProps = {
   source: AnimationObject
   autoPlay?: boolean
-  /** On unless told otherwise. */
+  /** True by default. */
   loop?: boolean
   speed?: number
   resizeMode?: 'cover' | 'contain' | 'center'
-  /** Paints everything in the named layers in one colour. */
+  /** Colours everything in the named layers. */
   colorFilters?: {keypath: string; color: string}[]
   style?: StyleProp<ViewStyle>
   animationRef?: RefObject<LottieHandle | null>
 }
 
-/** Plays an animation document; fills its box unless given a style. */
+/** Plays a Lottie animation. Fills its container unless a style is given. */
 export function Lottie({
   animationRef,
   autoPlay,

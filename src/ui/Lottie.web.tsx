@@ -8,10 +8,10 @@ type Filters = NonNullable<LottieProps['colorFilters']>
 
 const fits = {contain: 'xMidYMid meet', center: 'xMidYMid meet', cover: 'xMidYMid slice'}
 
-/** A screen is drawn before its animations are made: they take longer than all the rest. */
+/** Lets the screen render before its animations are created, since these take longer than everything else. */
 const nextFrame = () => new Promise(drawn => requestAnimationFrame(() => setTimeout(drawn)))
 
-/** The player writes into the document it is given, so each gets its own copy. */
+/** Returns a coloured copy: the player writes into the document that it is given. */
 function painted(source: Source, filters: Filters): Source {
   const copy = structuredClone(source)
   for (const {keypath, color} of filters) {
@@ -27,14 +27,16 @@ function painted(source: Source, filters: Filters): Source {
   return copy
 }
 
-/** Below another screen, or scrolled away, an endless animation would only keep the page busy. */
+/** Pauses an endless animation while it is covered by another screen or scrolled out of view, to save CPU time. */
 function playInSight(item: AnimationItem, box: Element) {
   const sight = new IntersectionObserver(places => (places.at(-1)?.isIntersecting ? item.play() : item.pause()))
   sight.observe(box)
   item.addEventListener('destroy', () => sight.disconnect())
 }
 
-/** Plays an animation document; fills its box unless given a style. The player is fetched with the first animation. */
+/**
+ * Plays a Lottie animation. Fills its container unless a style is given. The player is loaded with the first animation.
+ */
 export function Lottie({
   source,
   autoPlay = false,
@@ -65,7 +67,7 @@ export function Lottie({
         rendererSettings: {preserveAspectRatio: fits[resizeMode]},
       })
       item.setSpeed(speed)
-      // More pictures than the film has would take twice the time, and are seen only where it plays slowly.
+      // Subframes take twice the CPU time and are visible only at low speed.
       item.setSubframe(speed < 1)
       if (plays && loop) playInSight(item, box.current)
       return item

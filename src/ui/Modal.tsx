@@ -3,7 +3,7 @@ import {Modal as Cover} from '#/device/Modal'
 import {Ground} from './ground'
 import {WithDialog} from './WithDialog'
 
-/** Covers the whole screen: what stands in it has nothing to do with the ground below. */
+/** A modal that covers the whole screen. Its text colours don't depend on the background of the screen below. */
 export const Modal = ({children, ...props}: ComponentProps<typeof Cover>) => (
   <Cover {...props}>
     <Ground value="white">

@@ -6,12 +6,12 @@ type Props = {
   items?: {key: string; value?: boolean; text: ReactNode}[]
   onToggle?: (key: string, checked: boolean) => void
   radio?: boolean
-  /** What is chosen, for screen readers, which don't connect the heading above. */
+  /** Accessible name, since screen readers don't associate the heading above. */
   label?: string
   editable?: boolean
 }
 
-/** A column of check boxes, or of radio rows. */
+/** A column of checkboxes or radio buttons. */
 export const Multiselect = ({items = [], onToggle = () => {}, radio, label, editable = true}: Props) => (
   <View role={radio ? 'radiogroup' : 'group'} aria-label={label} style={{width: '100%', alignItems: 'flex-start'}}>
     {items.map(({key, value, text}) => (

@@ -10,19 +10,19 @@ import {ScreenBar, type ScreenBarProps} from './ScreenBar'
 import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
 
 type Props = {
-  /** "root" is the home screen's bar, "rootCustomize" the same while its tiles are rearranged. */
+  /** "root" is the home screen's bar, "rootCustomize" the same while the tiles are being rearranged. */
   screenType?: 'root' | 'rootCustomize' | 'webNav' | 'share'
   text?: string
   backgroundColor?: string
   buttonColor?: string
-  /** Opens the side menu at home; elsewhere it runs before going back. */
+  /** On the home screen this opens the side menu. Elsewhere it runs before going back. */
   onPressBackButton?: () => void
 } & ScreenBarProps &
   HomeBarProps &
   ShareBarProps &
   WebPageBarProps
 
-/** The strip across the top of nearly every screen, and the messages that come in meanwhile. */
+/** The bar at the top of nearly every screen, with the banner for new messages. */
 export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? barColorOf(Rex.getConfig()))
   const isPreview = use(IsPreview)

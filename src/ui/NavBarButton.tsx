@@ -9,15 +9,15 @@ import {Touchable} from './Touchable'
 
 type Props = {
   position?: 'right' | 'left' | 'rightInner'
-  /** In place of the colour of the app's bars. */
+  /** Overrides the text colour of the app's bars. */
   color?: string
   style?: StyleProp<ViewStyle>
 } & (
   | {
       type?: 'icon'
-      /** The icon's catalogue id. */
+      /** The icon's id in the catalogue. */
       data: {icon: string}
-      /** What the button does, for screen readers. */
+      /** Accessible name. */
       label: string
       onPress?: () => void
     }
@@ -27,7 +27,7 @@ type Props = {
 
 const size = buttonIconSize(Glob.get('dimensions').width)
 
-/** The standard button that a screen hands to the bar. */
+/** The standard button that a screen passes to its bar. */
 export function NavBarButton({position = 'right', color: given, style, ...button}: Props) {
   const color = barInk(use(Ground), given)
   const area = [styles.area, styles[position], style]

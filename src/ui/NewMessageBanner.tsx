@@ -16,14 +16,14 @@ import {Touchable} from './Touchable'
 import {useNavigation} from './useNavigation'
 
 const away = -(barHeight + statusPadding)
-/** Long lists would wait for these animations to end before they draw more rows. */
+/** `isInteraction: false`, since long lists would wait for these animations before they render more rows. */
 const calm = {useNativeDriver, isInteraction: false}
 const Glass = Animated.createAnimatedComponent(BlurView)
 
-/** Slides in over the screen in use when a message arrives. */
+/** A banner that slides in over the current screen when a message arrives. */
 export function NewMessageBanner({color}: {color?: string}) {
   const navigation = useNavigation()
-  // The message stays drawn until it has slid out.
+  // Keeps the message until the banner has slid out.
   const [entry, setEntry] = useState<InboxEntry | null>(null)
   const [open, setOpen] = useState(false)
   const offset = useRef(new Animated.Value(away)).current

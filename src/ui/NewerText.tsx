@@ -3,7 +3,7 @@ import {palette} from './palette'
 import {useBroughtIntoSight} from './scroller'
 import {Text} from './Text'
 
-/** Shown above a field: what somebody else has written there while it was being changed. */
+/** Shows above a field what another user has stored there while this user was editing. */
 export const NewerText = ({text}: {text?: string}) => (text === undefined ? null : <Newer text={text} />)
 
 const Newer = ({text}: {text: string}) => (

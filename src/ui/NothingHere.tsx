@@ -2,7 +2,7 @@ import {StyleSheet} from 'react-native'
 import {palette} from './palette'
 import {Text} from './Text'
 
-/** For a screen that was opened without what it should show. */
+/** Shown by screens that were opened without the required parameters. */
 export const NothingHere = ({text = "There's nothing to show here. Please go back and open it again."}) => (
   <Text style={styles.text}>{text}</Text>
 )

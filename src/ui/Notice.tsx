@@ -13,7 +13,7 @@ type Props = {type: 'success' | 'info' | 'error'; title: string; message?: strin
 
 let count = 0
 
-/** Tells for some seconds how something went, also when its screen closes meanwhile. */
+/** Shows a toast for some seconds. It stays when its screen closes. */
 export const notify = (type: Props['type'], title: string, message?: string) =>
   putAboveScreens(<Notice key={++count} {...{type, title, message}} />)
 
@@ -27,7 +27,7 @@ function Notice({type, title, message}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it comes and goes once.
   useEffect(() => {
     fade(1).start()
-    // Browsers do so by the place where it appears.
+    // Phones need this call. Browsers announce it because it appears in a status region.
     AccessibilityInfo.announceForAccessibility(message ? `${title}. ${message}` : title)
     const timer = setTimeout(leave, 4000)
     return () => {
@@ -53,7 +53,7 @@ function Notice({type, title, message}: Props) {
 const styles = StyleSheet.create({
   place: {
     position: 'absolute',
-    // Below the bar, to leave the back button free.
+    // Below the bar, so that the back button stays free.
     top: barHeight + 8,
     left: 0,
     right: 0,

@@ -2,16 +2,16 @@ import {View} from 'react-native'
 import {Pulse} from './Pulse'
 
 /**
- * Properties for the element that the mark with this id belongs to, so that screen readers say "New": the first for
+ * Props for the element that the dot with this id belongs to, so that screen readers say "New". The first one is for
  * phones, the second for browsers.
  */
 export const markedNew = (id: string) => ({accessibilityHint: 'New', 'aria-describedby': id})
 
-/** A pulsing dot at the top right corner of an element with news, which also needs `markedNew`. */
+/** A pulsing dot at the top right corner of an element with news. That element also needs `markedNew`. */
 export const NotificationPulse = ({id, size, offset}: {id: string; size: number; offset: number}) => (
   <View
     id={id}
-    // Hidden, since the element itself is described as new.
+    // Hidden from screen readers, since the element itself is described as new.
     aria-hidden
     aria-label="New"
     style={{position: 'absolute', top: -offset, right: -offset, width: size, height: size, pointerEvents: 'none'}}

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Skeleton} from './Skeleton'
 
-/** Stands where somebody's picture and name are still on their way. */
+/** Skeleton for a person's photo and name. */
 export const PersonSkeleton = () => (
   <View aria-busy accessibilityLabel="Loading" style={styles.row}>
     <Skeleton width={40} height={40} />

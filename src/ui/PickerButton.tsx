@@ -5,7 +5,7 @@ import {Touchable} from './Touchable'
 
 type Props = {text: string; label?: string; icon: string; color?: string; onPress: () => void}
 
-/** Shows what is picked, and opens what it is picked from. */
+/** Shows the selected value and opens its picker. */
 export const PickerButton = ({text, label, icon, color = 'black', onPress}: Props) => (
   <View style={styles.row}>
     <Touchable style={styles.button} accessibilityLabel={label ? `${label}: ${text}` : text} onPress={onPress}>
@@ -16,7 +16,7 @@ export const PickerButton = ({text, label, icon, color = 'black', onPress}: Prop
 )
 
 const styles = StyleSheet.create({
-  // Only as wide as its text.
+  // Makes the button only as wide as its text.
   row: {flexDirection: 'row'},
   button: {
     flexDirection: 'row',

@@ -8,17 +8,17 @@ import {Touchable} from './Touchable'
 
 type Props = {
   title: string
-  /** What is picked so far. */
+  /** The value selected so far. */
   chosen?: string | null
-  /** Missing while nothing can be saved. */
+  /** Undefined while nothing can be saved. */
   onSave?: () => void
   onClose: () => void
-  /** What can be picked can also be typed in. */
+  /** Switches between picking and typing the value. */
   typing: {isOn: boolean; set: (on: boolean) => void; typeLabel: string; pickLabel: string; pickIcon: string}
   children: ReactNode
 }
 
-/** The sheet around what a day or a time is picked from. */
+/** The sheet in which a date or a time is picked. */
 export const PickerSheet = ({title, chosen, onSave, onClose, typing, children}: Props) => (
   <Modal animationType="slide" presentationStyle="pageSheet" label={title} onRequestClose={onClose}>
     <SafeAreaProvider>

@@ -3,5 +3,5 @@ import {Image} from 'react-native'
 
 type Props = ComponentProps<typeof Image> & {alt: string}
 
-/** A picture that says something. Browsers take its words from another property than phones. */
+/** An image with alternative text. Browsers read `alt`, phones `aria-label`. */
 export const Picture = (props: Props) => <Image aria-label={props.alt} {...props} />

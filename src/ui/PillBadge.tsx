@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {asTextOnWhite} from './readable'
 import {Text} from './Text'
 
-/** Points out what is new. */
+/** A small badge, such as "NEW". */
 export const PillBadge = ({text}: {text: string}) => (
   <View style={styles.pill}>
     <Text style={styles.text}>{text}</Text>

@@ -10,16 +10,16 @@ type Props<Key extends string> = {
   pills: readonly {key: Key; text: string}[]
   chosen: Key
   onChoose: (key: Key) => void
-  /** What they choose, for screen readers. */
+  /** Accessible name of the group. */
   label?: string
-  /** Pills that don't fit go to the next line, instead of being scrolled to. */
+  /** Wraps pills that don't fit to the next line instead of scrolling. */
   wraps?: boolean
-  /** The colour of the pills that aren't chosen. */
+  /** Background of the pills that aren't selected. */
   color?: string
   style?: StyleProp<ViewStyle>
 }
 
-/** Filters in a row, of which one is chosen. What doesn't fit can be scrolled to. */
+/** A row of filters, one of which is selected. Scrolls if it is too long. */
 export function Pills<Key extends string>({
   pills,
   chosen,

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Skeleton} from './Skeleton'
 
-/** Stands where a post, a product or another row of content is still on its way. */
+/** Skeleton for a post, a product or a similar row. */
 export const PostSkeleton = () => (
   <View role="progressbar" accessibilityLabel="Loading" style={styles.row}>
     <View style={{flex: 1}}>

@@ -1,5 +1,5 @@
 import pulse from '#resources/animations/pulse.json'
 import {Lottie} from './Lottie'
 
-/** The dot that pulses on what is new. */
+/** The pulsing dot that marks something new. */
 export const Pulse = () => <Lottie source={pulse} autoPlay loop />

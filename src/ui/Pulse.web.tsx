@@ -1,2 +1,2 @@
-/** The browser itself moves it, as public/index.html says: a drawn film would keep the page busy as long as there is news. */
+/** Animated in CSS (public/index.html): a Lottie animation would use CPU time as long as there is news. */
 export const Pulse = () => <div className="pulse" />

@@ -4,7 +4,7 @@ import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
-/** Ends the writing of a text. */
+/** A round button that ends editing a text. */
 export function RoundCheck({label, onPress}: {label: string; onPress: () => void}) {
   const backgroundColor = accentColor()
   return (

@@ -6,19 +6,19 @@ import {KeptRow} from './KeptRow'
 export type RowsProps<Row> = {
   rows: readonly Row[]
   rowKey: (row: Row) => string
-  /** Declared outside the screen, or kept by useCallback. */
+  /** Declared outside the component, or memoised with useCallback. */
   renderRow: (row: Row) => ReactElement | null
-  /** In place of the rows when there are none. */
+  /** Rendered if there are no rows. */
   empty?: ReactElement
-  /** More rows are wanted: older ones in a chat. */
+  /** Called when more rows are needed: in a chat, older ones. */
   onMore?: () => void
-  /** Whether the reader wrote a row. The list goes to a new one of theirs, wherever they are. */
+  /** Whether the user wrote this row. The list scrolls to a new one of theirs, wherever the user is. */
   isOwn?: (row: Row) => boolean
-  /** The style of the box around the rows. */
+  /** Style of the container around the rows. */
   style?: StyleProp<ViewStyle>
 }
 
-/** A phone draws a chat upside down: its end is where the list begins. */
+/** A list that starts at its end, for chats. On phones this is an inverted `FlatList`. */
 export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
   const list = useRef<FlatList<Row>>(null)
   const draw = useCallback(({item}: {item: Row}) => <KeptRow row={item} renderRow={renderRow} />, [renderRow])
@@ -54,5 +54,5 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
   )
 }
 
-/** Follows new messages while the newest is in view, and else leaves the reader where they are. */
+/** Follows new messages while the newest one is in view. Otherwise keeps the scroll position. */
 const stayPut = {minIndexForVisible: 0, autoscrollToTopThreshold: 60}

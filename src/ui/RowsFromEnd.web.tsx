@@ -3,13 +3,14 @@ import {StyleSheet, View} from 'react-native'
 import {KeptRow} from './KeptRow'
 import type {RowsProps} from './RowsFromEnd'
 
-/** How many rows are drawn at first, and how many more each time that the reader comes near the oldest of them. */
+/** Number of rows that are rendered at first, and added whenever the user scrolls near the oldest one. */
 const portion = 40
 const near = 1000
 
 /**
- * Upside down, as on phones, wheels, keys and screen readers would go backwards in some browsers. Here the rows stand in
- * their own order, and the list keeps its place whatever grows above or below: its end, or else the first row in view.
+ * A list that starts at its end, for chats. Not inverted as on phones: in some browsers, the wheel, keys and screen
+ * readers would go backwards. Instead the rows are in normal order, and the list restores its scroll position whenever
+ * something above or below changes: the end, or otherwise the first visible row.
  */
 export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
   const scroller = useRef<HTMLDivElement>(null)
@@ -26,12 +27,12 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
     if (box.scrollTop > near) return
     const next = rows[Math.max(0, start - portion)]
     if (start > 0 && next) return setOldest(rowKey(next))
-    // Asks for more only once for the same rows.
+    // Requests more only once for the same rows.
     if (asked.current !== oldest) onMore?.()
     asked.current = oldest
   }
 
-  /** Remembers where the reader has scrolled to. Below another screen the list has no height, which doesn't count. */
+  /** Stores the scroll position. Below another screen the list has no height; such events are ignored. */
   const remember = useEffectEvent((box: HTMLElement) => {
     const {scrollTop, scrollHeight, clientHeight} = box
     if (clientHeight === 0) return
@@ -64,7 +65,7 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
     if (!box?.firstElementChild) return
     const scrolled = () => remember(box)
     box.addEventListener('scroll', scrolled, {passive: true})
-    // Pictures come later, and the keyboard takes room.
+    // The size changes when images load and when the keyboard opens.
     const sizes = new ResizeObserver(() => keepPlace(box))
     sizes.observe(box)
     sizes.observe(box.firstElementChild)
@@ -92,7 +93,7 @@ const scrollerStyle: CSSProperties = {
   display: 'flex',
   flexDirection: 'column',
   overflowY: 'auto',
-  // Browsers that keep places by themselves would do it a second time.
+  // Turns off the browser's own scroll anchoring, which would correct the position a second time.
   overflowAnchor: 'none',
 }
 

@@ -12,17 +12,19 @@ import {Picture} from './Picture'
 
 export type ScreenBarProps = {
   onPressBackButton?: () => void
-  /** "down" for a screen that came up from below. */
+  /** "down" for a screen that slid up from below. */
   type?: string
   cannotNavigateBack?: boolean
-  /** In place of the back button. */
+  /** Replaces the back button. */
   LeftButton?: ReactNode
   RightButton?: ReactNode
-  /** In place of the button at the right, what the screen explains when asked. */
+  /** Replaces the right button by a help button with this explanation. */
   help?: Help
   LeftButtonSecondary?: ReactNode
   RightButtonSecondary?: ReactNode
-  /** A screen of the platform itself: it bears the name of the edition or of an own build, or the product's mark. */
+  /**
+   * For screens of the platform itself: shows the name of the edition or of an own build, otherwise the product's logo.
+   */
   isVantilo?: boolean
 }
 
@@ -50,6 +52,6 @@ function ProductTitle() {
 }
 
 const styles = StyleSheet.create({
-  // `flexBasis: 0`, or a browser would give the picture the whole bar.
+  // `flexBasis: 0`, since a browser would otherwise give the image the whole bar.
   logo: {flexGrow: 3, flexBasis: 0, height: '80%'},
 })

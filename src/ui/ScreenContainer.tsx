@@ -9,18 +9,18 @@ import {Scroller} from './scroller'
 
 type Props = FrameProps & {
   children?: ReactNode
-  /** Comes first. */
+  /** Rendered above everything else in the body. */
   top?: ReactNode
-  /** Stands below `top`, and stays in sight when the body scrolls past it. */
+  /** Rendered below `top`. Sticks to the upper edge when the body scrolls. */
   pinned?: ReactNode
   style?: StyleProp<ViewStyle>
-  /** For scrolling to a place. */
+  /** For scrolling to a position. */
   scroller?: RefObject<ComponentRef<typeof ScrollView> | null>
-  /** Pulling the body down does this. */
+  /** Called when the body is pulled down. */
   onRefresh?: () => Promise<unknown>
 }
 
-/** The frame of most screens: their body scrolls as one piece. Long lists take `ListScreen`. */
+/** The frame of most screens, with a body that scrolls as a whole. For long lists use `ListScreen`. */
 export function ScreenContainer({children, top, pinned, style, scroller, onRefresh, ...frame}: Props) {
   const paddingBottom = 40 + useBottomInset()
   const refreshControl = useRefresh(onRefresh)

@@ -9,26 +9,26 @@ import type {ScreenBarProps} from './ScreenBar'
 import {useBusy} from './useBusy'
 import {Waiting} from './Waiting'
 
-/** What every screen may tell its frame, whatever its body is. */
+/** Props that the frames of all screens have in common. */
 export type FrameProps = ScreenBarProps & {
   title?: string
-  /** Of the bar, in place of the app's. */
+  /** Overrides the colour of the app's bars. */
   backgroundColor?: string
   buttonColor?: string
-  /** In place of the bar with the title. */
+  /** Replaces the bar with the title. */
   navbar?: ReactNode
-  /** Stays under the bar while the body scrolls. */
+  /** Stays below the bar while the body scrolls. */
   header?: ReactNode
-  /** Stays below the body; sheets and floating buttons belong here too. */
+  /** Stays below the body. Also the place for sheets and floating buttons. */
   footer?: ReactNode
   outerStyle?: StyleProp<ViewStyle>
-  /** What `useRead` and `useLive` gave: the body comes once all of it is there. */
+  /** Results of `useRead` and `useLive`. The body is rendered once all of them are loaded. */
   wait?: Wait | Wait[]
 }
 
 type Props = FrameProps & {children?: ReactNode}
 
-/** Bar and body, above the keyboard. */
+/** Bar and body of a screen, above the keyboard. */
 export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, children, title, ...bar}: Props) {
   const waited = allOf([wait].flat())
   const style = [styles.frame, outerStyle]
@@ -44,7 +44,7 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
   )
 }
 
-/** The control for pulling a body down. It turns until the promise of `onRefresh` settles. */
+/** The control for pulling a body down. It spins until the promise of `onRefresh` settles. */
 export function useRefresh(onRefresh?: () => Promise<unknown>): ReactElement | undefined {
   const {isBusy, run} = useBusy(() => onRefresh?.().catch(() => {}))
   return onRefresh && <RefreshControl refreshing={isBusy} onRefresh={run} />

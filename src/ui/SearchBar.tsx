@@ -7,7 +7,7 @@ import {TextInput} from './TextInput'
 
 type Props = {
   placeholder?: string
-  /** The text that the field begins with. */
+  /** Initial text of the field. */
   initialText?: string
   onChangeText?: (text: string) => void
   onFocus?: () => void
@@ -21,7 +21,7 @@ const looks = {
   black: {color: '#333', faint: '#666', backgroundColor: 'rgba(0, 0, 0, 0.05)'},
 }
 
-/** A search field that keeps its own text. Its colours follow `customStyle` or the ground. */
+/** An uncontrolled search field. Its colours follow `customStyle` or the background. */
 export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSearching, ...place}: Props) {
   const {customWidth, customStyle} = place
   const ink = useInk()

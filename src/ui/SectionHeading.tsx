@@ -7,12 +7,12 @@ import {Text} from './Text'
 type Props = {
   children: ReactNode
   isOptional?: boolean
-  /** The heading follows the bar directly, and needs less room above. */
+  /** For a heading directly below the bar, which needs less space above. */
   isFirst?: boolean
   style?: StyleProp<TextStyle>
 }
 
-/** Begins a section of a screen. */
+/** The heading of a section of a screen. */
 export const SectionHeading = ({children, isOptional, isFirst, style}: Props) => (
   <Text
     role="heading"

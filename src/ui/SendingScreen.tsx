@@ -8,18 +8,18 @@ import {ScreenContainer} from './ScreenContainer'
 import {Text} from './Text'
 
 type Props = {
-  /** In the bar. */
+  /** Title in the bar. */
   title: string
   heading?: string
   text: ReactNode
-  /** Addresses or numbers; many of them scroll by themselves. */
+  /** E-mail addresses or phone numbers. Long lists scroll by themselves. */
   recipients?: string[]
   button: {text: string; onPress: () => void}
-  /** The server hasn't answered for some seconds. */
+  /** Whether the server hasn't responded for some seconds. */
   isLate: boolean
 }
 
-/** Stands in place of a form whose message is on its way. */
+/** Replaces a form while its message is being sent. */
 export const SendingScreen = ({title, heading = 'Sending now!', text, recipients, button, isLate}: Props) => (
   <ScreenContainer title={title} style={styles.body}>
     <Lottie source={sending} autoPlay loop style={styles.picture} />

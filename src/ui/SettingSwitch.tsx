@@ -5,14 +5,14 @@ import {OnOff} from './SwitchOptions'
 
 type Props = {
   header: string
-  /** Small things behind the header, such as a logo. */
+  /** A small element after the header, such as a logo. */
   mark?: ReactNode
   description?: ReactNode
-  /** The stored value, which may arrive later. A missing one counts as off. */
+  /** The stored value, which may load later. Undefined counts as off. */
   value: boolean | null | undefined
   /**
-   * May give the promise of saving it, best through `save`: then the switch shows the new state at once, and goes back
-   * by itself when it couldn't be saved.
+   * May return the promise of saving the value, best through `save`. Then the update is optimistic: the switch shows
+   * the new state at once, and goes back if it can't be saved.
    */
   onChange: (value: boolean) => unknown
   off?: string
@@ -20,10 +20,10 @@ type Props = {
   color?: string
 }
 
-/** One row of a settings screen: something that is on or off. */
+/** A row of a settings screen that can be on or off. */
 export function SettingSwitch({header, mark, description, value: stored, onChange, off, on, color}: Props) {
   const [wish, setWish] = useState<{value: boolean; instead: Props['value']}>()
-  // A newly stored value wins over an earlier tap.
+  // A newly stored value overrides an earlier tap.
   if (wish && wish.instead !== stored) setWish(undefined)
 
   const change = async (value: boolean) => {

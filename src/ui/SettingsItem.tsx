@@ -9,7 +9,7 @@ import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {WFLogoIcon} from './WFLogoIcon'
 
-/** For what ends something, such as signing out. */
+/** For actions that end something, such as signing out. */
 export const settingsRed = asTextOnWhite('#b47474')
 
 type Props = {
@@ -23,7 +23,7 @@ type Props = {
   showNotification?: boolean
 }
 
-/** One row of the app's menus. */
+/** A row in one of the app's menus. */
 export function SettingsItem({text = 'Loading...', icon, onPress, isRed, isLoading, ...marks}: Props) {
   const id = useId()
   if (isLoading) {

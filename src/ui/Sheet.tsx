@@ -27,7 +27,7 @@ import {useClosedByBack} from './useClosedByBack'
 
 type SheetProps = {
   content?: ReactNode
-  /** A web page in place of the content. */
+  /** Shows a web page instead of the content. */
   url?: string
   fullStyle?: boolean
   fullestStyleNative?: boolean
@@ -46,7 +46,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
   const lowest = places[0] ?? 0
   const highest = places.at(-1) ?? 1
 
-  // All heights are shares of the screen's height. While the sheet moves, its content has the full height.
+  // All heights are fractions of the screen's height. While the sheet moves, its content has the full height.
   const height = useSharedValue(0)
   const heightWhenTaken = useSharedValue(0)
   const pulledAt = useSharedValue(0)
@@ -90,7 +90,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
       pulledAt.value = Date.now()
     },
     onDeactivate: ({velocityY}) => {
-      // Browsers report the last speed even after the finger has rested.
+      // Browsers report the last velocity even if the finger has rested before it lifts.
       const speed = Date.now() - pulledAt.value < 60 ? -velocityY / fingersWay : 0
       scheduleOnRN(moveTo, nearestPlace(height.value, speed, places))
     },
@@ -147,10 +147,10 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 }
 
 const styles = StyleSheet.create({
-  // Keeps its height when a keyboard takes room, or the top of the sheet would be pushed out of view.
+  // Keeps its height when the keyboard opens. Otherwise the top of the sheet would be pushed out of view.
   screen: {position: 'absolute', zIndex: 15, inset: 0, minHeight: screenHeight, pointerEvents: 'box-none', ...clipped},
   veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
-  // As high as the screen, so that no gap shows below when it is pulled up too far.
+  // As high as the screen, so that there is no gap below when the sheet is pulled up too far.
   sheet: {
     position: 'absolute',
     bottom: 0,

@@ -1,7 +1,7 @@
 import {useEffect, useRef} from 'react'
 import {Animated, StyleSheet} from 'react-native'
 
-/** A colour that fades away from its box, and comes back. */
+/** A colour layer that fades out and in. */
 export function Shimmer({color}: {color: string}) {
   const opacity = useRef(new Animated.Value(1)).current
 

@@ -1,2 +1,2 @@
-/** The browser itself moves it, as public/index.html says: the page has enough to do while something loads. */
+/** Animated in CSS (public/index.html), since the page is busy enough while something loads. */
 export const Shimmer = ({color}: {color: string}) => <div className="shimmer" style={{background: color}} />

@@ -13,7 +13,7 @@ export const looks = {
 
 type Props = {type: keyof typeof looks; message?: ReactNode; style?: StyleProp<ViewStyle>}
 
-/** How something went, or what to know about it. */
+/** A box with a result, a hint or a warning. */
 export function StatusMessage({type, message, style}: Props) {
   const {icon, color, backgroundColor} = looks[type]
   return (

@@ -6,7 +6,7 @@ import {asTextOnWhite, readableOn} from './readable'
 
 const width = glob.dimensions.fullWidth
 
-// Made at each call, so that they carry the colours of the app that is open.
+// Functions, so that the styles have the colours of the current app.
 const styles = {
   normalButtonText: (): TextStyle => ({
     flex: 1,
@@ -43,7 +43,7 @@ const styles = {
   }),
 }
 
-/** The same soft shadow on phones and in browsers. */
+/** A soft shadow that looks the same on phones and in browsers. */
 export const shadow = (opacity: number, radius: number): ViewStyle => ({
   boxShadow: `0 0 ${radius}px rgba(0, 0, 0, ${opacity})`,
 })
@@ -51,7 +51,7 @@ export const shadow = (opacity: number, radius: number): ViewStyle => ({
 export const Style = {
   get<Name extends keyof typeof styles>(name: Name) {
     const style = styles[name]?.() as ReturnType<(typeof styles)[Name]>
-    // As a plain object, in a browser `margin` here would win over the caller's `marginTop`.
+    // If this were a plain object, its `margin` would override the caller's `marginTop` in browsers.
     return style && StyleSheet.create({style}).style
   },
 }

@@ -7,13 +7,13 @@ type Props = {
   text: string
   icon?: string
   isReady: boolean
-  /** If this returns a promise, the button spins and is disabled until it settles. */
+  /** If this returns a promise, the button is busy (disabled, with a spinner) until the promise settles. */
   onPress: () => unknown
   /** Notes below the button. */
   children?: ReactNode
 }
 
-/** The button that ends a form, always in reach: the frame takes it as its footer. */
+/** The submit button of a form, always in view; pass it to the frame as `footer`. */
 export function SubmitBar({text, icon, isReady, onPress, children}: Props) {
   const paddingBottom = 8 + useBottomInset()
   return (

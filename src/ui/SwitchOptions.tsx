@@ -10,17 +10,17 @@ type Props<Key> = {
   options: {key: Key; text?: string}[]
   selected?: Key | null
   onPress: (key: Key) => void
-  /** What is chosen here. */
+  /** Accessible name of the group. */
   label?: string
   color?: string
 }
 
 const {width} = Glob.get('dimensions')
 
-/** Makes an option 44 points high for a finger, but no wider, since the next one begins there. */
+/** Enlarges the touch area of an option to 44 points in height. Not in width, since the next option begins there. */
 const reach = {top: 7, bottom: 7}
 
-/** Two or three options side by side, of which one is selected. */
+/** Two or three options side by side, one of which is selected. */
 export function SwitchOptions<Key extends string | boolean>({
   options,
   selected,
@@ -39,7 +39,7 @@ export function SwitchOptions<Key extends string | boolean>({
             activeOpacity={1}
             hitSlop={reach}
             accessibilityRole="radio"
-            // Phones read an option without its group.
+            // Phones read an option without the name of its group.
             accessibilityLabel={label && `${label}: ${text}`}
             aria-checked={isSelected}
             style={[styles.option, isSelected && [styles.selected, {backgroundColor: color}]]}

@@ -3,5 +3,5 @@ import {Text as SystemText} from 'react-native'
 
 export type TextProps = ComponentProps<typeof SystemText>
 
-/** Text that grows with the system's setting, but never so far that screens break. */
+/** Text that grows with the system's font size, but only as far as the layout allows. */
 export const Text = (props: TextProps) => <SystemText maxFontSizeMultiplier={1.2} {...props} />

@@ -3,8 +3,8 @@ import {Text as SystemText} from 'react-native'
 import type {TextProps} from './Text'
 
 /**
- * When a browser translates a page, it replaces texts by elements of its own, and React fails to find them. Texts that
- * are all that their element holds can be found: so a text beside other children gets an element.
+ * When a browser translates a page, it replaces text nodes by its own elements, and React can't find them any more.
+ * This is harmless for text that is the only child of its element. So text with siblings gets an element of its own.
  */
 export const Text = ({children, ...props}: TextProps) =>
   Array.isArray(children)

@@ -3,7 +3,7 @@ import {StyleSheet, TextInput as SystemTextInput} from 'react-native'
 import {palette} from './palette'
 
 export type TextInputProps = ComponentProps<typeof SystemTextInput> & {
-  /** Tells screen readers that the text isn't valid; others see it by the border. */
+  /** Tells screen readers that the text is invalid; others see it by the border. */
   isInvalid?: boolean
 }
 
@@ -18,5 +18,5 @@ export const TextInput = ({isInvalid, placeholderTextColor = palette.placeholder
   />
 )
 
-// In its dark mode Android would write in white.
+// In dark mode, Android would use white text.
 const styles = StyleSheet.create({text: {color: 'black'}})

@@ -5,7 +5,10 @@ import type {TextInputProps} from './TextInput'
 
 type Field = ComponentRef<typeof SystemTextInput>
 
-/** Makes the field as high as its text. The parent's height is held meanwhile, so that nothing around it jumps. */
+/**
+ * Fits the height of the field to its text. Fixes the parent's height meanwhile, so that the layout around it doesn't
+ * jump.
+ */
 function fitHeight(field: HTMLTextAreaElement, mayShrink: boolean) {
   const {scrollTop, parentElement} = field
   const around = parentElement?.style
@@ -20,7 +23,7 @@ function fitHeight(field: HTMLTextAreaElement, mayShrink: boolean) {
   field.scrollTop = scrollTop
 }
 
-/** For older iPhones, where the browser itself can't fit a field to its text. */
+/** For older iPhones, whose browser doesn't support `field-sizing`. */
 function useFittedHeight(field: RefObject<Field | null>) {
   const fitted = useRef<string>(undefined)
   const area = () => {
@@ -32,7 +35,7 @@ function useFittedHeight(field: RefObject<Field | null>) {
     const before = fitted.current
     if (!element || element.value === before) return
     fitted.current = element.value
-    // One more character can't make the text lower: leaving out that case keeps typing fast in long texts.
+    // One more character can't make the text shorter. Skipping that measurement keeps typing fast in long texts.
     fitHeight(element, element.value.length !== (before?.length ?? 0) + 1)
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is the same field as long as it is there.
@@ -40,7 +43,7 @@ function useFittedHeight(field: RefObject<Field | null>) {
     const element = area()
     if (!element) return
     let width = element.clientWidth
-    // On a screen below the top one it has no size until it shows again.
+    // On a screen below the top one, the field has no size until it is shown again.
     const observer = new ResizeObserver(() => {
       if (width === element.clientWidth) return
       width = element.clientWidth
@@ -51,12 +54,12 @@ function useFittedHeight(field: RefObject<Field | null>) {
   }, [])
 }
 
-/** Enter puts away the keyboard of a phone. Whoever has one of their own goes on from the field. */
+/** On phones, Enter hides the keyboard. On computers, the field keeps the focus. */
 const blurOnSubmit = matchMedia('(pointer: fine)').matches ? false : undefined
 
 const useOwnHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
 
-/** As on a phone: the cursor alone shows the focus, in its own colour, and the field fits its text and its place. */
+/** Behaves as on phones: only the coloured cursor shows the focus, and the height of the field fits its text. */
 export function TextInput({
   selectionColor,
   isInvalid,

@@ -5,11 +5,11 @@ import {TouchableLink} from './TouchableLink'
 
 type Props = {
   pieces: TextPiece[]
-  /** Bare addresses are links, too. */
+  /** Also makes links of plain URLs and e-mail addresses in the text. */
   findsLinks?: boolean
 }
 
-/** An address may go on with the value of a placeholder. */
+/** Joins neighbouring texts, since a URL may continue with the value of a placeholder. */
 function joined(pieces: TextPiece[]) {
   const all: TextPiece[] = []
   for (const piece of pieces) {
@@ -20,7 +20,7 @@ function joined(pieces: TextPiece[]) {
   return all
 }
 
-/** A filled-in text with its links, to stand inside a `Text`. */
+/** A text with filled-in placeholders and links, to be rendered inside a `Text`. */
 export const TextPieces = ({pieces, findsLinks}: Props) =>
   joined(pieces).map((piece, place) =>
     typeof piece === 'string' ? (

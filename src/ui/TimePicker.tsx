@@ -5,13 +5,13 @@ import {TimeSheet} from './TimeSheet'
 
 type Props = {
   selectedDate?: Date | null
-  /** Called with the same day at another time. */
+  /** Called with the same day at the new time. */
   onDateChange: (date: Date) => void
-  /** The text's colour, for instance to warn that the time has passed. */
+  /** Text colour, for example to warn that the time has passed. */
   color?: string
 }
 
-/** Shows a time of day; a tap lets another be picked. Stands beside a `DatePicker` for the day. */
+/** Shows a time. A tap opens a sheet to pick another one. Used beside a `DatePicker`. */
 export function TimePicker({selectedDate, onDateChange, color}: Props) {
   const [isOpen, setIsOpen] = useState(false)
   return (

@@ -9,9 +9,9 @@ import {Text} from './Text'
 import {TypedField} from './TypedField'
 
 type Props = {
-  /** Starts with its time, or with the present one. */
+  /** Starts with the time of this date, by default the current time. */
   date?: Date | null
-  /** Called with the same day at the picked time. */
+  /** Called with the same day at the selected time. */
   onPick: (date: Date) => void
   onClose: () => void
 }
@@ -20,7 +20,7 @@ const hours = [12, ...range(12).slice(1)]
 const minutes = range(12).map(n => 5 * n)
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
-/** A sheet to pick a time of day from, or to type it in to the minute. Its owner shows it and takes it away. */
+/** A sheet to pick a time in steps of five minutes, or to type the exact one. Its owner mounts and unmounts it. */
 export function TimeSheet({date, onPick, onClose}: Props) {
   const [picked, setPicked] = useState(() => dayjs(date ?? undefined))
   const [isTyping, setIsTyping] = useState(false)
@@ -102,7 +102,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
               isSelected={half === 12 * n}
               onPress={() => {
                 setPicked(picked.hour((picked.hour() % 12) + 12 * n))
-                // The leading zero of 08:00 would keep it in the morning.
+                // A leading zero, as in 08:00, would force the time into the morning.
                 setText(text.replace(/^0(?=\d:)/, ''))
               }}
             />

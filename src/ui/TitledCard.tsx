@@ -7,7 +7,7 @@ import {Waiting} from './Waiting'
 
 type Title = {
   title: string
-  /** In small letters under the title. */
+  /** Small text below the title. */
   detail?: string
   icon?: ReactNode
 }
@@ -15,11 +15,11 @@ type Title = {
 export type CardProps = Title & {children?: ReactNode; style?: StyleProp<ViewStyle>}
 
 type Props = CardProps & {
-  /** What `useRead` and `useLive` gave: the rest of the card comes once all of it is there. */
+  /** Results of `useRead` and `useLive`. The content is rendered once all of them are loaded. */
   wait?: Wait | Wait[]
 }
 
-/** A white card that says what it holds. */
+/** A white card with a title. */
 export function TitledCard({children, style, wait = [], ...title}: Props) {
   const waited = allOf([wait].flat())
   return (

@@ -14,19 +14,19 @@ type Props = {
   type?: 'phone' | 'email' | 'web' | 'button'
   link?: string
   text?: string
-  /** The title of the page that opens; otherwise its address. */
+  /** Title of the page that opens. By default its URL. */
   title?: string
   textStyle?: StyleProp<TextStyle>
-  /** Lets a long text take more lines instead of cutting it. */
+  /** Wraps long text instead of truncating it. */
   isWhole?: boolean
-  /** Opens web links where there is no `navigation`. */
+  /** Opens web links if there is no `navigation`. */
   navigate?: (title: string, url: string) => void
   openExternally?: boolean
-  /** What a "button" does. */
+  /** For the type "button". */
   onPress?: () => void
 }
 
-/** Tappable text: dials, writes an e-mail, opens a page or calls back. */
+/** Tappable text that calls a number, writes an e-mail, opens a page or runs `onPress`. */
 export function TouchableLink({
   type,
   link = '',
@@ -41,7 +41,7 @@ export function TouchableLink({
   const navigation = useNavigation()
   const accent = useAccent()
   const color = visibleOn(use(Ground), accent)
-  // In the colour of the text, a line tells it from the rest.
+  // If the link has the colour of the text, an underline distinguishes it.
   const look = {color, textDecorationLine: color === accent ? undefined : 'underline'} as const
   const openPage = () => {
     if (openExternally) openURL(link)

@@ -10,11 +10,11 @@ type Props = {
   value: string
   onChangeText: (text: string) => void
   onSubmit?: () => void
-  /** Why the typed text isn't valid. */
+  /** Why the typed text is invalid. */
   mistake?: string | false
 }
 
-/** For a day or a time that is typed in digits. */
+/** A field for a date or time that is typed in digits. */
 export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, mistake}: Props) => (
   <View style={styles.box}>
     <TextInput

@@ -2,7 +2,10 @@ import {Component, type ReactNode} from 'react'
 
 type Props = {children: ReactNode; instead?: ReactNode}
 
-/** Leaves out what can't be drawn, or shows something else there, in place of losing all that is around it. */
+/**
+ * An error boundary: if its children can't be rendered, it renders `fallback` or nothing, and everything around it
+ * stays.
+ */
 export class Unbroken extends Component<Props> {
   state = {isBroken: false}
 

@@ -5,7 +5,7 @@ import {Icon} from './icons/Icon'
 
 type Props = {size?: number; color?: string; spinning?: boolean; style?: StyleProp<ViewStyle>}
 
-/** Marks what belongs to the connected school; spins where its data is on the way. */
+/** Logo that marks data of the connected school. Spins while such data loads. */
 export function WFLogoIcon({size = 20, color = 'white', spinning = false, style}: Props) {
   const turn = useRef(new Animated.Value(0)).current
 

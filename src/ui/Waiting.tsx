@@ -8,14 +8,14 @@ import {useLate} from './useLate'
 
 type Props = {
   wait: Wait
-  /** Only a part of the screen waits. */
+  /** For a part of a screen. */
   isPart?: boolean
 }
 
-/** How long a spinner says enough, in ms. */
+/** Time until a text explains the spinner, in ms. */
 const patience = 8000
 
-/** Stands in for what is still coming, or didn't come. */
+/** Shown while content loads, or if loading fails. */
 export function Waiting({wait, isPart}: Props) {
   const color = useInk() === 'white' ? 'white' : '#444'
   const box = [styles.box, isPart && styles.part]

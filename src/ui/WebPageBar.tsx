@@ -22,7 +22,7 @@ export type WebPageBarProps = ShareBarProps & {
 
 const {fullWidth, height} = Glob.get('dimensions')
 
-/** Stands over a web page. */
+/** The bar of a web page. */
 export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...props}: WebPageBarProps & BarLook) {
   const {onShare, webViewIsLoading, onPressGoBack, onPressGoForward} = props
   return (
@@ -54,7 +54,7 @@ export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...p
 
 type ArrowProps = {name: string; label: string; color: string; possible?: boolean; onPress?: () => void}
 
-/** An arrow that can't be used is hidden, but keeps its place. */
+/** An arrow that can't be used is hidden but keeps its space. */
 const Arrow = ({name, label, color, possible, onPress}: ArrowProps) =>
   possible ? (
     <Touchable style={styles.arrow} accessibilityLabel={label} onPress={onPress}>
@@ -64,7 +64,7 @@ const Arrow = ({name, label, color, possible, onPress}: ArrowProps) =>
     <View style={styles.arrow} />
   )
 
-/** Stands over something that can be passed on. */
+/** The bar of content that can be shared. */
 export const ShareBar = ({onShare, ...props}: ShareBarProps & BarLook) => (
   <BackBar {...props}>
     <ShareButton style={styles.shareBox} color={props.color} onPress={onShare} />
@@ -73,7 +73,7 @@ export const ShareBar = ({onShare, ...props}: ShareBarProps & BarLook) => (
 
 type BackBarProps = BarLook & BackProps & {children: ReactNode}
 
-/** The way back, the title, and one thing to do. */
+/** A bar with the back button, the title and one action. */
 const BackBar = ({text, color, barColor, onPressBackButton, children}: BackBarProps) => (
   <Bar barColor={barColor}>
     <BarSlot>

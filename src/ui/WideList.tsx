@@ -4,19 +4,19 @@ import {useNativeDriver} from '#/device/animation'
 import {type ListProps, LongList} from './LongList'
 
 export type WideListProps<Row> = ListProps<Row> & {
-  /** How wide the rows are. */
+  /** Width of the rows. */
   rowWidth: number
-  /** How much of them is seen at a time. */
+  /** Visible width. */
   width: number
-  /** Room at both sides. */
+  /** Space at both sides. */
   margin: number
-  /** Scrolling stops only at whole pages. */
+  /** Makes horizontal scrolling stop at whole pages. */
   isPaged?: boolean
 }
 
 const Offset = createContext(new Animated.Value(0))
 
-/** A long list whose rows are wider than the screen: they move sideways together, and what is above them stays. */
+/** A long list whose rows are wider than the screen. The rows scroll horizontally together, the header stays. */
 export function WideList<Row>({rowWidth, width, margin, isPaged, top, ...list}: WideListProps<Row>) {
   const offset = useRef(new Animated.Value(0)).current
   return (
@@ -45,13 +45,13 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, ...list}: 
 }
 
 export type AtEdgeProps = {
-  /** How far the row must have been scrolled before this appears. */
+  /** The scroll distance from which on the children are visible. */
   after: number
   width: number
   children: ReactNode
 }
 
-/** In a wide row, repeats something at the left edge once the beginning of the row is out of view. */
+/** Repeats content at the left edge of a wide row once the beginning of the row is out of view. */
 export function AtEdge({after, width, children}: AtEdgeProps) {
   const translateX = useContext(Offset).interpolate({
     inputRange: [after - width, after],

@@ -2,7 +2,7 @@ import {View} from 'react-native'
 import {LongList} from './LongList'
 import type {AtEdgeProps, WideListProps} from './WideList'
 
-/** A browser scrolls one box both ways. Its edges take the wheel as well. */
+/** In browsers, one element scrolls in both directions. The wheel also works at its margins. */
 export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, renderRow, ...list}: WideListProps<Row>) {
   const draw = (row: Row) => (
     <>
@@ -34,13 +34,13 @@ const scroller: object = {
   overflowX: 'auto',
   containerType: 'inline-size',
   borderColor: 'transparent',
-  // Keeps elements that get the focus from ending up behind the heading.
+  // Prevents focused elements from being scrolled behind the sticky heading.
   scrollPaddingTop: 60,
 }
 const paged: object = {scrollSnapType: 'x mandatory'}
-/** The stops for paging are repeated in each row: browsers only stop at those in view. */
+/** Every row repeats the snap points for paging, since browsers only consider those in view. */
 const stop: object = {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'none', scrollSnapAlign: 'start'}
 const sticky: object = {position: 'sticky', left: 0}
 const fixed: object = {...sticky, width: '100cqw'}
-// `clip`, since with `hidden` the content would stick to this box instead of the list.
+// `clip`, since with `hidden` the content would stick to this element instead of the list.
 const place: object = {position: 'absolute', top: 0, right: 0, overflow: 'clip', pointerEvents: 'none'}

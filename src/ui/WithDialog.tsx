@@ -1,10 +1,10 @@
 import {useIsFocused} from '@react-navigation/native'
 import {createContext, type ReactNode, useState} from 'react'
 
-/** Draws a dialog. Whoever asks brings its code along: the first screen has none. */
+/** Shows a dialog. The caller passes the whole element, so that the first screen doesn't load the code for dialogs. */
 export const DialogContext = createContext((_dialog: ReactNode) => {})
 
-/** A screen, or a cover over one, and the dialog that it shows: a phone shows none below a cover. */
+/** Renders a screen, or a modal above one, with its dialog: phones can't show a dialog from below a modal. */
 export function WithDialog({children}: {children: ReactNode}) {
   const [dialog, show] = useState<ReactNode>(null)
   return (
@@ -15,5 +15,5 @@ export function WithDialog({children}: {children: ReactNode}) {
   )
 }
 
-/** Knows by itself whether the screen is in front, which isn't drawn anew for it. */
+/** A separate component, so that a focus change re-renders only the dialog and not the screen. */
 const InFront = ({children}: {children: ReactNode}) => (useIsFocused() ? children : null)

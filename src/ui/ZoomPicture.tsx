@@ -8,7 +8,7 @@ export type ZoomPictureProps = Pick<ImageProps, 'source' | 'style' | 'onLoad' | 
 
 const atRest = {scale: 1, x: 0, y: 0}
 
-/** A picture, whole within its box, that two fingers enlarge for as long as they hold it. */
+/** An image that fits into its container and can be enlarged with two fingers while they touch it. */
 export function ZoomPicture(picture: ZoomPictureProps) {
   const size = useSharedValue({width: 0, height: 0})
   const held = useSharedValue({x: 0, y: 0})
@@ -20,7 +20,7 @@ export function ZoomPicture(picture: ZoomPictureProps) {
     },
     onUpdate: ({focalX, focalY, scale: spread}) => {
       const scale = Math.max(spread, 1)
-      // Keeps the point that was taken between the fingers.
+      // Keeps the touched point between the fingers.
       const x = focalX - size.value.width / 2 - held.value.x * scale
       const y = focalY - size.value.height / 2 - held.value.y * scale
       zoom.value = {scale, x, y}

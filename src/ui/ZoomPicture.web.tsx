@@ -3,7 +3,7 @@ import {Image} from 'react-native'
 import {frameScale} from '#/device/frame'
 import type {ZoomPictureProps} from './ZoomPicture'
 
-/** Two fingers enlarge it as on a phone. Where there is only a mouse, the browser itself enlarges the page. */
+/** Two fingers enlarge the image as on phones. With a mouse, the browser's own zoom is used. */
 export function ZoomPicture(picture: ZoomPictureProps) {
   const box = useRef<HTMLDivElement>(null)
   useEffect(() => (box.current ? letZoom(box.current) : undefined), [])
@@ -50,14 +50,14 @@ function letZoom(box: HTMLElement) {
   return () => listeners.abort()
 }
 
-/** The middle between two fingers and how far they are apart; null for any other number of them. */
+/** The centre between two fingers and their distance. Null for any other number of fingers. */
 function gripOf({touches: [one, two, third]}: TouchEvent) {
   if (!one || !two || third) return null
   const spread = Math.hypot(one.clientX - two.clientX, one.clientY - two.clientY)
   return {x: (one.clientX + two.clientX) / 2, y: (one.clientY + two.clientY) / 2, spread}
 }
 
-/** Every view of a page has a layer of its own: all around the picture must rise for it to cover its neighbours. */
+/** Every element is its own stacking context, so all ancestors must be raised for the image to cover its neighbours. */
 function moveToLayer(zIndex: string, element: HTMLElement) {
   element.style.zIndex = zIndex
   const around = element.parentElement

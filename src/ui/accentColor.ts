@@ -2,11 +2,11 @@ import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
 import {asShapeOnWhite, asTextOnWhite} from './readable'
 
-/** The app's own colour as it was chosen, or `otherwise` where it has none. To fill buttons, use `useFill`. */
+/** The app's colour as it was chosen, or a default. To fill buttons, use `useFill`. */
 export const buttonColor = (otherwise: string = glob.vantiloColor) => getConfig()?.colors?.button || otherwise
 
-/** The app's own colour for marks and lines on white: darker if it would be hard to see. */
+/** The app's colour for icons and lines on white: darkened if it would be hard to see. */
 export const accentColor = (otherwise?: string) => asShapeOnWhite(buttonColor(otherwise))
 
-/** The app's own colour for headings on white. */
+/** The app's colour for headings on white. */
 export const headingColor = () => asTextOnWhite(getConfig()?.colors?.text || 'black')

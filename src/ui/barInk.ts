@@ -6,7 +6,7 @@ import {readableOn, visibleOn} from './readable'
 /** The colour of the app's bars. */
 export const barColorOf = (config: GlobalConfig | null) => config?.colors?.navbar || productColors.vantiloColor
 
-/** The colour of a bar's title and buttons: the chosen one, unless it would be hard to see on that bar. */
+/** Text colour of a bar's title and buttons: the chosen one, unless it would be hard to see on that bar. */
 export function barInk(barColor: unknown, chosen = getConfig()?.colors?.navbarText) {
   return chosen && visibleOn(barColor, chosen) === chosen ? chosen : readableOn(barColor)
 }

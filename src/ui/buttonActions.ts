@@ -20,7 +20,7 @@ async function composeSMS({smsRecipient = '', smsContent = ''}: ButtonOptions) {
   )
 }
 
-/** What a button of each type does by itself. */
+/** Default action for each type of button. */
 export const buttonActions: Record<string, (options: ButtonOptions, missing?: string) => (() => void) | undefined> = {
   call:
     ({phoneNumber}, missing) =>

@@ -1,13 +1,13 @@
 import type {Dayjs} from 'dayjs'
 
-/** Puts in the colon that a number pad lacks. */
+/** Inserts the colon, which number pads lack. */
 export const withColon = (typed: string) =>
   typed
     .replace(/\D/g, '')
     .slice(0, 4)
     .replace(/(?<=\d)(?=\d\d$)/, ':')
 
-/** The typed time on that day. 8:00 is in the same half of the day as `day`; 08:00 and 14:30 say it themselves. */
+/** Parses a typed time on that day. 8:00 is in the same half of the day as `day`; 08:00 and 14:30 are unambiguous. */
 export function typedTime(text: string, day: Dayjs) {
   const [hour = 24, minute = 60] = text.split(':').map(Number)
   if (hour > 23 || minute > 59) return null

@@ -4,11 +4,11 @@ export type DropdownItem<Value = unknown> = {value: Value; text?: string | null}
 
 const other = {text: 'Other', value: '~OTHER~'}
 
-/** Values may be records: those with the same content are one value. */
+/** Values may be records, which are compared by their content. */
 const isSame = (one: unknown, another: unknown) =>
   one === another || (one instanceof Object && JSON.stringify(one) === JSON.stringify(another))
 
-/** What a select field offers and shows. A value that is no option may be somebody's own answer. */
+/** The options and the displayed text of a dropdown. A value that isn't one of the options may be free text. */
 export function dropdownChoice(items: readonly DropdownItem[], value: unknown, allowOther?: boolean) {
   const options = allowOther ? [...items, other] : items
   const chosen = options.find(option => isSame(option.value, value))
@@ -23,17 +23,17 @@ export function dropdownChoice(items: readonly DropdownItem[], value: unknown, a
   }
 }
 
-/** What stands for somebody's own answer: nothing written yet is still "Other". */
+/** The value for free text. An empty text still counts as "Other". */
 export const ownAnswer = (text: string) => text || other.value
 
-/** Long texts are searched for rather than listed. */
+/** If the options are long texts, the user searches for them instead of scrolling a list. */
 export function textsAreLong(items: readonly DropdownItem[]) {
   const lengths = items.map(({text}) => text?.length ?? 0)
   const mean = lengths.reduce((sum, length) => sum + length, 0) / (lengths.length || 1)
   return Math.max(0, ...lengths) > 120 || mean > 40
 }
 
-/** The option that a typed text means beyond doubt. */
+/** The option that a typed text names unambiguously. */
 export function namedBy(text: string, found: readonly DropdownItem[]) {
   const name = plainLetters(text.trim())
   return name

@@ -1,10 +1,10 @@
-/** How near the edge something must be dragged for its list to scroll, and how fast that scrolls at most. */
+/** Distance from the edge at which dragging starts to scroll the list, and the maximum speed. */
 const edge = 200
 const pointsPerMillisecond = 0.4
 
 /**
- * How fast a list scrolls while something is dragged in it, with so much room `above` and `below`. Only towards the edge
- * that the finger has `moved` to: picking something up near an edge doesn't scroll.
+ * Speed at which a list scrolls while something is dragged, given the space `above` and `below`. Scrolls only in the
+ * direction of the drag (`moved`), so that picking something up near an edge doesn't scroll.
  */
 export function edgeSpeed(moved: number, above: number, below: number) {
   'worklet'

@@ -1,9 +1,9 @@
 import type {Navigation, Routes} from '#/core/routes'
 
-/** Into an app. Nobody goes back from its home screen, so nothing stays below. */
+/** Opens the home screen and removes all screens below it, since there is no way back from it. */
 export const enterHome = (navigation: Navigation, params?: Routes['root']) =>
   navigation.reset({index: 0, routes: [{name: 'root', params}]})
 
-/** New members choose their groups on their way into the app, and can't go back either. */
+/** Asks new members to choose their groups before they enter the app. There is no way back here either. */
 export const askForGroups = (navigation: Navigation) =>
   navigation.reset({index: 0, routes: [{name: 'editUserGroups', params: {isEntryScreen: true}}]})

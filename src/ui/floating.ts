@@ -1,9 +1,9 @@
 import {createContext, use, useEffect} from 'react'
 
-/** Whether what is drawn here scrolls with a screen's body. */
+/** Whether elements here scroll along with a screen's body. */
 export const ScrollsAway = createContext(false)
 
-/** Reports to developers when a floating element stands in a body that scrolls. */
+/** Warns developers if a floating element is rendered inside a scrolling body. */
 export function useFloating(name: string) {
   const scrollsAway = use(ScrollsAway)
   useEffect(() => {

@@ -4,13 +4,16 @@ import {getConfig} from '#/core/session'
 import {buttonColor} from './accentColor'
 import {asTextOnWhite, isLostOn, readableOn, visibleOn} from './readable'
 
-/** The colour behind an element. Undefined on a picture, null while one may be loading. */
+/** The background colour behind an element. Undefined on an image, null while one may be loading. */
 export const Ground = createContext<unknown>(undefined)
 
-/** Black on light grounds, otherwise white. On pictures white is made readable by `usePlate` or `useInkStyle`. */
+/**
+ * Text colour: black on light backgrounds, otherwise white. On images, `useTextPlate` or `useTextColorStyle` make white
+ * legible.
+ */
 export const useInk = () => readableOn(use(Ground))
 
-/** A dark plate behind white elements on a picture, which may be as bright as they are. */
+/** A dark plate behind white elements on an image, which may be just as bright. */
 export const usePlate = () => (use(Ground) === undefined ? plate : undefined)
 const plate: TextStyle = {
   width: 'auto',
@@ -22,26 +25,26 @@ const plate: TextStyle = {
   overflow: 'hidden',
 }
 
-/** The app's own colour, or another, for texts and icons: darker where it would be lost on light ground. */
+/** The app's colour, or another one, for texts and icons: darkened if it would be hard to see on a light background. */
 export function useAccent(color: string = buttonColor()) {
   return useInk() === 'black' ? asTextOnWhite(color) : color
 }
 
-/** How a button in the app's own colour is filled: with an edge where it would be lost on its ground. */
+/** Style of a button in the app's colour: with a border if it would be hard to see on the background. */
 export function useFill(backgroundColor: string = buttonColor()) {
   const ground = use(Ground)
   const edge = {borderWidth: 1, borderColor: visibleOn(ground, backgroundColor)}
   return {backgroundColor, ...(isLostOn(ground, backgroundColor) && edge)}
 }
 
-/** The app's colour for headings and the marks beside them, unless it would be lost there. */
+/** The app's colour for headings and the icons beside them, unless it would be hard to see on the background. */
 export function useHeadingColor() {
   const ground = use(Ground)
   const color = getConfig()?.colors?.text
   return color ? visibleOn(ground, color) : readableOn(ground ?? 'white')
 }
 
-/** For texts that may stand on a picture: white gets a shadow to be readable on any. */
+/** Style of text that may stand on an image: white text gets a shadow, so that it is legible on any image. */
 export function useInkStyle() {
   const color = useInk()
   return color === 'white' ? {color, textShadowColor: 'black', textShadowRadius: 3} : {color}

@@ -8,7 +8,7 @@ export type Home = {
   wfRefusal?: string
 }
 
-/** What stands beside the screen's own button: the way to the admin menu, or a parent's children. */
+/** What to show beside the screen's own button: the admin menu or a parent's children. */
 export function homeBarSlot({customizing, adminPrivileges, wfChildren = [], wfChildrenLoading, wfRefusal}: Home) {
   const isAdmin = Boolean(adminPrivileges && adminPrivileges.length > 0)
   if (customizing) return 'nothing'

@@ -10,8 +10,8 @@ function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
 }
 
 /**
- * A component whose code comes with its first use: it is all that its file exports. React's own `lazy` would keep it back
- * for a third of a second, even when the code is there at once.
+ * A component whose code is loaded on first use. It must be the only export of its file. Unlike React's `lazy`, this
+ * doesn't delay code that is available at once by a third of a second.
  */
 export function onDemand<Props extends object>(
   module: () => Promise<Record<string, ComponentType<Props>>>,
@@ -23,7 +23,7 @@ export function onDemand<Props extends object>(
     Part = Object.values(await module())[0]
   }
   /**
-   * Fetches the code, and asks to try again when that fails. Before the first screen `mayCancel` is false: there is
+   * Loads the code, and offers to try again if that fails. `mayCancel` is false before the first screen, since there is
    * nothing to go back to.
    */
   const fetch = (mayCancel = true) => {
@@ -37,7 +37,7 @@ export function onDemand<Props extends object>(
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
   function OnDemand(props: Props) {
     const route = 'route' in props ? props.route : undefined
-    // Runs before the screen's own effects, which begin to read.
+    // An insertion effect runs before the screen's own effects, which start reading.
     useInsertionEffect(() => readAheadFor(route), [route])
 
     const [isThere, setIsThere] = useState(Part !== undefined)
@@ -47,6 +47,6 @@ export function onDemand<Props extends object>(
     }, [isThere])
     return Part ? <Part {...props} /> : meanwhile
   }
-  /** `fetch` asks to try again after a failure, `prepare` fails silently, and `load` rejects. */
+  /** `fetch` offers to try again after a failure, `preload` ignores it, and `load` rejects. */
   return Object.assign(OnDemand, {fetch, prepare, load})
 }

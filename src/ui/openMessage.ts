@@ -14,10 +14,12 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
   return chat !== undefined && open === chat
 }
 
-/** Opens the screen that a message points to, or the message itself. If that is open already, it goes back there. */
+/**
+ * Opens the screen that a message points to, or the message itself. If that screen is open already, goes back to it.
+ */
 export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   const {key, portalID, notificationDetails} = entry
-  // Where the message itself is shown, it is marked as read there.
+  // Otherwise the message's own screen marks it as read.
   if (portalID) Database.markUserNotificationAsOpened(key).catch(() => {})
 
   const {routes} = navigation.getState()

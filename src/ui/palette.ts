@@ -1,10 +1,10 @@
-/** The colours of cards, their texts and lines, and of states. They are the same in every app. */
+/** Colours of cards, their texts and lines, and of states. They are the same in every app. */
 export const palette = {
   title: '#2D3748',
   text: '#4A5568',
-  /** The palest text colour that can be read on all the backgrounds below. */
+  /** The palest text colour that is legible on all the backgrounds below. */
   quiet: '#5D6B7E',
-  /** What an empty field asks for, on white. */
+  /** Placeholder of an empty field, on white. */
   placeholder: '#767676',
   // For icons and shapes
   gray: '#718096',
@@ -13,7 +13,7 @@ export const palette = {
   line: '#E2E8F0',
   rule: '#EDF2F7',
   ground: '#F7FAFC',
-  // As texts they go through `asTextOnWhite`.
+  // Use `asTextOnWhite` for texts in these colours.
   green: '#2DD881',
   orange: '#F6AD55',
   blue: '#4299E1',

@@ -1,21 +1,21 @@
 import {type ComponentType, createContext} from 'react'
 import type {GlobalConfig} from '#/core/records'
 
-/** A screen with values that aren't stored yet. */
+/** A screen with values that haven't been stored yet. */
 export type PreviewedScreen = {
   portalType?: string
   navName?: string
   contentTitle?: string
   portalContent?: object
-  /** For the home screen, which follows the app's settings. */
+  /** For the home screen, which depends on the app's settings. */
   globalConfigOverride?: GlobalConfig
 }
 
 /**
- * The screens that have a preview, by the type that portals store. `app/` fills this, since nothing below it may import
+ * Screens that have a preview, by the stored portal type. Provided by `app/`, since nothing below it may import
  * screens.
  */
 export const PreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
 
-/** Whether this is only a picture of a screen: its bar takes in no messages. */
+/** Whether the screen is only a preview: then its bar shows no new messages. */
 export const IsPreview = createContext(false)

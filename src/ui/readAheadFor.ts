@@ -2,7 +2,7 @@ import {beginNotingReads} from '#/core/notedReads'
 
 type Route = {name: string; params?: {navName?: string}}
 
-/** When a screen opens, reads at once what it read the last times, and remembers what it reads now. */
+/** When a screen opens, prefetches what it read on its last visits, and records what it reads now. */
 export function readAheadFor(opened: unknown) {
   // Start-up does this for the home screen.
   const {name, params} = Object(opened) as Partial<Route>

@@ -4,21 +4,21 @@ import {noteCause, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useSteady} from './useSteady'
 
-/** Something that a screen needs before it can be shown: its frame waits for it. */
+/** The state of data that a screen needs before it can be rendered. Its frame waits for this. */
 export type Wait = {
   isLoading: boolean
-  /** Why there is nothing to show. */
+  /** Why loading failed. */
   failure?: Error
-  /** Asks anew and settles with the answer. What is shown stays meanwhile, and also when that fails. */
+  /** Loads the data again, and settles when that has ended. Until then, and if that fails, the old value stays. */
   again: () => Promise<void>
 }
 
-/** The value is undefined until it has come. */
+/** The value is undefined until it has loaded. */
 export type Reading<Value> = Wait & {value?: Value}
 
 type Answer<Value> = {value?: Value; failure?: Error}
 
-/** Keeps the answer to one question. When the question changes, there is none until the next one arrives. */
+/** Stores the answer to one question. When the question changes, the answer is undefined until the next one arrives. */
 function useAnswer<Value>(question: unknown) {
   const [kept, setKept] = useState<{to: unknown; answer?: Answer<Value>}>()
   const answer = kept?.to === question ? kept?.answer : undefined
@@ -32,20 +32,20 @@ function useAnswer<Value>(question: unknown) {
 
 let toldAt = 0
 
-/** Things that are reloaded together also fail together: one alert is enough. */
+/** Reads that are reloaded together also fail together: one alert is enough. */
 function tell(failure: Error) {
   if (Date.now() - toldAt > 1000) Util.alert("That didn't load", reasonOf(failure))
   toldAt = Date.now()
 }
 
 export type OneTime<Value> = Reading<Value> & {
-  /** Like `again`, but for reloads that nobody asked for: a failure isn't shown. */
+  /** Like `refetch`, but for reloads that the user didn't ask for: no alert if it fails. */
   refresh: () => Promise<void>
-  /** Shows this in place of the answer, as after a save, or makes it from what is shown. The next answer replaces it. */
+  /** Shows another value, as after a save, or computes it from the current one. The next load replaces it. */
   show(value: Value | ((now: Value) => Value)): void
 }
 
-/** A one-time read. It names what it depends on, as an effect does, and reads anew when that changes. */
+/** A one-time read. It reads again when one of its dependencies changes. */
 export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): OneTime<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
   const question = useCallback(() => read(), dependencies)
@@ -81,7 +81,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   return {...answer, isLoading: !answer, again, refresh, show}
 }
 
-/** Live data. `show` goes to a `subscribeTo…` operation as it is, which tells through it also of a refusal. */
+/** Live data. Pass `show` to a `subscribeTo…` operation as it is: it also reports a refused read. */
 export function useLive<Value>(
   subscribe: (show: Listener<unknown>) => Ending<Value> | undefined,
   dependencies: DependencyList,
@@ -109,7 +109,7 @@ export function useLive<Value>(
   return {...answer, isLoading: !answer, again}
 }
 
-/** One wait for several things. */
+/** Combines several reads into one. */
 export const allOf = (waits: Wait[]): Wait => ({
   isLoading: waits.some(({isLoading}) => isLoading),
   failure: waits.find(({failure}) => failure)?.failure,

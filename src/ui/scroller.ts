@@ -3,10 +3,10 @@ import type {ScrollView, View} from 'react-native'
 
 type Ref = RefObject<ComponentRef<typeof ScrollView> | null>
 
-/** What scrolls the body of a screen. */
+/** The scroll view of a screen's body. */
 export const Scroller = createContext<Ref | null>(null)
 
-/** Scrolls to a view when it appears, and whenever its text changes. A little of what is above it stays in view. */
+/** Scrolls to a view when it appears, and whenever its text changes. A little of the content above it stays in view. */
 export function useBroughtIntoSight(text: string) {
   const scroller = use(Scroller)
   const view = useRef<ComponentRef<typeof View>>(null)

@@ -1,11 +1,14 @@
 type Asked = {url?: string; fullStyle?: boolean; fullestStyleNative?: boolean}
 
-/** All heights are shares of the screen's height. */
+/** All heights are fractions of the screen's height. */
 type SheetForm = {
-  /** Where it can rest, the lowest first. */
+  /** Heights at which the sheet can rest, in ascending order. */
   stops: number[]
   opensAt: number
-  /** Pulled down or left by a tap beside it, it closes instead of resting at its lowest stop. */
+  /**
+   * Whether the sheet closes when it is pulled down or when the user taps beside it. Otherwise it moves to its lowest
+   * stop.
+   */
   closesByItself: boolean
   hasCloseButton: boolean
   pageHeight: number
@@ -20,10 +23,10 @@ export function sheetForm({url, fullStyle, fullestStyleNative}: Asked): SheetFor
   return url || fullStyle ? tall : small
 }
 
-/** The places between which a sheet moves; the first is where a tap beside it sends it. */
+/** Heights at which a sheet can end up. A tap beside the sheet sends it to the first one. */
 export const restingPlaces = ({stops, closesByItself}: SheetForm) => (closesByItself ? [0, ...stops] : stops)
 
-/** Where a sheet comes to rest when it is let go: speed, in screens a second, carries it on. */
+/** The height at which a sheet comes to rest when it is released. `speed` is in screen heights per second. */
 export function nearestPlace(height: number, speed: number, places: number[]) {
   'worklet'
   const aim = height + 0.25 * speed

@@ -1,24 +1,24 @@
 import {insert} from '#/core/lists'
 
-/** Where a row can stand between others of these heights: above the first, between two, below the last. */
+/** Possible positions of a row among others with these heights: above the first, between two, or below the last. */
 export function slotsOf(heights: number[]) {
   const tops = [0]
   for (const height of heights) tops.push((tops.at(-1) ?? 0) + height)
   return tops
 }
 
-/** The row at that distance from the top; -1 below the last. */
+/** Index of the row at that distance from the top. -1 below the last one. */
 export const rowAt = (y: number, heights: number[]) =>
   slotsOf(heights)
     .slice(1)
     .findIndex(bottom => y < bottom)
 
-/** How far a row makes room for the held one, as it goes from one place to another. */
+/** How far a row moves to make room for the dragged one. */
 export function shiftOf(index: number, {from, to, height}: {from: number; to: number; height: number}) {
   if (index > from && index <= to) return -height
   return index < from && index >= to ? height : 0
 }
 
-/** The list with one item at another place. */
+/** The list with one item moved to another index. */
 export const moved = <Item>(list: Item[], from: number, to: number) =>
   insert(list.toSpliced(from, 1), to, list[from] as Item)

@@ -6,7 +6,7 @@ export function timeOfDay(hour = new Date().getHours()): TimeOfDay {
   return hour < 12 ? 'morning' : 'afternoon'
 }
 
-/** How people are greeted, and the colour of the sky behind. */
+/** The greeting, and the colour of the sky behind it. */
 export const greetings = {
   morning: {greeting: 'Good Morning', sky: 'white'},
   afternoon: {greeting: 'Good Afternoon', sky: '#b3d9f2'},

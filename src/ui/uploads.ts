@@ -6,26 +6,26 @@ import {Util} from '#/services/Util'
 import {save} from './save'
 
 type Options = Omit<NonNullable<Parameters<typeof Firebase.uploadMedia>[1]>, 'onProgressUpdate'> & {
-  /** What the alert about a failure calls the file. */
+  /** The name of the file's type in alerts. */
   noun?: 'picture' | 'PDF' | 'file'
 }
 
-/** A file on its way to the file store. It outlives the screen that it was chosen on. */
+/** An upload. It continues when the screen on which the file was picked is closed. */
 type Upload = {
-  /** The device's own address of it. */
+  /** The local URI of the file. */
   file: string
-  /** Stands for the file in stored records, which can't hold an address of this device. */
+  /** Represents the file in stored records, which can't contain a URI of this device. */
   id: string
   options: Options
   percent: number
   hasFailed?: boolean
-  /** The person has given it up. */
+  /** The user has cancelled the upload. */
   isDropped?: boolean
-  /** The lasting address, once it is uploaded. */
+  /** The permanent URL, once the file is uploaded. */
   address?: string
 }
 
-/** By the file's address on this device. */
+/** Keyed by the file's local URI. */
 const uploads = new Map<string, Upload>()
 const listeners = new Set<() => void>()
 
@@ -47,7 +47,7 @@ const askToGoOn = (noun = 'file') =>
     ),
   )
 
-/** Watches an upload. When it makes no progress for a while, the person may drop it, which resolves `dropped`. */
+/** Monitors an upload. If it makes no progress for a while, the user may cancel it, which resolves `dropped`. */
 function watchProgress(noun?: string) {
   let patience = 30_000
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -75,11 +75,11 @@ function watchProgress(noun?: string) {
   return {dropped, progress, end}
 }
 
-/** Begins once for each file, and again after a failure. */
+/** Starts the upload of a file, once, or again after a failure. */
 export function upload(file: string, given?: Options) {
   const known = uploads.get(file)
   if (known && !known.hasFailed) return
-  // A retry must go to the same app, though another may be open by now.
+  // A retry must use the same app, although another one may be open by now.
   const options = {databaseAppID: School.getDatabaseAppID(), ...(given ?? known?.options)}
   uploads.set(file, {file, id: known?.id ?? Util.generateRandomCode(10), options, percent: 0})
   note(file, {})
@@ -103,7 +103,7 @@ export function listenToUploads(listener: () => void) {
 
 export const findUpload = (fits: (upload: Upload) => boolean) => [...uploads.values()].find(fits)
 
-/** How far a file is; undefined for an address that was never uploaded from here. */
+/** The state of an upload. Undefined for a file that wasn't uploaded from here. */
 export const useUpload = (file = '') => useSyncExternalStore(listenToUploads, () => uploads.get(file))
 
 export const isRunning = (upload?: Upload) => upload !== undefined && !upload.address && !upload.hasFailed
@@ -141,8 +141,8 @@ async function follow(file: string) {
 const followed = new Map<string, Promise<string | null>>()
 
 /**
- * The lasting address of a file, once it is there. When it fails, its owner is asked to try again, wherever they are by
- * then; null means that they gave it up.
+ * Resolves to the permanent URL of a file. If the upload fails, the user is asked to try again, wherever they are by
+ * then. Null if they cancel it.
  */
 export function arrivalOf(file: string) {
   const arrival = followed.get(file) ?? follow(file)
@@ -150,7 +150,7 @@ export function arrivalOf(file: string) {
   return arrival
 }
 
-/** Stores the address of a file once it has arrived, also when nobody looks any more. */
+/** Stores the URL of a file once it is uploaded, even if its screen is closed by then. */
 export async function storeArrival(file: string, store: (address: string) => Promise<unknown>) {
   const address = await arrivalOf(file)
   if (!address) return
@@ -159,16 +159,16 @@ export async function storeArrival(file: string, store: (address: string) => Pro
 
 type Pick = Options & {
   takeNew?: boolean
-  /** Says nothing when the permission is refused: the person has just read why it is needed. */
+  /** Shows no alert if the permission is refused, since the user has just read why it is needed. */
   isQuiet?: boolean
-  /** Called with the file's address on this device before the upload begins. */
+  /** Called with the file's local URI before the upload starts. */
   onBegin?: (file: string) => void
 }
 
 /**
- * Choosing or taking a picture, with the permission for it and its way up. `pick` gives the lasting address, also when
- * the screen is gone by then, or null once the person was told why there is none.
- * @param file was chosen here before.
+ * Picks an image or takes a photo, and uploads it. `pick` resolves to the permanent URL, even if the screen is closed
+ * by then. It resolves to null if there is none; the user has been told why.
+ * @param file an image that was picked earlier.
  */
 export function usePictureUpload(file?: string) {
   const [picked, setPicked] = useState<string>()

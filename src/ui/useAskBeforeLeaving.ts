@@ -4,12 +4,12 @@ import {askBeforeClosing} from '#/device/leaving'
 import {Util} from '#/services/Util'
 import {useNavigation} from './useNavigation'
 
-/** While something isn't stored yet, a browser asks before the page is closed or reloaded. */
+/** While there is unsaved input, the browser asks before the page is closed or reloaded. */
 export function useAskBeforeClosing(isUnsaved: boolean) {
   useEffect(() => (isUnsaved ? askBeforeClosing('something that you wrote') : undefined), [isUnsaved])
 }
 
-/** A screen with typed text that isn't stored yet closes only if that is meant. Gives what closes it without a question. */
+/** Asks before a screen with unsaved input closes. Returns a function that closes it without asking. */
 export function useAskBeforeLeaving(isUnsaved: boolean) {
   const navigation = useNavigation()
   useAskBeforeClosing(isUnsaved)

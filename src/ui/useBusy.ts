@@ -1,9 +1,9 @@
 import {useRef, useState} from 'react'
 
-/** Runs `act` and tells that it is busy until the promise it gives is settled; meanwhile it doesn't run again. */
+/** Runs `act`, and is busy until the returned promise settles. Ignores further calls meanwhile. */
 export function useBusy<Given extends unknown[]>(act?: (...given: Given) => unknown) {
   const [isBusy, setIsBusy] = useState(false)
-  // A second tap comes before the first one has drawn anything.
+  // A ref, since a second tap may come before the first one has caused a re-render.
   const isOpen = useRef(false)
 
   const run = async (...given: Given) => {

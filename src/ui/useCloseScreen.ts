@@ -3,8 +3,8 @@ import {useEffect, useRef} from 'react'
 import {useNavigation} from './useNavigation'
 
 /**
- * Gives what closes the screen that this navigation belongs to, even below another one, where `goBack` would close that.
- * Once somebody has left the screen, it does nothing.
+ * Returns a function that closes the screen that it is called in, even below another screen, where `goBack` would close
+ * that one. It does nothing if the user has already left the screen.
  */
 export function useCloseScreen() {
   const navigation = useNavigation()

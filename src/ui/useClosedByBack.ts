@@ -3,8 +3,8 @@ import {use, useEffectEvent, useLayoutEffect} from 'react'
 import {listenToBackKey} from '#/device/backKey'
 
 /**
- * For what covers a screen without being a `Modal`: a phone's back key, Escape and the browser's Back close the newest
- * such thing, and not the screen below it.
+ * For overlays that aren't a `Modal`: the back key of a phone, Escape and the browser's Back close the newest overlay,
+ * not the screen below it.
  */
 export function useClosedByBack(close: () => void) {
   const screen = use(NavigationContext)
@@ -13,6 +13,6 @@ export function useClosedByBack(close: () => void) {
     if (isInFront) close()
     return isInFront
   })
-  // A layout effect, so that it stops listening as soon as it disappears.
+  // A layout effect, so that it stops listening as soon as the overlay disappears.
   useLayoutEffect(() => listenToBackKey(() => answer()), [])
 }

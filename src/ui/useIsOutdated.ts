@@ -15,5 +15,5 @@ async function checkVersion(wish: keyof Versions) {
   return isOutdated(wish, Glob.get('appVersion'), store, older[wish])
 }
 
-/** Whether the program is older than this app requires, or recommends. */
+/** Whether the running version is older than this app requires or recommends. */
 export const useIsOutdated = (wish: keyof Versions) => useRead(() => checkVersion(wish), [wish]).value === true

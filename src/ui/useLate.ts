@@ -1,10 +1,10 @@
 import {useEffect, useState} from 'react'
 
 /**
- * Whether somebody has waited longer than they would expect.
- * @param wait what they wait for, if anything: another one begins anew.
+ * Whether something takes longer than users expect.
+ * @param wait what the user is waiting for, if anything. A new value restarts the timer.
  * @param patience in ms.
- * @param since when they began, if it was before they could see it.
+ * @param since the start time, if it was before the component was mounted.
  */
 export function useLate(wait: unknown, patience: number, since?: number) {
   const [isLate, setIsLate] = useState(false)

@@ -2,5 +2,5 @@ import {NavigationContext} from '@react-navigation/native'
 import {use} from 'react'
 import type {Navigation} from '#/core/routes'
 
-/** The way on and back, for whatever is drawn on a screen. The screen itself is handed it. */
+/** The navigation of the current screen, for components on it. The screen itself gets it as a prop. */
 export const useNavigation = () => use(NavigationContext) as Navigation

@@ -1,9 +1,9 @@
 import {useRef} from 'react'
 
-/** Two taps so soon after each other are one, by somebody who taps everything twice. */
+/** Two taps within this many ms count as one: some people double-tap everything. */
 const soon = 400
 
-/** Ignores the second half of a double tap, which would repeat or undo the first. */
+/** Ignores the second tap of a double tap, which would repeat or undo the first one. */
 export function useOneTap(act?: () => void) {
   const last = useRef(Number.NEGATIVE_INFINITY)
   return () => {

@@ -3,12 +3,12 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 
 type Options = {
-  /** A task of the tutorial that is done by opening the screen. */
+  /** A tutorial task that is completed by opening the screen. */
   task?: string
   details?: Record<string, unknown>
 }
 
-/** Notes once that somebody looks at a screen. */
+/** Logs once that the user views a screen. */
 export function useOpened(screen: string, {task, details}: Options = {}) {
   const opened = useEffectEvent(() => {
     Analytics.logEvent(`view_${screen}`, details)

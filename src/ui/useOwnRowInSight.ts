@@ -2,7 +2,7 @@ import {type RefObject, useEffect, useRef} from 'react'
 import type {FlatList} from 'react-native'
 import type {RowsProps} from './RowsFromEnd'
 
-/** Scrolls to a row that the reader has just added at either end of a list. */
+/** Scrolls to a row that the user has just added at either end of a list. */
 export function useOwnRowInSight<Row>(
   list: RefObject<FlatList<Row> | null>,
   {rows, rowKey, isOwn}: Pick<RowsProps<Row>, 'rows' | 'rowKey' | 'isOwn'>,
@@ -24,7 +24,10 @@ export function useOwnRowInSight<Row>(
     list.current?.scrollToEnd({animated: false})
   }, [list, rows, rowKey, isOwn])
 
-  /** Rows are drawn as the list nears them, which moves its end away: the list follows it. */
+  /**
+   * Rows are rendered only as the list gets near them, which moves its end. So the list keeps following it for a
+   * moment.
+   */
   return (_width: number, height: number) => {
     if (Date.now() < followsUntil.current) list.current?.scrollToOffset({offset: height, animated: false})
   }

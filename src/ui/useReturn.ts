@@ -2,7 +2,9 @@ import {useEffect, useEffectEvent} from 'react'
 import {AppState} from 'react-native'
 import {useNavigation} from './useNavigation'
 
-/** Calls `onReturn` when somebody is back: from a screen that this one opened, from another app, or the next morning. */
+/**
+ * Calls `onReturn` when the user comes back: from a screen that this one opened, from another app, or the next morning.
+ */
 export function useReturn(onReturn: () => void) {
   const navigation = useNavigation()
   const returned = useEffectEvent(onReturn)

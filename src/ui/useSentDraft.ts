@@ -5,10 +5,10 @@ import {School} from '#/services/School'
 import {save} from './save'
 import {useLate} from './useLate'
 
-/** Drafts that weren't sent or were refused, by purpose: they are there again when the form opens next. */
+/** Drafts that weren't sent or were refused, by purpose. The form shows them when it opens again. */
 const left = new Map<string, {draft: unknown; stopAsking: () => void}>()
 
-/** Keeps a draft. Browsers ask before closing the page, which would lose it. */
+/** Stores a draft. Browsers ask before closing the page, since that would lose it. */
 const leave = (key: string, draft: unknown) => {
   takeUp(key)
   left.set(key, {draft, stopAsking: askBeforeClosing('something that you wrote')})
@@ -18,19 +18,22 @@ const takeUp = (key: string) => {
   left.delete(key)
 }
 
-/** How long the thanks are shown without an answer before they say that it is late, in ms. */
+/** How long the form says thanks without a response before it tells that the response is late, in ms. */
 const patience = 5000
 
 /**
- * A draft in a form that says thanks before the server has answered. If it is refused, it comes back to the form, or to
- * the next one with the same purpose.
- * @param isKept for sheets and chats, which close without a question: an unsent draft is kept too.
+ * The draft of a form that says thanks before the server has responded. If it is refused, the form shows it again, or
+ * the next form with the same purpose does.
+ * @param isKept also keeps a draft that wasn't sent, for sheets and chats, which close without asking.
  */
 export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
   const begin = () => (left.has(key) ? (left.get(key)?.draft as Draft) : first())
   const [draft, showDraft] = useState(begin)
-  /** The draft of this form, until the next one begins. It may change on its way, even when the form is closed. */
+  /**
+   * The current draft, until the next one begins. It may still change while it is being sent, even if the form is
+   * closed.
+   */
   const current = useRef({draft})
   const setDraft = useCallback((next: SetStateAction<Draft>) => {
     const {draft} = current.current
@@ -54,12 +57,12 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
     }
   }, [key])
 
-  /** What was sent comes back, unless the next one is being written: then it waits for the one after that. */
+  /** Restores a sent draft. If the user is already writing the next one, the following form shows it. */
   const undoOf = (sent: {draft: Draft}) => () => {
     if (isOpen.current && current.current === sent) setIsSent(false)
     else leave(key, sent.draft)
   }
-  /** Gives the reply, or false once the person was told that it failed. */
+  /** Resolves to the reply, or to false after the user was told that it failed. */
   const send = <Reply extends object>(request: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
     setSending(request)
@@ -67,7 +70,10 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
       setSending(now => (now === request ? undefined : now)),
     )
   }
-  /** Like `send`, for what waits on the device until it is sent: nobody has to stay. Tells whether it was. */
+  /**
+   * Like `send`, for drafts that an outbox stores until they are sent: the user needn't wait. Resolves to whether it
+   * was sent.
+   */
   const sendKept = (sending: Promise<unknown>, sentence?: string) => {
     const undo = undoOf(current.current)
     setIsSent(true)
@@ -76,7 +82,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
       refusal => save(Promise.reject(refusal), {sentence, undo}),
     )
   }
-  /** Empties the form to write another one, also while the last one is on its way. */
+  /** Clears the form for the next draft, even while the last one is being sent. */
   const beginAnew = () => {
     current.current = {draft: begin()}
     showDraft(current.current.draft)

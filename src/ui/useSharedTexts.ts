@@ -4,23 +4,23 @@ import {Refused} from '#/core/outcomes'
 type Texts<Name extends string> = {[Each in Name]?: string}
 
 type Storing<Name extends string, Reply> = {
-  /** The new texts. Unchanged ones are missing. */
+  /** The changed texts. Unchanged ones are omitted. */
   typed: Texts<Name>
-  /** The texts as they were before the change. */
+  /** The texts before the change. */
   seen: Texts<Name>
   read: () => Promise<Texts<Name>>
-  /** Stores the texts. Where `stored`, read just before, has changed since, it replies `success: false`. */
+  /** Stores the texts. If they no longer equal `stored`, which was read just before, the reply has `success: false`. */
   write: (stored: Texts<Name>) => Promise<Reply>
 }
 
 /**
- * Long texts that several people write, by what they are called on the screen. Where somebody else has changed one
- * meanwhile, `store` refuses, and their words come in `newer`, for the field's `InputBox`. Whoever stores again has
- * seen them.
+ * For long texts that several people edit. `labels` are their names on the screen. If somebody else has changed a text
+ * meanwhile, `store` rejects, and `newer` contains their version, for the field's `InputBox`. The user has seen it
+ * then, so storing again succeeds.
  */
 export function useSharedTexts<Name extends string>(labels: Record<Name, string>) {
   const [newer, setNewer] = useState<Texts<Name>>({})
-  /** Texts that were sent, perhaps without an answer: found in the record, they aren't somebody else's change. */
+  /** Texts that were sent, perhaps without a response. If the record contains them, nobody else has changed it. */
   const sent = useRef<Texts<Name>>({})
 
   async function store<Reply>({typed, seen, read, write}: Storing<Name, Reply>) {
@@ -42,12 +42,12 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
     const stored = await look()
     sent.current = {...sent.current, ...typed}
     const reply = await write(stored)
-    // Somebody else has changed a text in between.
+    // Somebody else has changed a text since it was read.
     if (Object(reply).success === false) await look()
     else setNewer({})
     return reply
   }
-  /** Forgets all this, to begin with another record or again. */
+  /** Resets the state, for another record or to start again. */
   const forget = () => {
     setNewer({})
     sent.current = {}

@@ -1,6 +1,6 @@
 import {useCallback, useLayoutEffect, useRef} from 'react'
 
-/** The same function at each drawing, for what keeps it: it does what the newest `act` does. */
+/** A callback with a stable identity that always calls the latest `act`. */
 export function useSteady<Given extends unknown[], Result>(act: (...given: Given) => Result) {
   const newest = useRef(act)
   useLayoutEffect(() => {

@@ -1,17 +1,18 @@
 import {useLayoutEffect, useRef} from 'react'
 
-/** How long a finger takes to react to rows that move, in ms. */
+/** How long people need to react when rows move, in ms. */
 const reaction = 500
 
 /**
- * For lists whose rows leave or arrive under a finger. Gives what makes press handlers: these do nothing right after the
- * rows have moved, when the touch was meant for the one that stood there before. `rows` changes whenever they move.
+ * Guards lists whose rows appear or disappear while the user taps. Returns a function that creates press handlers.
+ * These ignore taps right after the rows have moved, since the tap was meant for the row that was there before. `rows`
+ * must change whenever the rows move.
  */
 export function useSteadyRows(rows: string | number) {
   const last = useRef(rows)
   const movedAt = useRef(Number.NEGATIVE_INFINITY)
   useLayoutEffect(() => {
-    // The first rows don't replace others.
+    // The first rows don't replace any others.
     if (last.current && last.current !== rows) movedAt.current = performance.now()
     last.current = rows
   }, [rows])

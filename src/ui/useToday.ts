@@ -6,16 +6,16 @@ const everyHalfMinute = (look: () => void) => {
   return () => clearInterval(timer)
 }
 
-/** A value that `read` takes from the present time. Redraws when it changes, since pages stay open overnight. */
+/** A value that `read` computes from the current time. Re-renders when it changes, since pages stay open overnight. */
 export const useClock = <Value extends string | number | undefined>(read: () => Value) =>
   useSyncExternalStore(everyHalfMinute, read)
 
 const startOfToday = () => new Date().setHours(0, 0, 0, 0)
 
-/** When today began. */
+/** The start of today, as a timestamp. */
 export const useToday = () => useClock(startOfToday)
 
-/** Formats days as "Today" or "Yesterday", and redraws when a new day begins. */
+/** Formats dates as "Today" or "Yesterday", and re-renders when a new day begins. */
 export function useFriendlyDate() {
   useToday()
   return friendlyDate

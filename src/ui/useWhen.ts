@@ -1,6 +1,6 @@
 import {useEffect, useEffectEvent} from 'react'
 
-/** Acts once there is a value, and again for every other one, with everything as it is by then. */
+/** Runs `act` once `value` is truthy, and again whenever it changes. `act` sees the latest props and state. */
 export function useWhen<Value>(value: Value, act: (value: NonNullable<Value>) => unknown) {
   const begin = useEffectEvent(act)
   useEffect(() => {

@@ -2,7 +2,7 @@ import {useEffect} from 'react'
 import {fillWindow} from '#/device/frame'
 import {useNavigation} from './useNavigation'
 
-/** On a computer, a screen that holds wide things takes the whole window while it is the one in view. */
+/** On computers, a screen with wide content uses the whole window while it is focused. */
 export function useWholeWindow(isWanted: boolean) {
   const navigation = useNavigation()
   useEffect(() => {

@@ -1,6 +1,6 @@
 import {Text} from './Text'
 
-/** A text of ours with its *important* words in bold, to stand inside a `Text`. */
+/** Renders *important* words of our own texts in bold, inside a `Text`. */
 export const withBold = (text: string) =>
   text.split('*').map((part, place) =>
     place % 2 === 0 ? (

@@ -7,14 +7,14 @@ type Look = {color?: string; style?: StyleProp<ViewStyle & ImageStyle>}
 
 type Props = GlyphWish &
   Look & {
-    /** An uploaded picture, which goes before everything else. */
+    /** URL of an uploaded image. Takes precedence over everything else. */
     iconURL?: string
     size?: number | string
   }
 
 const pictures = new Map(pictureIcons.map(picture => [picture.uuid, picture]))
 
-/** A mark of the app: a picture or a glyph, by its catalogue id or by font and name. */
+/** An icon, which is either an image or a glyph. Given by its id in the catalogue, or by icon font and name. */
 export function Icon({icon, iconURL, set, name, color = 'white', size = 54, style}: Props) {
   const points = typeof size === 'string' ? Number.parseInt(size, 10) : size
   const picture = pictures.get(icon ?? '')
@@ -53,14 +53,14 @@ function GlyphIcon({icon, set, name, color, points, style}: GlyphWish & Look & {
   )
 }
 
-/** The wished glyph, null for none; undefined until it is there. */
+/** The requested glyph. Null if there is none, undefined while it loads. */
 function useGlyph({icon, set, name}: GlyphWish) {
   const [, redraw] = useState({})
   const glyph = glyphAtHand({icon, set, name})
 
   const isMissing = glyph === undefined
   useEffect(() => {
-    // If the glyph can't be fetched, its place stays empty, and the next icon tries again.
+    // If the glyph can't be loaded, its space stays empty, and the next icon tries again.
     if (isMissing) {
       fetchGlyph({icon, set, name})
         .catch(() => {})

@@ -15,22 +15,24 @@ import {iconColor} from './iconColor'
 
 type Props = {
   icon?: string
-  /** An uploaded picture, which goes before the icon. */
+  /** URL of an uploaded image. Takes precedence over the icon. */
   iconURL?: string | null
   onSelectIcon?: (uuid: string) => void
   onSetIconURL?: (url: string) => void
-  /** Called as an upload begins, for callers that may be saved before it ends; null when it was given up. */
+  /**
+   * Called when an upload starts, since the form may be saved before the upload ends. Null if the upload was cancelled.
+   */
   onBegin?: (file: string | null) => void
   onTogglePicker?: (isOpen: boolean) => void
 }
 
-// Some eighteen thousand icons come with it.
+// Loaded on demand: it includes some 18,000 icons.
 const IconSet = onDemand(
   () => import('./IconSet'),
   <ActivityIndicator accessibilityLabel="Loading" style={{margin: 40}} />,
 )
 
-/** Shows an icon; a tap offers others, and pictures of one's own. Its owner keeps what is chosen. */
+/** Shows an icon. A tap opens a list of others, and the upload of own images. The caller stores the selection. */
 export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, onTogglePicker}: Props) {
   const [isOpen, setIsOpen] = useState(false)
   const [isCustom, setIsCustom] = useState(Boolean(iconURL))
@@ -38,9 +40,9 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
   const {pick, percent} = usePictureUpload()
   const [phrase, setPhrase] = useState('')
 
-  // An upload ends long after the tap that began it.
+  // An upload ends long after the tap that started it, so the newest callback is needed.
   const setURL = useSteady((url: string) => onSetIconURL?.(url))
-  /** The picture that is wanted, unless an icon was chosen since. */
+  /** The latest picked image. Null if an icon was selected since. */
   const newest = useRef<string | null>(null)
 
   const toggle = (open: boolean) => {

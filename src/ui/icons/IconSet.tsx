@@ -16,7 +16,7 @@ type Props = {
   phrase: string
   onSearch: (phrase: string) => void
   onSelect?: (uuid: string) => void
-  /** Called when somebody wants to upload a picture instead. */
+  /** Called when the user wants to upload an image instead. */
   onLeave: () => void
 }
 
@@ -29,7 +29,7 @@ const rowHeight = 62
 const viewHeight = 0.33 * height
 const rowsInView = Math.ceil(viewHeight / rowHeight)
 
-/** All icons that can be chosen, and a search among them. */
+/** All selectable icons, with a search field. */
 export function IconSet({phrase, onSearch, onSelect, onLeave}: Props) {
   const searched = useDeferredValue(phrase)
   const icons = useMemo(() => searchItems(offered, searched, 'iconName'), [searched])
@@ -64,7 +64,9 @@ export function IconSet({phrase, onSearch, onSelect, onLeave}: Props) {
 
 type GridProps = {icons: typeof offered; onSelect?: (uuid: string) => void}
 
-/** Draws the rows in view and a few around them. It stands in a page that scrolls, where a long list can't. */
+/**
+ * Renders the visible rows and a few around them. A `LongList` can't be used, since this is inside a scrolling page.
+ */
 function Grid({icons, onSelect}: GridProps) {
   const [top, setTop] = useState(0)
   const rows = Math.ceil(icons.length / columns)

@@ -14,7 +14,7 @@ for (const glyph of numberedGlyphs.map(glyphIcon)) {
   numbered.set(key, [...(numbered.get(key) ?? []), glyph])
 }
 
-/** A glyph whose id is made of its name, only when it is needed: all of them at once would keep phones waiting. */
+/** A glyph whose id is computed from its name on demand: computing all ids at once would be slow on phones. */
 const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
   get uuid() {
     return glyphId(iconSet, iconName)
@@ -23,11 +23,11 @@ const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
   iconName,
 })
 
-/** A font's own list. */
+/** All glyphs of a font, in its own order. */
 const run = (set: string) =>
   Array.from(glyphsOf(set).keys()).flatMap(name => numbered.get(`${set} ${name}`) ?? publishedIcon(set, name))
 
-/** Every icon, in the chooser's order. It brings all published lists along: only the chooser takes it. */
+/** All icons, in the picker's order. Only the picker imports this, since it includes the names of all glyphs. */
 export const iconCatalogue: readonly (GlyphIcon | PictureIcon)[] = [
   ...readableGlyphs.map(glyphIcon),
   ...pictureIcons,

@@ -1,6 +1,6 @@
 import {iconFonts} from './iconFonts'
 
-/** Tells a glyph's name from all others of its font, today and in every later version. */
+/** A hash that identifies a glyph within its font. It must never change, since stored ids contain it. */
 export function numberOf(name: string) {
   let first = 0x811c9dc5
   let second = 0x9e3779b9
@@ -13,7 +13,7 @@ export function numberOf(name: string) {
   return (first >>> 0) * 2 ** 20 + (second >>> 12)
 }
 
-/** The id under which records keep a published glyph: the number of its name, then that of its font. */
+/** The id under which records store a published glyph: the hash of its name, then the number of its font. */
 export function glyphId(set: string, name: string) {
   const digits = numberOf(name).toString(16).padStart(13, '0')
   const font = iconFonts.indexOf(set).toString(16).padStart(2, '0')
@@ -22,7 +22,7 @@ export function glyphId(set: string, name: string) {
 
 const form = /^([0-9a-f]{8})-([0-9a-f]{4})-([0-9a-f])000-8000-0000000000([0-9a-f]{2})$/
 
-/** What such an id says; null for every other id. */
+/** Parses an id made by `glyphId`. Null for all other ids. */
 export function readGlyphId(id = '') {
   const parts = form.exec(id)
   if (!parts) return null

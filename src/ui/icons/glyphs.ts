@@ -7,10 +7,10 @@ import {iconFonts} from './iconFonts'
 export type Glyph = {
   family?: string
   character: string
-  /** Whether it can be drawn from the first frame; the others need their whole font. */
+  /** Whether the glyph is available from the first frame. The others need their whole font. */
   isFirst?: boolean
 }
-/** A catalogue id, or a font and the name of a glyph in it. */
+/** An id in the catalogue, or an icon font and the name of a glyph. */
 export type GlyphWish = {icon?: string; set?: string; name?: string}
 
 const named = new Map(
@@ -26,7 +26,7 @@ for (const [family, glyphs] of Object.entries(firstGlyphs)) {
 
 let published: typeof import('./publishedGlyphs') | undefined
 
-/** The glyph that is meant; null for none at all, undefined while only the published lists can tell. */
+/** Looks up a glyph. Null if there is none, undefined if the lists of published glyphs must be loaded first. */
 function glyphFor({icon = '', set, name}: GlyphWish): Glyph | null | undefined {
   if (readGlyphId(icon)) {
     if (!published) return undefined
@@ -43,13 +43,13 @@ function glyphFor({icon = '', set, name}: GlyphWish): Glyph | null | undefined {
 
 const isThere = ({family, isFirst}: Glyph) => !family || (isFirst ? hasFirstIconFont(family) : hasWholeIconFont(family))
 
-/** The glyph to draw; null for none at all, undefined while it has to be fetched. */
+/** The glyph to render. Null if there is none, undefined if it must be loaded first. */
 export function glyphAtHand(wish: GlyphWish) {
   const glyph = glyphFor(wish)
   return glyph && !isThere(glyph) ? undefined : glyph
 }
 
-/** Brings what the glyph needs: the published lists, if only they know it, and its font. */
+/** Loads what the glyph needs: its font, and the lists of published glyphs if only they contain it. */
 export async function fetchGlyph(wish: GlyphWish) {
   if (glyphFor(wish) === undefined) published ??= await import('./publishedGlyphs')
   const glyph = glyphFor(wish)

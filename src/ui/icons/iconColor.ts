@@ -1,7 +1,7 @@
 import {Rex} from '#/services/Rex'
 import {readableOn} from '../readable'
 
-/** The app's background colour on white ground, unless it would be lost there. */
+/** The app's background colour for icons on white, unless it would be hard to see there. */
 export function iconColor() {
   const color = Rex.getConfig()?.colors?.background
   return color && readableOn(color) === 'white' ? color : '#444'

@@ -1,4 +1,7 @@
-/** The published fonts, in the catalogue's order. Their places are part of stored icon ids: a new one goes last. */
+/**
+ * The published icon fonts, in the catalogue's order. Stored icon ids contain a font's index here, so add new fonts at
+ * the end.
+ */
 export const iconFonts = [
   'AntDesign',
   'Entypo',

@@ -20,17 +20,17 @@ import tuioPayLogo from '#resources/icons/tuio-pay-logo.png'
 import vantiloLogoSmile from '#resources/icons/vantilo-logo-smile.png'
 import wrenfieldLogoCircle from '#resources/icons/wrenfield-logo-circle.png'
 
-/** An icon that is a picture, painted in the wanted colour unless it keeps its own. */
+/** An icon that is an image. It is tinted in the requested colour, unless it keeps its own colours. */
 export type PictureIcon = {
   uuid: string
-  /** What the chooser's search looks for. */
+  /** The name that the picker's search finds. */
   iconName: string
   image: ImageSourcePropType
   doNotTint?: true
   hiddenInPicker?: true
 }
 
-/** In the chooser's order. */
+/** In the picker's order. */
 export const pictureIcons: readonly PictureIcon[] = [
   {uuid: 'social_media', iconName: 'social-media', image: socialMedia},
   {uuid: 'flocknote', iconName: 'flocknote-sheep', image: flocknote},

@@ -2,7 +2,7 @@ import allGlyphs from './allGlyphs.json'
 import {numberOf, readGlyphId} from './glyphId'
 import type {Glyph} from './glyphs'
 
-/** Remembers what was made for each font. */
+/** Caches the result for each font. */
 function once<Made>(make: (set: string) => Made) {
   const made = new Map<string, Made>()
   return (set: string) => {
