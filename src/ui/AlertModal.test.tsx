@@ -16,7 +16,7 @@ function Owner() {
   return <AlertModal alert={alert} setAlert={setAlert} />
 }
 
-test('a tap is an answer once there was time to read, and closes the dialog before it opens the next one', async () => {
+test('ignores taps until there was time to read, then closes before the action opens the next dialog', async () => {
   const read = () => act(async () => jest.advanceTimersByTime(400))
   await render(<Owner />)
   await fireEvent.press(screen.getByText('Delete'))
@@ -36,7 +36,7 @@ function Saving() {
   return null
 }
 
-test('what a save has to say waits until its screen is in front again', async () => {
+test('a dialog waits until its screen is focused again', async () => {
   const page = () => (
     <WithDialog>
       <Saving />

@@ -5,7 +5,7 @@ test.each([
   ['', '#000000'],
   ['nonsense', '#000000'],
   ['#FFF', '#ffffff'],
-])('opened with "%s", the picker reports %s at once', async (initialColor, hex) => {
+])('opened with "%s", the picker immediately reports %s', async (initialColor, hex) => {
   const [onUpdateColor, setShowColorPicker] = [jest.fn(), jest.fn()]
   await render(<CustomColorPicker {...{initialColor, onUpdateColor, setShowColorPicker}} />)
   expect(onUpdateColor.mock.calls).toEqual([[hex]])

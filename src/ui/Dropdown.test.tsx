@@ -3,7 +3,7 @@ import {Dropdown} from './Dropdown'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('somebody’s own answer takes the place of "Other"', async () => {
+test('free text replaces the value "Other"', async () => {
   const onSelect = jest.fn()
   const question = (value?: string) => (
     <Dropdown header="Fruit" items={[{value: 'fig', text: 'Fig'}]} value={value} onSelect={onSelect} allowOther />
@@ -15,7 +15,7 @@ test('somebody’s own answer takes the place of "Other"', async () => {
 
   await screen.rerender(question('~OTHER~'))
   const own = screen.getByPlaceholderText('Write your response here...')
-  // On the way to "Figs", the answer is an option for a moment.
+  // While "Figs" is being typed, the text is equal to an option for a moment.
   for (const text of ['Fig', 'fig', 'Figs']) {
     await fireEvent.changeText(own, text)
     expect(onSelect).toHaveBeenLastCalledWith(text)
@@ -30,7 +30,7 @@ test('somebody’s own answer takes the place of "Other"', async () => {
   expect(onSelect).toHaveBeenLastCalledWith('~OTHER~')
 })
 
-test('typed text that is not chosen gives way to what is, and Enter takes an option that it names', async () => {
+test('typed text that matches no option is reset, and Enter selects an option that it names', async () => {
   const onSelect = jest.fn()
   const rooms = [
     {value: {floor: 1}, text: 'Ash room'},

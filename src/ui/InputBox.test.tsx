@@ -5,7 +5,7 @@ import {InputBox} from './InputBox'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('half a colour never leaves its field', async () => {
+test('an incomplete colour isn’t reported', async () => {
   const onChangeText = jest.fn()
   await render(<InputBox header="Bar" colorPicker value="#112233" onChangeText={onChangeText} />)
   await fireEvent.press(screen.getByRole('button', {name: 'Bar: #112233'}))
@@ -16,7 +16,7 @@ test('half a colour never leaves its field', async () => {
   expect(onChangeText.mock.calls).toEqual([['#24523f']])
 })
 
-test('browsing for a link needs somewhere to go', async () => {
+test('hides the button for browsing without a navigation', async () => {
   const push = jest.fn()
   const options = {show: true, originalURL: 'https://search.example.org', onPickURL: jest.fn()}
   await render(<InputBox value="" browseForLinkOptions={options} />)

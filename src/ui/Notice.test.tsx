@@ -2,7 +2,7 @@ import {act, fireEvent, render, screen} from '@testing-library/react-native'
 import {AboveScreens} from './AboveScreens'
 import {notify} from './Notice'
 
-test('a notice gives way to the next one, and goes by itself or when touched', async () => {
+test('a toast is replaced by the next one, and disappears by itself or when tapped', async () => {
   jest.useFakeTimers()
   await render(<AboveScreens />)
   await act(() => notify('error', 'Error', 'The card was refused.'))

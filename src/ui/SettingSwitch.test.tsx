@@ -5,7 +5,7 @@ jest.mock('#/data/backend', () => ({}))
 
 const shows = (text: 'On' | 'Off') => screen.getByRole('radio', {name: `Chat: ${text}`, checked: true})
 
-test('a setting shows what is stored, a wish at once, and what is stored again when the wish was refused', async () => {
+test('shows the stored value, a change at once, and the stored value again if the change is refused', async () => {
   let answer = (_isSaved: boolean) => {}
   const onChange = jest.fn(() => new Promise<boolean>(resolve => (answer = resolve)))
   await render(<SettingSwitch header="Chat" value={undefined} onChange={onChange} />)

@@ -6,4 +6,4 @@ test.each([
   ['#ffd23f', '#24523f', '#24523f'],
   ['white', '#ffd23f', 'black'],
   ['#ffd23f', undefined, 'black'],
-])('on a bar in %s, a title meant to be %s is %s', (bar, chosen, seen) => expect(barInk(bar, chosen)).toBe(seen))
+])('on a bar in %s, a title in %s is rendered in %s', (bar, chosen, seen) => expect(barInk(bar, chosen)).toBe(seen))

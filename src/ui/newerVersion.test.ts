@@ -10,12 +10,12 @@ test.each([
   ['2.9', '2.10', true],
   ['1.0.0', undefined, false],
   ['1.0.0', '', false],
-])('version %s where %s is wanted: there is a newer one: %s', (running, wanted, isThere) => {
+])('version %s is outdated if %s is required: %s', (running, wanted, isThere) => {
   expect(isOutdated('required', running, {version: {required: wanted}})).toBe(isThere)
   expect(isOutdated('recommended', running, {version: {recommended: wanted}})).toBe(isThere)
   expect(isOutdated('required', running, {}, wanted)).toBe(isThere)
 })
 
-test('versions in the store record end the older place', () => {
+test('versions in the store record take precedence over the older setting', () => {
   expect(isOutdated('required', '1.0', {version: {recommended: '9.0'}}, '9.0')).toBe(false)
 })

@@ -8,7 +8,7 @@ test.each([
   ['#5b', null, 'white'],
   ['', null, 'white'],
   [undefined, null, 'white'],
-])('%s is %s and carries %s text', (color, hex, text) => {
+])('%s is %s and needs %s text', (color, hex, text) => {
   expect([hexOf(color), readableOn(color)]).toEqual([hex, text])
 })
 
@@ -18,18 +18,18 @@ test.each([
   ['#5b59d6', '#5b59d6'],
   ['#bd0000', '#bd0000'],
   [undefined, undefined],
-])('%s is written on white as %s', (color, text) => expect(asTextOnWhite(color)).toBe(text))
+])('text in %s is rendered on white as %s', (color, text) => expect(asTextOnWhite(color)).toBe(text))
 
 test.each([
   ['white', '#2e6b50', '#2e6b50'],
   ['white', '#ffe9a8', '#7e7353'],
   ['black', '#102a1e', 'white'],
   [undefined, '#ffe9a8', '#ffe9a8'],
-])('on %s, %s is drawn as %s', (ground, color, seen) => expect(visibleOn(ground, color)).toBe(seen))
+])('on %s, %s is rendered as %s', (ground, color, seen) => expect(visibleOn(ground, color)).toBe(seen))
 
 test.each([
   ['#f7f7f7', '#737373'],
   ['#fff8e7', '#77736b'],
   ['#ffe000', '#ffe000'],
   ['#b8492a', '#b8492a'],
-])('a dot of %s is drawn on white as %s', (color, seen) => expect(asShapeOnWhite(color)).toBe(seen))
+])('a dot in %s is rendered on white as %s', (color, seen) => expect(asShapeOnWhite(color)).toBe(seen))

@@ -6,7 +6,7 @@ import {useLive, useRead} from './reading'
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 beforeEach(() => jest.spyOn(console, 'warn').mockReturnValue())
 
-/** Answers come when the test says so. */
+/** Reads that resolve when the test calls for it. */
 function openQuestions() {
   const asked: {about: string; answer: (value: string) => void; refuse: () => void}[] = []
   const read = (about: string) =>
@@ -14,7 +14,7 @@ function openQuestions() {
   return {asked, read}
 }
 
-test('a late answer to an earlier question is dropped', async () => {
+test('ignores a late result of an earlier read', async () => {
   const {asked, read} = openQuestions()
   const {result, rerender} = await renderHook(({about}: {about: string}) => useRead(() => read(about), [about]), {
     initialProps: {about: 'lunch'},
@@ -29,7 +29,7 @@ test('a late answer to an earlier question is dropped', async () => {
   expect(result.current.value).toBeUndefined()
 })
 
-test('an operation that is given as it is reads again when what it depends on changes', async () => {
+test('reads again when a dependency changes, even if the operation is passed directly', async () => {
   const read = jest.fn(async () => 'Soup')
   // biome-ignore lint/correctness/useExhaustiveDependencies: it looks up by itself what it is about.
   const {rerender} = await renderHook(({about}: {about: string}) => useRead(read, [about]), {
@@ -41,10 +41,10 @@ test('an operation that is given as it is reads again when what it depends on ch
   expect(read).toHaveBeenCalledTimes(2)
 })
 
-test('what failed is asked again, and what is shown outlives a reload that fails', async () => {
+test('a failed read can be repeated, and a failed reload keeps the old value', async () => {
   const {asked, read} = openQuestions()
   const {result} = await renderHook(() => useRead(() => read('lunch'), []))
-  // Screens that were opened meanwhile keep it.
+  // Callbacks passed to other screens must stay valid.
   const {again} = result.current
   await act(async () => asked[0]?.refuse())
   expect(result.current.failure).toBeInstanceOf(Error)
@@ -62,7 +62,7 @@ test('what failed is asked again, and what is shown outlives a reload that fails
   expect(Util.alert).toHaveBeenCalledTimes(1)
 })
 
-test('live data tells of its end, and listens anew when tried again', async () => {
+test('live data reports that it was refused, and subscribes again on retry', async () => {
   const heard: Listener<unknown>[] = []
   const end = jest.fn()
   const {result, unmount} = await renderHook(() =>

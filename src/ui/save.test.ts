@@ -22,11 +22,11 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   expect(undo).toHaveBeenCalledTimes(told ? 1 : 0)
   expect(Util.alert).toHaveBeenCalledTimes(told ? 1 : 0)
   if (told) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', told)
-  // Only who builds the screen can do something about it.
+  // Only developers can fix this, so it is logged.
   expect(noted.mock.calls).toEqual(name === 'a fault' ? [[new TypeError('No such field')]] : [])
 })
 
-test('who saves without a line hears once that it is kept, unless a request is on its way, which would give up', async () => {
+test('tells users once that changes are pending offline, unless an API request is pending, which may fail', async () => {
   jest.useFakeTimers()
   noteLine(true)
   const forever = new Promise<void>(() => {})
@@ -40,7 +40,7 @@ test('who saves without a line hears once that it is kept, unless a request is o
   await jest.advanceTimersByTimeAsync(6000)
   expect(Util.alert).not.toHaveBeenCalled()
 
-  // A slow line is one.
+  // A slow connection counts, too.
   noteLine(true)
   giveUp()
   await jest.advanceTimersByTimeAsync(60_000)

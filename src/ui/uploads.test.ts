@@ -6,7 +6,7 @@ jest.mock('#/services/Firebase', () => ({Firebase: {uploadMedia: jest.fn()}}))
 
 const halfAMinute = 30_000
 
-test('a file that gets no further can be dropped, and a slow one is left to go on', async () => {
+test('a stuck upload can be cancelled, and a slow one continues', async () => {
   jest.useFakeTimers()
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
   let progress: (percent: number) => void = () => {}

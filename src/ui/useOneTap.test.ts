@@ -1,7 +1,7 @@
 import {renderHook} from '@testing-library/react-native'
 import {useOneTap} from './useOneTap'
 
-test('two quick taps are one, and a later one counts again', async () => {
+test('a double tap counts once, and a later tap counts again', async () => {
   const now = jest.spyOn(performance, 'now')
   const act = jest.fn()
   const {result} = await renderHook(() => useOneTap(act))

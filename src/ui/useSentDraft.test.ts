@@ -9,7 +9,7 @@ jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'theo'}}))
 
 const open = (purpose = 'letter') => renderHook(() => useSentDraft(purpose, () => 'Dear'))
 
-test('what is refused after its writer has gone on waits for them, once', async () => {
+test('a draft that is refused after its form has closed is restored once', async () => {
   const form = await open()
   await act(async () => form.result.current.setDraft('Dear all'))
   let refuse = (_: object) => {}
@@ -28,7 +28,7 @@ test('what is refused after its writer has gone on waits for them, once', async 
   expect((await open()).result.current.draft).toBe('Dear')
 })
 
-test('thanks that wait for their answer say so after five seconds', async () => {
+test('reports a late response after five seconds', async () => {
   jest.useFakeTimers()
   const {result} = await renderHook(() => useSentDraft('late', () => ''))
   let answer = (_: object) => {}
@@ -42,7 +42,7 @@ test('thanks that wait for their answer say so after five seconds', async () => 
   jest.useRealTimers()
 })
 
-test('who writes the next one while the first is on its way gets a refused one back after that', async () => {
+test('a refused draft is restored after the next one that the user is already writing', async () => {
   const {result} = await open('response')
   const write = (text: string) => act(async () => result.current.setDraft(text))
   let refuse = (_: Error) => {}

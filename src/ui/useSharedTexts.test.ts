@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useSharedTexts} from './useSharedTexts'
 
-/** A text that others may change at any moment. */
+/** A stored text that others may change at any moment. */
 async function open(stored: string) {
   const note = {stored}
   const {result} = await renderHook(() => useSharedTexts({note: 'Note'}))
@@ -28,7 +28,7 @@ test.each([
   ['what is typed here too', 'Eggs', undefined, 'Eggs'],
   ['something else', 'Bees', 'Bees', 'Bees'],
   ['nothing any more', '', '', ''],
-])('where somebody else has left %s, their text is kept until it was seen', async (_, stored, shown, kept) => {
+])('if somebody else has stored %s, their text stays until the user has seen it', async (_, stored, shown, kept) => {
   const {note, save, newer} = await open(stored)
   await save('Eggs', 'Peanuts')
   expect([newer(), note.stored]).toEqual([shown, kept])
@@ -36,7 +36,7 @@ test.each([
   expect([newer(), note.stored]).toEqual([undefined, 'Eggs'])
 })
 
-test('what arrived without an answer isn’t somebody else’s', async () => {
+test('a text that was stored without a response doesn’t count as somebody else’s', async () => {
   const {note, save, newer} = await open('')
   await save('Eggs', '', async () => {
     note.stored = 'Eggs'
@@ -46,7 +46,7 @@ test('what arrived without an answer isn’t somebody else’s', async () => {
   expect([newer(), note.stored]).toEqual([undefined, 'Eggs, bees'])
 })
 
-test('somebody who was quicker by a moment is seen too', async () => {
+test('detects a change that was made between reading and storing', async () => {
   const {note, save, newer} = await open('')
   await save('Eggs', '', async () => {
     note.stored = 'Bees'

@@ -3,7 +3,7 @@ import {useFriendlyDate} from './useToday'
 
 afterEach(() => jest.useRealTimers())
 
-test('what stays open overnight calls today yesterday', async () => {
+test('a screen that stays open overnight changes "Today" to "Yesterday"', async () => {
   const evening = new Date(2027, 2, 9, 22)
   jest.useFakeTimers({now: evening, doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate']})
   const {result} = await renderHook(() => useFriendlyDate()(evening, {isLong: false}))

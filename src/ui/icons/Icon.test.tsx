@@ -10,7 +10,7 @@ import {Icon} from './Icon'
 import {iconFonts} from './iconFonts'
 import {glyphsOf} from './publishedGlyphs'
 
-/** What can be seen of an icon, once it is there. */
+/** What an icon renders once it has loaded. */
 async function look(props: ComponentProps<typeof Icon>) {
   const {toJSON} = await render(<Icon {...props} />)
   return await waitFor(() => {
@@ -59,13 +59,13 @@ test.each<[string, ComponentProps<typeof Icon>, object | null]>([
     {icon: 'wrenfield-logo-circle', color: 'red'},
     {source: expect.anything(), tintColor: undefined, width: 75.6},
   ],
-])('draws %s', async (_, props, expected) => {
+])('renders %s', async (_, props, expected) => {
   const seen = await look(props)
   if (expected) expect(seen).toMatchObject(expected)
   else expect(seen).toBeNull()
 })
 
-test('the published lists are those of the installed fonts', () => {
+test('the lists of glyphs match the installed fonts', () => {
   const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps'
   for (const set of iconFonts.filter(name => !/[56]/.test(name))) {
     const installed = Object.entries<number>(jest.requireActual(`${folder}/${set}.json`))
@@ -74,7 +74,7 @@ test('the published lists are those of the installed fonts', () => {
   }
 })
 
-test('what the program names by an id is there from the first frame', () => {
+test('icons that the program names by id are available from the first frame', () => {
   for (const [icon, set, name] of [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs]) {
     const published = glyphsOf(set).get(name)
     expect(published).toBeDefined()
@@ -82,7 +82,7 @@ test('what the program names by an id is there from the first frame', () => {
   }
 })
 
-test('the catalogue has every icon once, and every one that the code asks for by number', () => {
+test('the catalogue contains every icon once, including all that the code uses by id', () => {
   const ids = new Set(iconCatalogue.map(({uuid}) => uuid))
   expect(ids.size).toBe(iconCatalogue.length)
 
@@ -92,6 +92,6 @@ test('the catalogue has every icon once, and every one that the code asks for by
   expect(asked.filter(id => !ids.has(id))).toEqual([])
 })
 
-test('ids in records go on meaning the same glyph', () => {
+test('stored ids keep their meaning', () => {
   expect(glyphId('MaterialCommunityIcons', 'zodiac-virgo')).toBe('bfb9d7e7-ab7d-4000-8000-00000000000a')
 })

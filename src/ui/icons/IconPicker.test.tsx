@@ -5,7 +5,7 @@ import {IconPicker} from './IconPicker'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('the search finds icons by all its words, never those that are only kept for old records', async () => {
+test('the search matches all words, and excludes icons that are only kept for old records', async () => {
   const onSelectIcon = jest.fn()
   await render(<IconPicker onSelectIcon={onSelectIcon} />)
   await fireEvent.press(screen.getByLabelText('Icon'))
@@ -19,7 +19,7 @@ test('the search finds icons by all its words, never those that are only kept fo
   expect(await screen.findByText('No icons found.')).toBeTruthy()
 })
 
-test('an uploaded picture goes to whoever owns the picker by then, and a failed one only ends the wait', async () => {
+test('an uploaded image is passed to the latest callback, and a failed upload only ends the spinner', async () => {
   jest.spyOn(Util, 'pickMedia').mockResolvedValueOnce('file:///one.png').mockResolvedValueOnce('file:///two.png')
   const alert = jest.spyOn(Util, 'alert').mockReturnValue()
   const upload = jest.spyOn(Firebase, 'uploadMedia')
