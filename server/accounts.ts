@@ -8,26 +8,27 @@ type SchoolPerson = {school: number; person: number}
 
 export type Account = {
   uid: string
-  /** Empty for people who came with a custom token. */
+  /** Empty for people who signed in with a custom token. */
   email: string
   /**
-   * The address from which something that was mailed has come back last: an address proves nothing before. With another
-   * owner ends all that opened the account: passwords, sign-ins, phones, and what ties it to a school.
+   * The e-mail address that was last confirmed through a mailed link. Until then, an account's address proves nothing.
+   * When the owner changes, everything that gave access to the account ends: passwords, sessions, push tokens, and its
+   * link to a school.
    */
   owner?: string
-  /** For whom a school has made it, as long as it has no owner. */
+  /** The person for whom a school has created the account, as long as it has no owner. */
   madeFor?: SchoolPerson | null
   salt: string
   passwordHash: string
   createdAt: number
   lastLoginAt: number
-  /** What was signed for this account before this time no longer counts. */
+  /** Tokens issued before this time are invalid. */
   validSince: number
   displayName: string
   photoUrl: string
 }
 
-/** Who is asking, as their valid token says. */
+/** The authenticated caller, as stated by a valid token. */
 export type User = {uid: string; email: string; claims: Claims}
 
 type Fields = Partial<Pick<Account, 'uid' | 'owner' | 'madeFor' | 'displayName' | 'photoUrl'>> & {
@@ -35,21 +36,21 @@ type Fields = Partial<Pick<Account, 'uid' | 'owner' | 'madeFor' | 'displayName' 
   password?: string
 }
 
-/** What somebody has open, and how it ends. */
+/** An open connection, and how to end it. */
 type Open = {user: User; end: () => void}
 
-/** A refusal in the words that the authentication client knows. */
+/** A refusal with an error code that the authentication client knows. */
 export class AccountError extends Error {}
 
 const derive = promisify<string, string, number, Buffer>(scrypt)
 const hour = 3600
 const recently = 5 * 60 * 1000
-/** Of an address, a name or the address of a picture. */
+/** Maximum length of an e-mail address, a name or the URL of a photo. */
 const longest = 2000
-/** The device that changes a sign-in may take this long to show the token it got for that. */
+/** The device that changes the credentials may take this long to show its new token, in ms. */
 const handover = 10_000
 
-/** Everybody who can sign in. Passwords are kept only as salted hashes. */
+/** All accounts that can sign in. Passwords are stored only as salted hashes. */
 export class Accounts {
   readonly #records: Tree
   readonly #tokens: Tokens
@@ -82,10 +83,10 @@ export class Accounts {
     return this.#write(account.uid, {...account, ...others, ...secret, email: this.#freeAddress(email, account)})
   }
 
-  /** `by` is who asks for it. Whoever follows a link from a mail isn't signed in. */
+  /** `by` is the signed-in user who asks for the change. Undefined for links from an e-mail. */
   async change(account: Account, {email, password, ...others}: Omit<Fields, 'uid'>, by?: User | null) {
     const secret = password === undefined ? {} : await hashed(password)
-    // Meanwhile the account may have got another password, or have gone.
+    // While the password was being hashed, the account may have been changed or deleted.
     this.#unchanged(account.uid, account.validSince)
     const address = email === undefined ? account.email : this.#freeAddress(email, account)
     const fields = {...others, ...secret, email: address}
@@ -94,25 +95,28 @@ export class Accounts {
   }
 
   /**
-   * Whoever has followed the link of a mail owns the account, alone: its password ends, which anybody may have chosen, or
-   * who had the address before.
+   * Makes whoever has followed a mailed link the only owner of the account. Its password ends, since anybody may have
+   * chosen it, or it belongs to somebody who had the address earlier.
    */
   own(account: Account): void {
     this.#renew(account, {...ownedBy(account), ...withoutPassword})
   }
 
-  /** The school that has made it has lost it. Whoever reads its mails gets in. */
+  /**
+   * Ends the access of the school that created the account. From then on, only a link mailed to its address gives
+   * access.
+   */
   release(account: Account): void {
     this.#renew(account, {madeFor: null, ...withoutPassword})
   }
 
-  /** An account without a password, for somebody of a school. */
+  /** Creates an account without a password, for a person of a school. */
   createFor(email: string, madeFor: SchoolPerson): Account {
     const account = newAccount()
     return this.#write(account.uid, {...account, email: this.#freeAddress(email, account), madeFor})
   }
 
-  /** Gives it this address, or none where that is somebody else's, or no address at all. */
+  /** Sets the e-mail address. It stays empty if the address is invalid or belongs to another account. */
   correct(account: Account, email: string): void {
     this.#renew(account, {email: isAddress(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
   }
@@ -134,12 +138,12 @@ export class Accounts {
     return this.#write(account.uid, {lastLoginAt: Date.now()})
   }
 
-  /** Signs this person in. The account comes first: without its address nobody can join an app. */
+  /** A token that signs this person in. Create the account first: without an e-mail address it can't join an app. */
   customToken(uid: string): string {
     return this.#tokens.sign('custom', {uid, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
   }
 
-  /** As at a hosted project, whoever has no account yet gets one without an address. */
+  /** Like a hosted project, this creates an account without an e-mail address if there is none. */
   signInWithCustomToken(token: string): Account {
     const claims = this.#tokens.read('custom', token)
     if (!claims) throw new AccountError('INVALID_CUSTOM_TOKEN')
@@ -149,7 +153,10 @@ export class Accounts {
     return this.#write(uid, {lastLoginAt: Date.now()})
   }
 
-  /** What the client keeps: a token for an hour, and one that brings new ones. The time of the sign-in stays in both. */
+  /**
+   * The tokens that a client stores: one is valid for an hour, the other renews it. Both contain the time of the
+   * sign-in.
+   */
   session(account: Account, signedInAt: unknown = Date.now() / 1000) {
     const {uid, email, validSince, madeFor} = account
     const idToken = this.#tokens.sign('id', {
@@ -158,7 +165,7 @@ export class Accounts {
       validSince,
       ...(email && {email, email_verified: isOwned(account)}),
       ...(madeFor && {school: madeFor.school}),
-      // Its milliseconds tell one device from another.
+      // In milliseconds, so that it identifies the device.
       auth_time: signedInAt,
       iat: inSeconds(0),
       exp: inSeconds(hour),
@@ -174,7 +181,7 @@ export class Accounts {
     return {...this.session(account, signedInAt), uid: account.uid}
   }
 
-  /** Who a token speaks for, or null when it doesn't count. */
+  /** The user that a token belongs to. Null if the token is invalid. */
   userOf(idToken: string): User | null {
     const claims = this.#tokens.read('id', idToken)
     const account = claims && this.byID(String(claims.sub))
@@ -182,7 +189,7 @@ export class Accounts {
     return {uid: account.uid, email: account.email, claims}
   }
 
-  /** The account a token speaks for. To change who can sign in, people must have signed in a short time ago. */
+  /** The account that a token belongs to. Changing credentials requires a recent sign-in. */
   accountOf(idToken: string, {signedInRecently = false} = {}): Account {
     const {sub, validSince, auth_time: signedInAt} = this.#tokens.read('id', idToken) ?? {}
     const account = this.#unchanged(sub, validSince)
@@ -192,7 +199,7 @@ export class Accounts {
     return account
   }
 
-  /** Lets whoever holds it set a new password, once and within an hour. */
+  /** A code to set a new password. It works once and for an hour. */
   resetCode({uid, validSince}: Account): string {
     return this.#tokens.sign('reset', {uid, validSince, exp: inSeconds(hour)})
   }
@@ -207,7 +214,7 @@ export class Accounts {
     return this.change(account, {password, ...ownedBy(account)})
   }
 
-  /** Calls `end` when this person's token stops counting, until the returned function is called. */
+  /** Calls `end` when this user's token becomes invalid, until the returned function is called. */
   whileValid(user: User, end: () => void): () => void {
     const open = {user, end}
     const timer = setTimeout(end, Number(user.claims.exp) * 1000 - Date.now())
@@ -218,7 +225,10 @@ export class Accounts {
     }
   }
 
-  /** Ends all sign-ins and links of before. Whoever asked for the change stays signed in where they did. */
+  /**
+   * Ends all earlier sessions and links of the account. The user who asked for the change stays signed in on that
+   * device.
+   */
   #renew({uid, validSince}: Account, fields: Partial<Account>, by?: User | null): Account {
     const changed = this.#write(uid, {...fields, validSince: Math.max(Date.now(), validSince + 1)})
     this.#end(uid, by)
@@ -233,7 +243,10 @@ export class Accounts {
     }
   }
 
-  /** The account, if what was signed for it then still counts. Clients forget a sign-in only at the usual refusal. */
+  /**
+   * The account, if tokens from that time are still valid. With another error code than `TOKEN_EXPIRED`, clients would
+   * keep the invalid session.
+   */
   #unchanged(uid: unknown, validSince: unknown, refusal = 'TOKEN_EXPIRED'): Account {
     const account = typeof uid === 'string' ? this.byID(uid) : null
     if (!account || account.validSince !== validSince) throw new AccountError(refusal)
@@ -259,7 +272,7 @@ export class Accounts {
   }
 }
 
-/** Whether its present address is that of its owner. */
+/** Whether the current e-mail address is confirmed as its owner's. */
 export const isOwned = ({email, owner}: Account) => email !== '' && email === owner
 const ownedBy = ({email}: Account) => ({owner: email, madeFor: null})
 const withoutPassword = {salt: '', passwordHash: ''}
@@ -275,7 +288,7 @@ function newAccount(uid = newUserID()): Account {
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
 const newUserID = () => Array.from({length: 28}, () => letters[randomInt(letters.length)]).join('')
 
-/** Slow, so that guessing is. */
+/** A slow hash, which makes guessing slow, too. */
 export async function hashed(password: string) {
   if (password.length < 6) throw new AccountError('WEAK_PASSWORD : Password should be at least 6 characters')
   const salt = newSecret()

@@ -6,8 +6,8 @@ export type KeyedRequest = {
   caller: string | null
   endpoint: string
   /**
-   * Of the caller's own choice: "<act>.<press>", the press being how often the button was pressed for this act by then.
-   * What merely sets a value adds ".last".
+   * The idempotency key, chosen by the caller: "<id>.<attempt>". The attempt counts how often the user has submitted
+   * this operation. Requests that set a value end in ".last".
    */
   key: string
   body: object
@@ -16,19 +16,28 @@ export type KeyedRequest = {
 type Kept = {at: string; press: string; asked: string; status: number; text: string}
 
 const longest = 7 * 24 * 60 * 60 * 1000
-/** For so long, whoever sends the same once more only doubts that it arrived. Later they may mean it anew. */
+/**
+ * For this long, the same request again only means that the user doubts that it arrived. Later they may want it a
+ * second time.
+ */
 const longestDoubt = 10 * 60 * 1000
-/** What the answers to one caller may take, or to all visitors: else anybody could fill the memory with new keys. */
+/**
+ * Limits the stored replies per caller, and for all visitors together. Otherwise anybody could fill the memory with new
+ * keys.
+ */
 const mostKept = 10_000_000
-/** What an answer takes beside its text. */
+/** Estimated size of a stored reply besides its text. */
 const around = 300
 
 const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
 
-/** Does once what is asked with a key. Whoever asks again gets the first answer, or hears that something else was done. */
+/**
+ * Carries out requests with an idempotency key only once. A repeated request gets the stored reply, or is told that
+ * something else was done.
+ */
 export class Answers {
   readonly #records: Tree
-  /** How much each answer since the start takes, by caller and place: the oldest first. */
+  /** The size of each reply since the start, by caller and path. The oldest come first. */
   readonly #sizes = new Map<string | null, Map<string, number>>()
 
   constructor(records: Tree) {
@@ -40,8 +49,8 @@ export class Answers {
   }
 
   /**
-   * Keeps the answer in the very step that does what is asked: a server that dies has done both or neither. When `run`
-   * promises something instead, nothing is done yet, and whoever has waited for it comes here again.
+   * Stores the reply in the same transaction as its effects: if the server dies, both are there or neither. If `run`
+   * returns a promise, nothing has been changed yet, and the caller comes back here once it has settled.
    */
   once<Result extends Reply | Promise<unknown>>(
     {caller, endpoint, key, body}: KeyedRequest,
@@ -62,7 +71,7 @@ export class Answers {
     })
   }
 
-  /** Keeps an answer. When those to one caller take too much, the oldest go. */
+  /** Stores a reply. Removes the caller's oldest ones if they take too much space. */
   #keep(caller: string | null, place: string, answer: Kept): void {
     const sizes = this.#sizes.get(caller) ?? new Map<string, number>()
     this.#sizes.set(caller, sizes)
@@ -82,17 +91,17 @@ export class Answers {
 
 type Press = Pick<Kept, 'press' | 'asked'> & {setsValue: boolean; isVisitor: boolean}
 
-/** What is said to a press after what the last one of its act has led to. Null: it is carried out. */
+/** The reply to an attempt, given the last one under the same key. Null if the attempt is to be carried out. */
 function knownAnswer(kept: Kept, {press, asked, setsValue, isVisitor}: Press): Reply | null {
   const repeated = {...json(null, kept.status), body: kept.text}
   const isSame = kept.asked === asked
-  // Another tab may have finished what this one still waits for.
+  // Another tab may have completed the request that this one is still retrying.
   if (isSame && Number(press) <= Number(kept.press)) return repeated
   if (Number(press) < Number(kept.press)) return json({success: false, message: overtaken}, 409)
   const done = JSON.parse(kept.text)
-  // A refusal has done nothing, so a later press takes its place: with another card, or with edited words.
+  // A refused attempt has changed nothing, so a later one replaces it: with another card, or with an edited text.
   if (setsValue || done?.success === false) return null
-  // Visitors make apps, and only the first answer says which and makes it theirs.
+  // Visitors create apps. Only the first reply contains the app's id and the secret that makes it theirs.
   const isDoubt = isVisitor || kept.at > new Date(Date.now() - longestDoubt).toISOString()
   if (isSame && isDoubt) return repeated
   return json({...done, success: false, message: earlier, isEarlierDone: true, press: Number(kept.press)}, 409)

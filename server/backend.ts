@@ -47,7 +47,7 @@ const mostReceived = 1000
 
 type Options = {seed?: Seed | undefined; web?: string | undefined; rules?: Json | undefined}
 
-/** All that answers from one folder of data, at that address. */
+/** Assembles everything that the server offers at this origin, with its data in one folder. */
 export async function openBackend(folder: string, origin: string, {seed, web, rules}: Options) {
   const records = new Tree()
   const recordsLog = new Log(join(folder, 'records.log'), records)
@@ -103,7 +103,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const app = web === undefined ? null : webApp(web)
 
   const listeners = new Listeners(records)
-  // In the very step that stores a screen: a moment later, the editor of another one could have taken its feed.
+  // In the same transaction that stores a screen: otherwise the editor of another screen could take over its feed in
+  // between.
   records.followers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
   records.followers.add((writes, before) => endMembership(records, writes, before))
   records.followers.add(writes => receiveInvited(records, writes))
@@ -145,14 +146,14 @@ function appsWithNewScreens(writes: Write[]) {
 
 const seededSecrets = new Map<string, ReturnType<typeof hashed>>()
 
-/** The people of a seed share a password that everybody may know, so one hash does for all of them. */
+/** All accounts of a seed share a public password, so it is hashed only once. */
 function hashedOnce(password: string) {
   const secret = seededSecrets.get(password) ?? hashed(password)
   seededSecrets.set(password, secret)
   return secret
 }
 
-/** The records come last and at once: without them the next start begins again. */
+/** Writes the records last and in one transaction: if this is interrupted, the next start repeats it. */
 async function plant(seed: Seed, origin: string, records: Tree, accounts: Accounts, files: Files): Promise<void> {
   await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account, hashedOnce)))
   const addresses = new Map<unknown, string>()

@@ -16,11 +16,11 @@ type Options = {
   accounts: Accounts
   answers: Answers
   faults: Faults
-  /** Gets what the app asks for, without anything secret. */
+  /** Called with each request, without its secrets. */
   note(received: Received): void
 }
 
-/** The cloud API: finds the endpoint and the caller. */
+/** The cloud API: finds the endpoint, authenticates the caller and sends the reply. */
 export function cloud({endpoints, world, accounts, answers, faults, note}: Options) {
   const {records} = world
   const callerOf = ({headers}: Request): Caller | null => {
@@ -40,22 +40,25 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
         return idIn(this, 'databaseAppID')
       },
     }
-    // Not a copy: that would ask for the app.
+    // Not a copy, since copying would evaluate the getter `appID`.
     if (caller) return endpoint.run(Object.assign(call, {caller}))
     if (endpoint.who !== 'anybody') throw new HTTPError(401, 'Please sign in again.')
     return endpoint.run(call)
   }
 
-  /** The words for whatever goes wrong. */
+  /** Converts an error to a reply. */
   const inWords = (endpoint: Endpoint | undefined, error: unknown): Reply => {
     const isRefusal = error instanceof Refusal
     const {status, message} = isRefusal ? {status: 400, message: error.message} : explain(error)
     if (endpoint?.text) return text(message, status)
-    // A refusal is an ordinary answer, which callers tell by its content.
+    // A refusal is an ordinary reply. Callers recognise it by its content.
     return json({success: false, message}, isRefusal ? 200 : status)
   }
 
-  /** What a step answers, or the promise of the step that comes after it. Of one that fails nothing stays but the answer. */
+  /**
+   * Runs a step in a transaction and returns its reply, or the promise of the next step. If it fails, all its changes
+   * are undone.
+   */
   const attempt = (endpoint: Endpoint, step: () => unknown): Reply | Promise<unknown> => {
     try {
       const result = records.inOneStep(step)
@@ -66,7 +69,7 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     }
   }
 
-  /** Does what is asked: once, if it came with a key. */
+  /** Runs all steps of a request, only once if it has an idempotency key. */
   const carryOut = async (endpoint: Endpoint, step: () => unknown, asked: KeyedRequest | null): Promise<Reply> => {
     const answer = () => attempt(endpoint, step)
     const reply = asked ? answers.once(asked, answer) : answer()
@@ -107,7 +110,7 @@ const text = (body: string, status: number): Reply => ({
 const secret = /password|passcode|token|secret|code$/i
 const longestShown = 50_000
 
-/** What was asked, without anything secret. */
+/** The request body without secrets. */
 function shown(body: object): unknown {
   const text = JSON.stringify(body, (name, part) => (secret.test(name) ? '(hidden)' : part))
   return text.length > longestShown ? '(too long to show)' : JSON.parse(text)

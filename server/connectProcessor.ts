@@ -5,7 +5,7 @@ import {processorPages} from './processor/pages.ts'
 import type {Books} from './processor/store.ts'
 import {renewDue} from './processor/subscriptions.ts'
 
-/** Puts the API and the payment processor for practice together. Whoever has a real one names that here. */
+/** Connects the API to the fake payment processor. A real one would be configured here. */
 export function connectProcessor(world: PaymentWorld, origin: string) {
   const {records, now} = world
   const books: Books = {records, now, origin, api: paymentEvents(world)}
@@ -15,7 +15,7 @@ export function connectProcessor(world: PaymentWorld, origin: string) {
     processor: practiceProcessor(books),
     pages: processorPages(books),
     background,
-    /** Does at once what has become due. */
+    /** Immediately processes everything that has become due. */
     goOn() {
       for (const job of background) job()
     },

@@ -4,26 +4,27 @@ import type {Reply, Request} from './http.ts'
 import {page} from './page.ts'
 import type {Records} from './records.ts'
 
-// An organisation has pages of its own that the app leads to. The demo has none: their addresses are examples.
+// The app links to pages that each organisation writes itself, such as its terms. The demo's links lead to example
+// addresses, for which this server shows a placeholder.
 
 const example = /^\/([\w-]+\.)*example\.(org|com|net)([/?#]|$)/
 
 export const isExample = ({path}: Request) => example.test(path)
 
-/** Where a link leads from a page of this server: nobody answers at the examples themselves. */
+/** Rewrites a link to an example address, which doesn't exist, to this server. */
 export const placeHere = (address: string) => {
   const path = address.replace(/^https:\//, '')
   return example.test(path) ? path : address
 }
 
-/** Each address of the settings with its name there, as "paymentsGuides.setup". */
+/** All URLs in the settings with the names of their settings, such as "paymentsGuides.setup". */
 const named = (value: unknown, name = ''): [address: string, name: string][] => {
   if (typeof value === 'string') return value.startsWith('https://') ? [[new URL(value).href, name]] : []
   if (typeof value !== 'object' || value === null) return []
   return Object.entries(value).flatMap(([key, inner]) => named(inner, name ? `${name}.${key}` : key))
 }
 
-/** Some settings are the beginning of many pages. */
+/** Some settings are the beginning of many URLs. */
 const settingFor = (address: string) =>
   named(platform).find(([known]) => address === known)?.[1] ??
   named(platform).find(([known]) => ['/', '?'].some(end => address.startsWith(known + end)))?.[1]
@@ -38,7 +39,10 @@ const picture = new Markup(`
     <path d="M130 126q30 34 60 0" fill="none" stroke="#3f3da6" stroke-width="9" stroke-linecap="round"/>
   </svg>`)
 
-/** Says what belongs here, and who decides it. Where another edition shows one of the demo's apps, this server does. */
+/**
+ * Explains what belongs on this page, and which setting contains its URL. Links to an app in another edition redirect
+ * to this server.
+ */
 export function examplePage(records: Records, {path, query}: Request): Reply {
   const appID = query.get('app') ?? ''
   if (/^[\w-]+$/.test(appID) && records.get(`/appsMetadata/${appID}`)) {

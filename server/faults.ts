@@ -8,15 +8,19 @@ const longestDelay = 10 * 60 * 1000
 
 type Refusals = {read: Map<string, number>; write: Map<string, number>}
 
-/** Makes endpoints slow, broken or refusing, and the database too, so that tests can see what people see then. */
+/** For tests: makes endpoints slow, failing or refusing, and refuses access to parts of the database. */
 export class Faults {
   readonly #faults = new Map<string, Fault>()
   readonly #refusals: Refusals = {read: new Map(), write: new Map()}
 
   /**
-   * {endpoint, delay?, status?, reply?, drop?, times?} for an endpoint: with `drop` it does its work, and the line breaks
-   * before its answer. {read, times?} or {write, times?} refuses what reads or writes below a part of a database path, as
-   * "content/allPortals". `times: 0` ends it.
+   * Sets a fault:
+   * - {endpoint, delay?, status?, reply?, drop?, times?} for an endpoint. With `drop`, the request is carried out, but
+   *   the connection breaks before the response.
+   * - {read, times?} or {write, times?} refuses reads or writes below a part of a database path, such as
+   *   "content/allPortals".
+   *
+   * `times: 0` removes the fault.
    */
   async set(request: Request): Promise<Reply> {
     const fault = await readJSON(request)
@@ -35,7 +39,7 @@ export class Faults {
     return json({success: true})
   }
 
-  /** Waits as long as asked, then answers in place of the endpoint, or lets it run. */
+  /** Waits for the configured delay, then replies instead of the endpoint or lets it run. */
   async meet(endpoint: string, run: () => Reply | Promise<Reply>): Promise<Reply> {
     const fault = this.#faults.get(endpoint)
     if (!fault || fault.times <= 0) return run()
@@ -57,7 +61,7 @@ export class Faults {
     return false
   }
 
-  /** The same access, with what is to be refused for now. */
+  /** Wraps the access rules with the configured refusals. */
   over = (access: Access): Access => ({
     ...access,
     mayRead: (user, root, keys, query) => !this.#refuses('read', keys) && access.mayRead(user, root, keys, query),

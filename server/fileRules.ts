@@ -1,18 +1,21 @@
-/** Whether somebody may change how an app looks. */
+/** Whether a user may change the design of an app. */
 export type Designs = (uid: string, appID: string) => boolean
 
-/** Every home screen of the app loads these. */
+/** Loaded by every home screen of the app. */
 const pictures = ['logo.png', 'background.png', 'navbar.png']
 const largestPicture = 20 * 1024 * 1024
 
-/** Whether it is what its name says. The app draws documents without the caution that it takes with pages of others. */
+/**
+ * Whether the content matches the file name. The app shows its own documents without the precautions for external
+ * pages.
+ */
 export function mayStand(path: string, contentType: string, size: number): boolean {
   const [, , place = ''] = path.split('/')
   if (pictures.includes(place)) return contentType.startsWith('image/') && size < largestPicture
   return !/\.pdf$/i.test(path) || contentType === 'application/pdf'
 }
 
-/** Who may store and remove which files. Everybody who knows a file's name may read it. */
+/** Who may store and delete which files. Everybody who knows a file's name may read it. */
 export function mayStore(uid: string | null, path: string, designs: Designs): boolean {
   if (!uid) return false
   const [apps, appID = '', place = '', name = '', ...below] = path.split('/')

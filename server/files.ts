@@ -8,7 +8,10 @@ import {type Designs, mayStand, mayStore} from './fileRules.ts'
 import {decode, HTTPError, json, type Reply, type Request, readJSON, recordFrom} from './http.ts'
 import {type Json, Refusal} from './records.ts'
 
-/** What is known of a stored file. Its bytes lie under a name of their own, so that no path leads out of the folder. */
+/**
+ * The record of a stored file. Its content is stored under a generated name, so that no path can lead out of the
+ * folder.
+ */
 type File = {
   name: string
   bytes: string
@@ -17,7 +20,7 @@ type File = {
   timeCreated: string
   md5Hash: string
   downloadTokens: string
-  /** The uploader's own fields, as JSON: their names may hold anything. */
+  /** The uploader's own fields, as JSON, since their names may contain any characters. */
   metadata: string
 }
 
@@ -25,19 +28,19 @@ type Details = {contentType?: unknown; metadata?: unknown}
 type Upload = {path: string; details: Details; parts: Buffer[]; size: number; end?: NodeJS.Timeout}
 
 const largest = 256 * 1024 * 1024
-/** What unfinished uploads may hold together. */
+/** Total size of all unfinished uploads. */
 const mostWaiting = 8 * largest
 const mostUploads = 100
-/** How long an upload may pause. */
+/** Timeout of an upload that makes no progress. */
 const longestPause = 60 * 60 * 1000
 
-/** The file store, as its client speaks to it. */
+/** File storage, with the protocol of its client. */
 export class Files {
   readonly #folder: string
   readonly #records: Tree
   readonly #accounts: Accounts
   readonly #designs: Designs
-  /** Uploads in several parts that have begun. */
+  /** Unfinished uploads that arrive in several parts. */
   readonly #uploads = new Map<string, Upload>()
 
   constructor(folder: string, records: Tree, accounts: Accounts, designs: Designs) {
@@ -48,7 +51,7 @@ export class Files {
     mkdirSync(folder, {recursive: true})
   }
 
-  /** Replaces the file of that name at once: nobody gets a half of it. */
+  /** Replaces the file of that name atomically, so that nobody downloads a partial one. */
   async store(path: string, content: Buffer, {contentType, metadata}: Details): Promise<File> {
     const file: File = {
       name: path,
@@ -66,7 +69,7 @@ export class Files {
       before = this.#find(path)
       this.#records.update({[keyOf(path)]: file})
     } catch (error) {
-      // Half a file would take the last space of a full disk.
+      // A partial file would use up the last space of a full disk.
       await this.#forget(file)
       throw error
     }
@@ -74,7 +77,7 @@ export class Files {
     return file
   }
 
-  /** Answers a request for /v0/b/{bucket}/o and below. */
+  /** Handles requests to /v0/b/{bucket}/o and below. */
   async answer(request: Request): Promise<Reply> {
     const [, bucket = '', encodedPath] = /^\/v0\/b\/([^/]+)\/o(?:\/(.+))?$/.exec(request.path) ?? []
     try {
@@ -87,14 +90,14 @@ export class Files {
       const file = this.#existing(path)
       return request.query.get('alt') === 'media' ? this.#download(request, file) : json(describe(file, bucket))
     } catch (error) {
-      // An app whose name can't name a record.
+      // The name of the app can't be a database key.
       if (error instanceof Refusal) return json({error: {code: 400, message: error.message}}, 400)
       if (!(error instanceof HTTPError)) throw error
       return json({error: {code: error.status, message: error.message}}, error.status)
     }
   }
 
-  /** Everybody may see which pictures an app has, and nobody what is in its folders. */
+  /** Everybody may list the images of an app, but not the content of its folders. */
   #list({query}: Request, bucket: string): Reply {
     const folder = plainPath(query.get('prefix') ?? '')
     if (!/^apps\/[^/]+$/.test(folder) || query.get('delimiter') !== '/') {
@@ -130,13 +133,13 @@ export class Files {
     return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-url': url}}
   }
 
-  /** Nobody tells of an upload that was broken off. */
+  /** Clients don't report uploads that they give up. */
   #expectMore(id: string, upload: Upload): void {
     clearTimeout(upload.end)
     upload.end = setTimeout(() => this.#uploads.delete(id), longestPause).unref()
   }
 
-  /** The oldest go when newer ones need their place. */
+  /** Removes the oldest unfinished uploads if newer ones need the space. */
   #makeRoom(): void {
     let waiting = 0
     for (const {size} of this.#uploads.values()) waiting += size
@@ -150,7 +153,7 @@ export class Files {
   async #continue(request: Request, bucket: string, id: string): Promise<Reply> {
     const upload = this.#uploads.get(id)
     if (!upload) throw new HTTPError(404, 'This upload is not known any more.')
-    // Whoever began it may have lost the right since, or the account.
+    // The uploader may have lost the privilege or the account since the start.
     this.#checkRight(request, upload.path)
     this.#expectMore(id, upload)
     const commands = String(request.headers['x-goog-upload-command']).split(', ')
@@ -187,7 +190,7 @@ export class Files {
     const start = Number(from ?? 0)
     const end = Math.min(to ? Number(to) : size, size - 1)
     if (from && start > end) return {status: 416, headers: {'content-range': `bytes */${size}`}}
-    // A new upload has a new token, so what is behind an address with a token stays the same.
+    // A new upload gets a new token, so the content of a URL with a token never changes.
     const lasting = query.get('token') === downloadTokens
     return {
       status: from ? 206 : 200,
@@ -199,7 +202,7 @@ export class Files {
         'cache-control': lasting ? 'private, max-age=31536000, immutable' : 'no-cache',
         'x-content-type-options': 'nosniff',
         ...(from && {'content-range': `bytes ${start}-${end}/${size}`}),
-        // Somebody's page or drawing must not act as a part of the app.
+        // Prevents uploaded HTML or SVG from running scripts as a part of the app.
         ...(!harmless.test(contentType) && {
           'content-security-policy': "sandbox; default-src 'none'; style-src 'unsafe-inline'",
         }),
@@ -229,9 +232,9 @@ export class Files {
   }
 }
 
-/** It comes back as a header of every download, which other letters would break. */
+/** The type is sent as a header of every download. Other characters would make that header invalid. */
 const isHeader = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
-/** Of several types with commas between them, browsers take the last. */
+/** Refuses a list of types with commas, of which browsers use the last one. */
 const harmless = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)[^,]*$/
 
 function checkContent(path: string, {contentType}: Details, size: number): void {
@@ -240,14 +243,14 @@ function checkContent(path: string, {contentType}: Details, size: number): void 
 
 const keyOf = (path: string) => `files/${createHash('sha256').update(path).digest('hex')}`
 
-/** "apps//a/b" names the same file as "apps/a/b". */
+/** Normalises a path: "apps//a/b" names the same file as "apps/a/b". */
 const plainPath = (path: string) => path.split('/').filter(Boolean).join('/')
 
 function describe({bytes: _, size, metadata, ...file}: File, bucket: string): Json {
   return {...file, bucket, size: String(size), updated: file.timeCreated, metadata: JSON.parse(metadata)}
 }
 
-/** An upload in one piece: a boundary, the details as JSON, a boundary, the content, a boundary. */
+/** Splits an upload in one piece: a boundary, the details as JSON, a boundary, the content, a boundary. */
 function splitParts(body: Buffer, contentType: string): {details: Details; content: Buffer} {
   const boundary = Buffer.from(`--${/boundary=([^;]+)/.exec(contentType)?.[1]}`)
   const second = body.indexOf(boundary, boundary.length)

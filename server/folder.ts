@@ -4,7 +4,7 @@ import {StartError} from './startError.ts'
 
 const contents = ['records.log', 'server.log', 'files']
 
-/** The folder with everything the server keeps. */
+/** Opens the folder with all data of the server. */
 export function openFolder(path: string, {fresh = false} = {}) {
   try {
     mkdirSync(path, {recursive: true})
@@ -16,7 +16,10 @@ export function openFolder(path: string, {fresh = false} = {}) {
 
   return {
     path: folder,
-    /** Two servers in one folder would write over each other. Their note may be left over from one that was killed. */
+    /**
+     * Prevents two servers from using the same folder, since they would overwrite each other's data. The lock file may
+     * be left over from a server that was killed.
+     */
     async claim(origin: string) {
       const holder = existsSync(note) ? readFileSync(note, 'utf8') : ''
       if (holder && holder !== origin && (await folderOf(holder)) === folder) {

@@ -1,6 +1,6 @@
 const entities: Record<string, string> = {'&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;'}
 
-/** HTML that is ready to be shown, unlike a text. */
+/** HTML code, which isn't escaped any more. */
 export class Markup {
   readonly text: string
 
@@ -9,7 +9,7 @@ export class Markup {
   }
 }
 
-/** What can stand in a page: nothing comes of `null`, `undefined` and `false`. */
+/** Values that can be inserted into HTML. `null`, `undefined` and `false` render nothing. */
 type Part = Markup | string | number | null | undefined | false | Part[]
 
 const write = (part: Part): string => {
@@ -18,7 +18,7 @@ const write = (part: Part): string => {
   return part == null || part === false ? '' : String(part).replace(/[&<>"']/g, letter => entities[letter] ?? '')
 }
 
-/** Whatever is put into it shows as it is written, and never becomes HTML by itself. */
+/** A template for HTML. All inserted values are escaped, except for `Markup`. */
 export const html = (fixed: TemplateStringsArray, ...parts: Part[]) =>
   new Markup(fixed.reduce((text, next, n) => text + write(parts[n - 1]) + next))
 

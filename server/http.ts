@@ -6,9 +6,9 @@ export type Request = {
   path: string
   query: URLSearchParams
   headers: IncomingMessage['headers']
-  /** The caller's network address. */
+  /** The caller's IP address. */
   address: string
-  /** Where this server was reached, such as "http://127.0.0.1:8090". */
+  /** The origin at which this server was reached, such as "http://127.0.0.1:8090". */
   origin: string
   body(limit?: number): Promise<Buffer>
 }
@@ -16,13 +16,13 @@ export type Request = {
 export type Reply = {
   status?: number
   headers?: Record<string, string | number>
-  /** Of a stream the headers give the length. */
+  /** For a stream, the headers contain the length. */
   body?: string | Buffer | Readable
-  /** The line breaks before it arrives. */
+  /** Breaks the connection before the response arrives. */
   isLost?: boolean
 }
 
-/** A request that can't be carried out, answered with its message. */
+/** A request that can't be carried out. The response contains this message. */
 export class HTTPError extends Error {
   readonly status: number
 
@@ -33,7 +33,10 @@ export class HTTPError extends Error {
 }
 
 const kilobyte = 1024
-/** What anybody can send at once, in bytes, and what somebody can who is signed in. All others wait while it is read. */
+/**
+ * Maximum size of a request, in bytes, for visitors and for signed-in users. All other requests wait while one is
+ * parsed.
+ */
 export const longest = {visitor: 256 * kilobyte, account: 2048 * kilobyte}
 
 export function read(request: IncomingMessage): Request {
@@ -51,7 +54,7 @@ export function read(request: IncomingMessage): Request {
   }
 }
 
-/** The text behind a part of an address. */
+/** Decodes a part of a URL. */
 export function decode(part: string): string {
   try {
     return decodeURIComponent(part)
@@ -66,7 +69,8 @@ async function readBody(request: IncomingMessage, limit: number): Promise<Buffer
   try {
     for await (const part of request as AsyncIterable<Buffer>) {
       size += part.length
-      // What is too much is still heard out: a caller who can't finish never reads the answer.
+      // The rest of a body that is too large is still received: a client that can't finish sending never reads the
+      // response.
       if (size <= limit) parts.push(part)
     }
   } catch {
@@ -76,10 +80,9 @@ async function readBody(request: IncomingMessage, limit: number): Promise<Buffer
   return Buffer.concat(parts)
 }
 
-/** A body that must be a JSON record. */
+/** The body, which must be a JSON object. */
 export const readJSON = async (request: Request, limit?: number) => recordFrom((await request.body(limit)).toString())
 
-/** What somebody has filled in on a page. */
 export const readForm = async (request: Request) => new URLSearchParams((await request.body()).toString())
 
 export function recordFrom(text: string): Record<string, unknown> {
@@ -103,7 +106,7 @@ export const json = (value: unknown, status = 200): Reply => ({
 
 export function answer(response: ServerResponse, {status = 200, headers = {}, body = '', isLost}: Reply): void {
   if (isLost) {
-    // A browser would repeat by itself what broke off without a word.
+    // Sends the headers first: browsers repeat a request by themselves if the connection closes without any response.
     response.writeHead(status, {...headers, 'content-length': 1}).flushHeaders()
     response.destroy()
     return
@@ -114,11 +117,14 @@ export function answer(response: ServerResponse, {status = 200, headers = {}, bo
     return
   }
   response.writeHead(status, headers)
-  // When either side breaks off, the other is closed too, and nobody is left to be told.
+  // If either side breaks the connection, the other is closed as well. Nobody is left to be told.
   pipeline(body, response, () => {})
 }
 
-/** Any web page could ask this port, and any name could be pointed at it: only pages of our own see what is local. */
+/**
+ * Any website could send requests to this port, and any domain could point to it. So requests must name this machine,
+ * and only the server's own pages may use the local tools.
+ */
 export function refuseStrangers({headers, path, origin}: Request): void {
   if (!/^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/.test(headers.host ?? '')) {
     throw new HTTPError(403, 'This server answers only as 127.0.0.1 or localhost.')
@@ -128,7 +134,7 @@ export function refuseStrangers({headers, path, origin}: Request): void {
   }
 }
 
-/** The app's page may come from another port, as while developing. */
+/** The app may be served from another port, as during development. */
 export const withCORS = (request: Request, reply: Reply): Reply =>
   request.path.startsWith('/local/')
     ? reply

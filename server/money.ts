@@ -3,5 +3,5 @@ export const dollars = (cents = 0) => (cents / 100).toLocaleString('en-US', {sty
 
 export const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
 
-/** A part of so many cents. Rounds as the app does where it shows the same sum. */
+/** A fraction of an amount in cents. Rounds like the app, which shows the same amount. */
 export const shareOf = (cents: number, part: number) => Math.round(Number(((cents / 100) * part).toFixed(2)) * 100)

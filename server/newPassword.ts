@@ -3,10 +3,12 @@ import {html} from './html.ts'
 import {type Reply, type Request, readForm} from './http.ts'
 import {page} from './page.ts'
 
-/** For whoever shows for the first time that an account is theirs: what others have written there may be wrong. */
+/**
+ * Shown when somebody confirms for the first time that an account is theirs: others may have edited its profile before.
+ */
 export const lookOver = html`<p>Please look over your profile in the app, too: text messages go to the phone number that stands there.</p>`
 
-/** The page behind the link of a reset mail. */
+/** The page that the link in a password reset mail opens. */
 export const newPassword =
   (accounts: Accounts) =>
   async (request: Request): Promise<Reply> => {

@@ -11,10 +11,10 @@ type Kept = Sent & {at: string}
 const most = 1000
 const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call', form: 'Form'}
 
-/** Keeps what a hosted server would really send. */
+/** Stores everything that a hosted server would really send. */
 export class Outbox {
   readonly #records: Tree
-  /** The oldest first. */
+  /** Oldest first. */
   readonly #keys: string[]
 
   constructor(records: Tree) {
@@ -22,7 +22,10 @@ export class Outbox {
     this.#keys = Object.keys(records.get('outbox') ?? {})
   }
 
-  /** People choose their own addresses and names, which must add no recipients and no headers. */
+  /**
+   * Removes separators and control characters: users choose their own addresses and names, which must not add
+   * recipients or headers.
+   */
   send(message: Sent): void {
     const [to = ''] = message.to.split(/[\p{Cc},;]/u)
     const subject = message.kind === 'email' && {subject: message.subject.replace(/\p{Cc}+/gu, ' ')}
@@ -36,7 +39,7 @@ export class Outbox {
     })
   }
 
-  /** The newest first. */
+  /** Newest first. */
   list(): Kept[] {
     return Object.values(this.#records.get('outbox') ?? {}).reverse() as Kept[]
   }
@@ -54,7 +57,7 @@ export class Outbox {
   }
 }
 
-/** By the clock of this machine, where the page is read. */
+/** In the time zone of this machine, where the page is read. */
 const timeOf = ({at}: Kept) => new Date(at).toLocaleString('en-US', {dateStyle: 'medium', timeStyle: 'short'})
 
 function textOf(message: Sent): string {

@@ -19,8 +19,8 @@ const style = `
 `
 
 /**
- * The second of two taps on a button would find done what the first one asked for, and tell of that as a failure. A field
- * named "day" says which day it is where the form is sent: that may be another one than here.
+ * Ignores a second tap on a submit button: it would find the first one done and report that as an error. A field named
+ * "day" gets the browser's date, which may differ from the server's.
  */
 const whenSent = `
   let isSent = false
@@ -34,7 +34,7 @@ const whenSent = `
 `
 const hash = createHash('sha256').update(whenSent).digest('base64')
 
-/** A small page of the server itself. `isFramed`: the app may show it in a frame. */
+/** A small page of the server itself. `isFramed` allows the app to show it in a frame. */
 export const page = (title: string, main: Markup, status = 200, {isFramed = false, look = style} = {}): Reply => ({
   status,
   headers: {

@@ -1,28 +1,28 @@
 export type Json = null | boolean | number | string | Json[] | {[key: string]: Json}
 
-/** New values by their absolute paths; null removes. */
+/** New values by their absolute paths. Null removes a value. */
 export type Changes = {[path: string]: Json}
 
-/** The database as the server itself sees it: no access rules, changes reach all listeners at once. */
+/** The database without access rules, for the server's own code. Listeners are notified of all changes. */
 export type Records = {
-  /** The value at an absolute path, or null. A copy-free view: never change it in place. */
+  /** The value at an absolute path, or null. The result is shared and frozen: never modify it. */
   get(path: string): Json
-  /** All of these changes, or none. */
+  /** Applies all of these changes, or none. */
   update(changes: Changes): void
   /**
-   * Carries out what can't wait for anything. All that it changes is stored at once when it ends, or nothing when it
-   * throws. A step in a step belongs to the outer one.
+   * Runs a synchronous transaction: everything that `step` changes is stored when it ends, or nothing if it throws. A
+   * nested transaction is a part of the outer one.
    */
   inOneStep<Result>(step: () => Result): Result
   /** A new push id: unique and ordered by time. */
   newKey(): string
 }
 
-/** What is stored at a path, as the program's own records describe it. */
+/** Reads the value at a path with the type of the program's own records. */
 export const read = <Record>(records: Records, path: string) => records.get(path) as Record | null
 
-/** All that is stored below a path, by name. */
+/** Reads all children of a path, by key. */
 export const readAll = <Record>(records: Records, path: string) => (records.get(path) ?? {}) as {[name: string]: Record}
 
-/** Thrown to refuse: the reply is {success: false, message}. What was written before is undone. */
+/** Thrown to refuse a request. The reply is {success: false, message}, and everything written before is undone. */
 export class Refusal extends Error {}

@@ -6,7 +6,10 @@ import {lookOver} from './newPassword.ts'
 import {page} from './page.ts'
 import {fullName} from './wrenfield/school.ts'
 
-/** Where people let their school's account open their own, by a mailed link. Programs that look at mails only open it. */
+/**
+ * The page where users allow their account at the school to sign in to this one. A mailed link leads here. It does
+ * nothing until the form is sent, since mail programs open links by themselves.
+ */
 export const schoolAccount =
   (world: World) =>
   async (request: Request): Promise<Reply> => {

@@ -1,4 +1,4 @@
-// Times as the payment processor has them: in unix seconds.
+// Times in unix seconds, as the payment processor uses them.
 
 export const day = 24 * 3600
 

@@ -8,8 +8,8 @@ type Answer = object | Promise<object>
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
 /**
- * Answers what the authentication client asks: one function for each of its calls. Links in mails lead `home`: whoever asks
- * for one could name any address.
+ * The authentication service: one function for each call of its client. Links in mails always lead to `home`, since the
+ * caller could name any other address.
  */
 export function signIn(accounts: Accounts, send: (message: Sent) => void, home: string) {
   const calls: Record<string, (body: Body) => Answer> = {

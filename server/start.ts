@@ -10,26 +10,26 @@ import type {Json} from './records.ts'
 import {StartError} from './startError.ts'
 
 export type Options = {
-  /** 0 or nothing picks a free one. */
+  /** 0 or undefined selects a free port. */
   port?: number
-  /** The folder that keeps everything. */
+  /** The folder with all data. */
   data: string
-  /** Fills an empty folder. */
+  /** Demo data for an empty folder. */
   seed?: Seed
-  /** Begins again from the seed. */
+  /** Deletes the stored data and starts again from the seed. */
   fresh?: boolean
-  /** The built web app. */
+  /** The folder with the built web app. */
   web?: string
-  /** Access rules in place of database.rules.json. */
+  /** Replaces the access rules of database.rules.json. */
   rules?: Json
 }
 
-/** Starts everything the app talks to, on one port that only this machine reaches. */
+/** Starts the whole backend on one port, which is reachable only from this machine. */
 export async function startServer({port = 0, data, fresh, ...content}: Options) {
   const folder = openFolder(data, {fresh})
   const {promise: opened, resolve: open} = Promise.withResolvers<Awaited<ReturnType<typeof openBackend>>>()
 
-  // Idle connections stay open: a busy client would send its next request on one that was being closed.
+  // Idle connections stay open. Otherwise a busy client could send its next request on one that is being closed.
   const server = createServer({keepAliveTimeout: 0}, async (incoming, response) => {
     try {
       const request = read(incoming)
@@ -68,7 +68,7 @@ export async function startServer({port = 0, data, fresh, ...content}: Options) 
 
   return {
     origin,
-    /** Lets go of everybody, then of the data. */
+    /** Disconnects all clients, then closes the data. */
     async close() {
       const gone = [...sockets.clients].map(client => once(client, 'close'))
       for (const client of sockets.clients) client.terminate()

@@ -1,2 +1,2 @@
-/** Why the server can't start, in one sentence for a person. */
+/** Why the server can't start, in one sentence for the user. */
 export class StartError extends Error {}

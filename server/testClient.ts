@@ -9,7 +9,7 @@ import {type Options, startServer} from './start.ts'
 
 const apps: FirebaseApp[] = []
 
-/** What the app itself uses, as another person's device each time. */
+/** The same client libraries as in the app. Each call acts as another person's device. */
 export function connect(origin: string) {
   const {hostname, port} = new URL(origin)
   const app = initializeApp({apiKey: 'any', projectId: 'any', storageBucket: 'any'}, String(apps.length))
@@ -23,7 +23,7 @@ export function connect(origin: string) {
   return {auth, database, storage}
 }
 
-/** Ends all clients, whose timers would keep the test alive. */
+/** Ends all clients, whose timers would keep the test running. */
 export async function disconnect() {
   for (const app of apps.splice(0)) {
     await signOut(getAuth(app))
@@ -32,7 +32,7 @@ export async function disconnect() {
   }
 }
 
-/** A server with a folder of its own. */
+/** Starts a server with its own temporary folder. */
 export async function openServer(options: Omit<Options, 'data'> = {}) {
   const data = await mkdtemp(join(tmpdir(), 'server-'))
   const server = await startServer({...options, data})
@@ -44,5 +44,5 @@ export async function openServer(options: Omit<Options, 'data'> = {}) {
   return {origin: server.origin, data, close}
 }
 
-/** Rules that stop nobody. */
+/** Rules that allow everything. */
 export const open = {'.read': true, '.write': true}

@@ -3,13 +3,13 @@ import type {Records} from './records.ts'
 
 export const newSecret = () => randomBytes(24).toString('base64url')
 
-/** The secret that is kept at this place, from its first use on. */
+/** The secret stored at this path. Generated on first use. */
 export function secretAt(records: Pick<Records, 'get' | 'update'>, place: string) {
   if (records.get(place) === null) records.update({[place]: newSecret()})
   return String(records.get(place))
 }
 
-/** Takes as long for what is nearly right as for anything else. */
+/** Compares in constant time, so that the duration doesn't reveal how much is right. */
 export const isSame = (given: Buffer, right: Buffer) => given.length === right.length && timingSafeEqual(given, right)
 
 export const signatureOf = (text: string, secret: string) =>
@@ -23,7 +23,7 @@ export type Claims = {[name: string]: unknown}
 const base64 = (text: string) => Buffer.from(text).toString('base64url')
 const header = base64(JSON.stringify({alg: 'HS256', typ: 'JWT'}))
 
-/** Signs what the server says about somebody, and reads back only what it signed itself. */
+/** Signs and verifies the server's own tokens. */
 export class Tokens {
   readonly #secret: string
 
@@ -36,7 +36,7 @@ export class Tokens {
     return `${content}.${signatureOf(content, this.#secret)}`
   }
 
-  /** The claims of a token of that kind that hasn't expired, or null. */
+  /** The claims of a valid token of that kind. Null if it is invalid or expired. */
   read(kind: string, token: string): Claims | null {
     const end = token.lastIndexOf('.')
     if (!isSignature(token.slice(end + 1), token.slice(0, end), this.#secret)) return null

@@ -9,7 +9,7 @@ import {StartError} from './startError.ts'
 
 type Encoding = 'br' | 'gzip' | 'identity'
 
-// The middle way: near the best size, in a hundredth of its time.
+// A compromise: nearly the best compression in a hundredth of the time.
 const brotliOptions = {params: {[constants.BROTLI_PARAM_QUALITY]: 5}}
 
 const encode: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
@@ -18,7 +18,7 @@ const encode: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
   identity: async content => content,
 }
 
-/** Each file is read and compressed once, also for the next server of this process, until a newer build replaces it. */
+/** Cache: each file is read and compressed once per process, until a newer build replaces it. */
 const ready = new Map<string, {changedAt: number | undefined; content: Promise<Buffer>}>()
 
 /** Serves the built web app. */
@@ -30,17 +30,17 @@ export function webApp(folder: string) {
     const changedAt = (await stat(file).catch(() => null))?.mtimeMs
     const key = `${encoding} ${file}`
     const known = ready.get(key)
-    // Pages that are open still ask for what a newer build has taken away.
+    // Open pages may still request files that a newer build has removed.
     if (known && (changedAt === undefined || changedAt === known.changedAt)) return known.content
     const content = readFile(file).then(encode[encoding])
     ready.set(key, {changedAt, content})
-    // A file that isn't there yet may come.
+    // A missing file may be created later.
     content.catch(() => ready.delete(key))
     return content
   }
 
   return async ({path, headers}: Request): Promise<Reply> => {
-    // Every address without an ending is a page of the app, which finds its own way.
+    // Every path without a file extension is a page of the app, which has its own routing.
     const name = extname(path) ? decode(path) : '/index.html'
     const file = join(root, name)
     if (!file.startsWith(root + sep)) throw new HTTPError(404, 'Nothing is here.')
@@ -63,7 +63,7 @@ export function webApp(folder: string) {
 }
 
 const compressible = /^text\/|json|javascript|svg|ttf|wasm/
-/** A name that changes with its content. */
+/** File names that contain a hash of the content. */
 const hashed = /[.-][0-9a-f]{32}\./
 
 function encodingFor(accepted: string | string[] | undefined): Encoding {

@@ -3,11 +3,11 @@ import type {Node} from './node.ts'
 import type {Query} from './queries.ts'
 import type {Write} from './tree.ts'
 
-/** Who may do what. */
+/** The access rules. */
 export type Access = {
   mayRead(user: User | null, root: Node, keys: string[], query: Query | null): boolean
   mayWrite(user: User | null, before: Node, after: Node, writes: Write[], now: number): boolean
-  /** Whether the children of that place may be asked for in this order. */
+  /** Whether the children of that path are indexed for this order. */
   hasIndex(keys: string[], query: Query): boolean
 }
 

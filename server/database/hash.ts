@@ -1,10 +1,13 @@
 import {createHash} from 'node:crypto'
 import {Branch, type Node} from './node.ts'
 
-/** What never changes is read through once, however often somebody asks. */
+/** Cache. Nodes never change, so each is hashed only once. */
 const known = new WeakMap<Branch, string>()
 
-/** The client sends this hash of what it saw with a transaction; the write counts only if it still fits. */
+/**
+ * With a transaction, the client sends this hash of the value it has read. The write is accepted only if the hash still
+ * matches.
+ */
 export function hashOf(node: Node): string {
   if (node === null) return ''
   const before = node instanceof Branch && known.get(node)

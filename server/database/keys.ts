@@ -5,7 +5,7 @@ const forbidden = /[.#$[\]/]|\p{Cc}/u
 const mostBytes = 768
 const mostLevels = 32
 
-/** A name under which something is stored, or a refusal that says what is wrong with it. */
+/** Returns a valid key. Refuses others with the reason. */
 export function checkKey(key: string): string {
   if (key === '' || key === '__proto__' || forbidden.test(key) || Buffer.byteLength(key) > mostBytes) {
     throw new Refusal(`"${key.slice(0, 60)}" can't name a record: no . # $ [ ] / and at most ${mostBytes} bytes.`)
@@ -13,7 +13,7 @@ export function checkKey(key: string): string {
   return key
 }
 
-/** The names along a path. Empty segments count for nothing: "/a//b/" is "a/b". */
+/** Splits a path into keys. Empty segments are ignored: "/a//b/" is "a/b". */
 export function splitPath(path: string): string[] {
   const keys = path.split('/').filter(key => key !== '')
   checkDepth(keys.length)
@@ -25,7 +25,7 @@ export function checkDepth(levels: number): void {
   if (levels > mostLevels) throw new Refusal(`Records can't lie deeper than ${mostLevels} levels.`)
 }
 
-/** Whole numbers come first, by value; then all other names, letter by letter. */
+/** Integers come first, sorted by value, then all other keys in alphabetical order. */
 export function compareKeys(a: string, b: string): number {
   if (a === b) return 0
   const x = wholeNumber(a)
@@ -37,7 +37,7 @@ export function compareKeys(a: string, b: string): number {
 }
 
 function wholeNumber(key: string): number | null {
-  // Nearly every name ends in a letter or is longer than a number: no need to look closer.
+  // A quick check: nearly all keys end in a letter or are longer than a number.
   const last = key.charCodeAt(key.length - 1)
   if (last < 48 || last > 57 || !/^-?0*\d{1,10}$/.test(key)) return null
   const value = Number(key)
@@ -46,7 +46,7 @@ function wholeNumber(key: string): number | null {
 
 const alphabet = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz'
 
-/** A number as so many characters, which sort as the numbers do. */
+/** Encodes a number with a fixed length, so that the texts sort like the numbers. */
 export function spell(value: number, length: number): string {
   let text = ''
   for (let rest = value; text.length < length; rest = Math.floor(rest / 64)) text = alphabet.charAt(rest % 64) + text
@@ -55,10 +55,10 @@ export function spell(value: number, length: number): string {
 
 let lastTime = 0
 let tail: number[] = []
-/** Clocks are put back by so much at a time without anybody noticing. */
+/** Clock corrections up to this size, in ms, still keep the keys in order. */
 const smallCorrection = 60_000
 
-/** A push id: 8 characters of time and 12 random ones, which count up within one millisecond. */
+/** A push id: 8 characters for the time and 12 random ones, which count up within the same millisecond. */
 export function newKey(): string {
   const now = Date.now()
   if (now > lastTime || now < lastTime - smallCorrection) {

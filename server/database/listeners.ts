@@ -3,7 +3,7 @@ import {type Node, nodeAt, plainOf} from './node.ts'
 import {type Query, select} from './queries.ts'
 import type {Tree, Write} from './tree.ts'
 
-/** Somebody who is told of every change at a place or below. */
+/** A client's listener for all changes at or below a path. */
 export type Listener = {
   keys: string[]
   query: Query | null
@@ -11,7 +11,7 @@ export type Listener = {
   tag: number | null
   mayRead(root: Node): boolean
   tell(message: Buffer): void
-  /** Called instead of `tell` once the place may no longer be read. */
+  /** Called instead of `tell` once the client may no longer read the path. */
   revoke(): void
 }
 
@@ -20,7 +20,7 @@ type Place = {keys: string[]; below: Map<string, Place>; listeners: Map<Listener
 
 const newPlace = (keys: string[]): Place => ({keys, below: new Map(), listeners: new Map()})
 
-/** All listeners by place, so that a write meets only those it concerns. */
+/** All listeners in a tree of paths, so that a write reaches only those that it affects. */
 export class Listeners {
   readonly #top = newPlace([])
 
@@ -28,7 +28,7 @@ export class Listeners {
     tree.watchers.add((writes, before, after) => this.#announce(writes, before, after))
   }
 
-  /** Starts with the present value. */
+  /** Adds a listener and sends it the current value. */
   add(listener: Listener, root: Node): void {
     let place = this.#top
     for (const [at, key] of listener.keys.entries()) {
@@ -84,7 +84,7 @@ export class Listeners {
         try {
           show(listener, shown)
         } catch (error) {
-          // What is written stays written, and its writer and all others must hear so.
+          // The write is stored by now. Its writer and all other listeners must still be told.
           console.error(error)
           this.remove(listener)
         }
@@ -92,7 +92,7 @@ export class Listeners {
     }
   }
 
-  /** The places with listeners above, at and below what is written. */
+  /** The paths with listeners above, at or below the written ones. */
   #touched(writes: Write[]): Map<Place, Write[]> {
     const touched = new Map<Place, Write[]>()
     const add = (place: Place, write: Write) => {
@@ -118,7 +118,7 @@ export class Listeners {
   }
 }
 
-/** One message for all writes of an update, so that nobody sees half of it. */
+/** One message for all writes of an update, so that no client sees a partial one. */
 function changeMessage(keys: string[], node: Node, writes: Write[]): Buffer {
   const [write] = writes
   if (!write || write.keys.length <= keys.length) return message('d', keys, plainOf(node), null)

@@ -22,8 +22,8 @@ const longestLine = 100_000
 const pieceSize = 4 * 1024 * 1024
 
 /**
- * Fills an empty tree from a file and keeps every later change there before it counts, one line for each update.
- * A line that was cut off when the process died was never answered and is dropped.
+ * A write-ahead log. Fills an empty tree from the file, and appends each later update as one line before it takes
+ * effect. If the process died while writing a line, that line was never confirmed and is dropped.
  */
 export class Log {
   readonly #path: string
@@ -31,13 +31,13 @@ export class Log {
   #file: number
   #size: number
   #rewriteAt: number
-  /** Lines written while the file is being rewritten: the new file needs them too. */
+  /** Lines written while the file is being compacted. The new file needs them, too. */
   #meanwhile: Buffer[] | null = null
 
   constructor(path: string, tree: Tree) {
     this.#path = path
     this.#tree = tree
-    // Of a rewrite that the process didn't live to finish.
+    // Left over from a compaction that was interrupted.
     rmSync(`${path}.new`, {force: true})
     this.#size = existsSync(path) ? replay(path, tree) : 0
     this.#rewriteAt = smallestRewrite
@@ -48,7 +48,7 @@ export class Log {
 
   close(): void {
     this.#meanwhile = null
-    // The number of a closed file soon belongs to another one.
+    // The operating system soon reuses the number of a closed file for another one.
     this.#tree.keep = () => {
       throw new Error(`${this.#path} is closed`)
     }
@@ -68,7 +68,7 @@ export class Log {
     if (this.#size > this.#rewriteAt && !this.#meanwhile) void this.#rewrite()
   }
 
-  /** Replaces the history by the present state, while writes go on. */
+  /** Compacts the log: replaces the history by the current state, while writes continue. */
   async #rewrite(): Promise<void> {
     const meanwhile: Buffer[] = []
     this.#meanwhile = meanwhile
@@ -86,14 +86,14 @@ export class Log {
       this.#replaceBy(next)
     } catch (error) {
       console.error(`${this.#path} could not be shortened:`, error)
-      // Half a file would take the last space of a full disk.
+      // A partial file would use up the last space of a full disk.
       rmSync(next, {force: true})
     }
     this.#rewriteAt = Math.max(smallestRewrite, 3 * this.#size)
     this.#meanwhile = null
   }
 
-  /** Some systems rename only files that nobody has open. */
+  /** Closes the file first, since some systems don't rename open files. */
   #replaceBy(next: string): void {
     closeSync(this.#file)
     try {
@@ -105,7 +105,7 @@ export class Log {
   }
 }
 
-/** Applies the whole lines of a file and gives their length. */
+/** Applies all complete lines of a file and returns their length. */
 function replay(path: string, tree: Tree): number {
   let size = 0
   for (const line of linesOf(path)) {
@@ -115,7 +115,7 @@ function replay(path: string, tree: Tree): number {
   return size
 }
 
-/** With their ends. A long history doesn't fit into one buffer. */
+/** Yields the lines with their line ends. A long history doesn't fit into one buffer. */
 function* linesOf(path: string): Generator<Buffer> {
   const file = openSync(path, 'r')
   try {
@@ -151,7 +151,7 @@ function writeAll(file: number, bytes: Buffer): void {
   for (let done = 0; done < bytes.length; ) done += writeSync(file, bytes, done)
 }
 
-/** A tree in updates of moderate size. */
+/** Yields a tree as updates of moderate size. */
 function* piecesOf(node: Node, keys: string[]): Generator<Changes> {
   if (!(node instanceof Branch)) return
   let changes: Changes = {}

@@ -3,7 +3,7 @@ import {checkDepth, checkKey, compareKeys} from './keys.ts'
 
 type Leaf = string | number | boolean
 
-/** What stands at a place. It is never changed in place: a write makes new nodes along its path and shares the rest. */
+/** A value in the tree. Nodes are immutable: a write creates new nodes along its path and shares the rest. */
 export type Node = Leaf | Branch | null
 
 type Child = Leaf | Branch
@@ -11,9 +11,12 @@ type Page = {keys: string[]; nodes: Child[]; size: number}
 
 const pageSize = 64
 
-/** Named children in the order of their names, in pages, so that a change to a wide node copies one page only. */
+/**
+ * Named children, sorted by key. They are stored in pages, so that changing a node with many children copies only one
+ * page.
+ */
 export class Branch {
-  /** Of all names and values below, in characters. */
+  /** Total length of all keys and values below, in characters. */
   readonly size: number
   readonly #pages: Page[]
   #plain: Json = null
@@ -28,7 +31,7 @@ export class Branch {
     return page?.nodes[search(page.keys, key)] ?? null
   }
 
-  /** This branch with another child of that name; null takes the child away, and with the last child the branch. */
+  /** A copy of this branch with one child replaced; null removes it. Without children, the result is null. */
   with(key: string, node: Node): Node {
     const at = this.#pageFor(key)
     const {keys, nodes, size} = this.#pages[at] as Page
@@ -56,7 +59,10 @@ export class Branch {
     }
   }
 
-  /** Made once and shared by all readers, so it is frozen. A list comes back as a list while it has no holes. */
+  /**
+   * The value as JSON. Created once and shared by all readers, so it is frozen. Children with the keys 0, 1, 2 and so
+   * on become an array.
+   */
   plain(): Json {
     this.#plain ??= freeze(this.#toPlain())
     return this.#plain
@@ -83,7 +89,7 @@ export class Branch {
   }
 }
 
-/** The place of a name in a sorted list, or where it belongs as ~place. */
+/** The index of a key in a sorted list. If it is missing, ~index of where it belongs. */
 function search(keys: string[], key: string): number {
   let low = 0
   let high = keys.length - 1
@@ -111,7 +117,7 @@ function pagesOf(keys: string[], nodes: Child[]): Page[] {
 
 const sumOf = (pages: Page[]) => pages.reduce((sum, page) => sum + page.size, 0)
 
-/** A number counts as a short text. */
+/** A number counts with the length of its text. */
 export const sizeOf = (node: Node) => (node instanceof Branch ? node.size : String(node ?? '').length)
 
 function freeze(value: Json): Json {
@@ -121,7 +127,7 @@ function freeze(value: Json): Json {
 
 export const plainOf = (node: Node): Json => (node instanceof Branch ? node.plain() : node)
 
-/** Lists become numbered children; what is empty is not there. */
+/** Creates a node from JSON. Arrays become numbered children; empty values are omitted. */
 export function nodeFrom(value: Json, depth = 0): Node {
   if (value === null || typeof value === 'string' || typeof value === 'boolean') return value
   if (typeof value === 'number') {
@@ -137,7 +143,7 @@ export function nodeFrom(value: Json, depth = 0): Node {
   return branchOf(children)
 }
 
-/** A branch of children that are in order already. */
+/** Creates a branch from sorted children. */
 function branchOf(children: [string, Child][]): Node {
   if (children.length === 0) return null
   const pages = pagesOf(
@@ -156,12 +162,12 @@ export function nodeAt(node: Node, keys: string[]): Node {
   return found
 }
 
-/** The tree with another value at that place. */
+/** A copy of the tree with another value at that path. */
 export function withNodeAt(tree: Node, keys: string[], value: Node, from = 0): Node {
   const key = keys[from]
   if (key === undefined) return value
   const child = withNodeAt(tree instanceof Branch ? tree.get(key) : null, keys, value, from + 1)
   if (tree instanceof Branch) return tree.with(key, child)
-  // Removing something below a text or number leaves the text as it is.
+  // Removing something below a text or number doesn't change it.
   return child === null ? tree : branchOf([[key, child]])
 }

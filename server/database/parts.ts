@@ -1,12 +1,12 @@
 type Options = {
   hear(text: string): void
-  /** How many characters this client may send at once. */
+  /** The number of characters that this client may send at once. */
   most(): number
-  /** Gets the beginning of what is longer, and is not read. */
+  /** Called with the beginning of a message that is too long, instead of `hear`. */
   refuse(beginning: string): void
 }
 
-/** A long message comes in parts, after their number. A lone 0 only keeps the connection open. */
+/** Joins long messages, which arrive in parts after the number of parts. A lone 0 only keeps the connection open. */
 export function joinParts({hear, most, refuse}: Options): (text: string) => void {
   let missing = 0
   let parts: string[] = []
@@ -30,7 +30,9 @@ export function joinParts({hear, most, refuse}: Options): (text: string) => void
 
 const partSize = 16_384
 
-/** Long messages go out so as well: whoever waits on a slow line sees that something is coming. */
+/**
+ * Splits long outgoing messages in the same way, so that a client with a slow connection notices that data is arriving.
+ */
 export function inParts(message: Buffer): (string | Buffer)[] {
   const parts: Buffer[] = []
   for (let from = 0; from < message.length; ) {

@@ -5,9 +5,9 @@ import {Branch, type Node, nodeAt, nodeFrom} from './node.ts'
 type Place = {value: Node; key: string}
 type Bound = Place & {inclusive: boolean}
 
-/** Which children of a node, in the order of what. */
+/** Selects children of a node in a certain order. */
 export type Query = {
-  /** ".key", ".value" or the path of a child; without it children stand in the order of their keys. */
+  /** ".key", ".value" or the path of a child. Null sorts by key. */
   orderedBy: string | null
   start: Bound | null
   end: Bound | null
@@ -18,13 +18,13 @@ export type Query = {
 const first = '[MIN_NAME]'
 const last = '[MAX_NAME]'
 
-/** Reads the client's short form of a query; null when it asks for everything. */
+/** Parses the client's short form of a query. Null if it selects everything. */
 export function readQuery(wire: unknown): Query | null {
   if (wire === undefined || wire === null) return null
   if (typeof wire !== 'object') throw new Refusal('This is no query.')
   const {i, sp, sn, sin, ep, en, ein, l, vf} = wire as Record<string, Json | undefined>
   const orderedBy = typeof i === 'string' ? i : null
-  // An order that can't be followed is refused now, not at the next change.
+  // Refuses an invalid order now, not at the next change.
   valueFor(orderedBy)
   const bound = (value: Json | undefined, key: Json | undefined, outermost: string, inclusive: boolean) => {
     if (value === undefined) return null
@@ -37,7 +37,7 @@ export function readQuery(wire: unknown): Query | null {
   return start || end || limit ? {orderedBy, start, end, limit, fromEnd: vf === 'r'} : null
 }
 
-/** The children that a query asks for. */
+/** The children that a query selects. */
 export function select(node: Node, query: Query): Map<string, Exclude<Node, null>> {
   const found: [string, Exclude<Node, null>][] = []
   if (!(node instanceof Branch)) return new Map()
@@ -79,7 +79,7 @@ function compareNames(a: string, b: string): number {
   return compareKeys(a, b)
 }
 
-/** Nothing, false, true, numbers, texts, and last whatever has children. */
+/** Order: null, false, true, numbers, texts, and last all nodes with children. */
 function compareValues(a: Node, b: Node): number {
   const order = rank(a) - rank(b)
   if (order !== 0 || a === null || b === null || a instanceof Branch || b instanceof Branch) return order

@@ -1,7 +1,7 @@
 import {type Json, Refusal} from '../records.ts'
 import {Branch, type Node} from './node.ts'
 
-/** Replaces what only the server knows: its time, and a number to add to the present one. */
+/** Replaces placeholders for values that only the server knows: its time, and increments of the stored number. */
 export function fillIn(value: Json, present: Node, now: number): Json {
   if (typeof value !== 'object' || value === null) return value
   const asked = Array.isArray(value) ? undefined : value['.sv']

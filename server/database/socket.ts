@@ -21,12 +21,12 @@ type Backend = {
 }
 
 type Body = {[name: string]: Json | undefined}
-/** A reply's data, beside the status "ok". */
+/** Data of a reply with the status "ok". */
 type Answer = Json | undefined
 
 const mostWaiting = 256 * 1024 * 1024
 
-/** Speaks with one database client until it goes. */
+/** Serves one database client until it disconnects. */
 export function converse(socket: WebSocket, host: string, {tree, listeners, access, accounts}: Backend): void {
   let user: User | null = null
   let forgetUser = () => {}
@@ -34,7 +34,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
   const {write, addFarewell, cancelFarewell, sayFarewell} = writerFor(tree, access, () => user)
 
   const tell = (message: Buffer) => {
-    // Whoever takes nothing any more has gone, and what waits for them would fill the memory.
+    // Disconnects a client that no longer receives anything, since its queued messages would fill the memory.
     if (socket.bufferedAmount > mostWaiting) return socket.terminate()
     for (const part of inParts(message)) socket.send(part, {binary: false})
   }
@@ -45,7 +45,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     send({t: 'd', d: {a: 'c', b: {p: keys.join('/'), ...(query && {q: [wire]})}}})
   }
 
-  /** The client comes back by itself, with a new token if its person still has one. */
+  /** The client reconnects by itself, with a new token if it still has a valid session. */
   const loseUser = () => {
     forgetUser()
     user = null
@@ -53,7 +53,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     socket.close()
   }
 
-  /** Another person, or nobody, may read less. */
+  /** Another user, or nobody, may be allowed to read less. */
   const changeUser = (next: User | null) => {
     forgetUser()
     user = next
@@ -66,12 +66,12 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
   }
 
   const answers: Record<string, (body: Body) => Answer> = {
-    /** Set, or a transaction when it brings the hash of what it read. */
+    /** Set a value. With a hash of the value that the client has read, this is a transaction. */
     p({p, d, h}) {
       const path = textOf(p)
       const keys = splitPath(path)
       if (typeof h === 'string') {
-        // Only who may read the value may learn whether it is this one: else secrets could be guessed at.
+        // Only clients that may read the value may learn whether it matches. Otherwise secrets could be guessed.
         if (!access.mayRead(user, tree.root, keys, null)) throw notAllowed()
         if (h !== hashOf(nodeAt(tree.root, keys))) throw new Denied('datastale', 'The value has changed')
       }
@@ -80,7 +80,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     m({p, d}) {
       write(below(textOf(p), d))
     },
-    /** Listen. */
+    /** Subscribe. */
     q({p, q, t}): Json {
       const keys = splitPath(textOf(p))
       const query = readQuery(q)
@@ -100,7 +100,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
       listeners.add(listener, tree.root)
       return query && !access.hasIndex(keys, query) ? {w: ['no_index']} : {}
     },
-    /** Stop listening. */
+    /** Unsubscribe. */
     n({p, t}) {
       const id = listenerID(splitPath(textOf(p)), t)
       const listener = listening.get(id)
@@ -126,7 +126,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     unauth() {
       changeUser(null)
     },
-    /** What to write when this client has gone. */
+    /** Writes for when this client disconnects (`onDisconnect`). */
     o({p, d}) {
       addFarewell([[textOf(p), d ?? null]])
     },
@@ -138,7 +138,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     },
     s: () => undefined,
     appcheck: () => undefined,
-    // The client itself spells it so.
+    // The client's own spelling.
     unappeck: () => undefined,
   }
 
@@ -195,12 +195,12 @@ function textOf(value: Json | undefined): string {
 
 const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')} ${typeof tag === 'number' ? tag : ''}`
 
-/** What the client itself takes. */
+/** The client's own limit. */
 const longestPath = 768
 
-/** The changes of an update as whole paths. */
+/** The changes of an update with absolute paths. */
 function below(path: string, changes: Json | undefined): [string, Json][] {
-  // Each of the changes repeats it.
+  // Every change repeats this path, so it is limited.
   if (path.length > longestPath) throw new Refusal(`A path has at most ${longestPath} characters.`)
   if (typeof changes !== 'object' || changes === null) throw new Refusal('An update is a record of changes.')
   return Object.entries(changes).map(([at, value]) => [`${path}/${at}`, value])

@@ -2,24 +2,27 @@ import {type Changes, type Json, type Records, Refusal} from '../records.ts'
 import {newKey, splitPath} from './keys.ts'
 import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
 
-/** One place that gets a new value. */
+/** A new value for one path. */
 export type Write = {keys: string[]; node: Node}
 
 type Watcher = (writes: Write[], before: Node, after: Node) => void
 
-/** All records, as one tree. Several writes are applied together or not at all. */
+/** All records as one tree. The writes of an update are applied together or not at all. */
 export class Tree implements Records {
   root: Node = null
-  /** Called before a change counts; when it throws, nothing has changed. */
+  /** Called before a change takes effect. If it throws, nothing is changed. */
   keep: (writes: Write[]) => void = () => {}
-  /** They hear of each update in its step, with what stood before, and change what has to change with it. */
+  /**
+   * Triggers: called within the transaction after each update, with the tree before it. They write what has to change
+   * with it.
+   */
   readonly followers = new Set<(writes: Write[], before: Node) => void>()
-  /** They hear what a step has changed in all, once that is kept. */
+  /** Called after each transaction is stored, with all its writes. */
   readonly watchers = new Set<Watcher>()
-  /** What the present step has written so far. */
+  /** What the current transaction has written so far. */
   #written: Write[] | null = null
 
-  /** A view that never changes, frozen. */
+  /** The frozen JSON value at a path. */
   get(path: string): Json {
     return plainOf(nodeAt(this.root, splitPath(path)))
   }
@@ -41,7 +44,10 @@ export class Tree implements Records {
     })
   }
 
-  /** Nobody else can look before a step ends: so what it writes stands in the tree at once, and goes when it fails. */
+  /**
+   * Runs a transaction: all of its writes or none. Nothing else runs meanwhile, so its writes are visible in the tree
+   * at once, and are undone if it fails.
+   */
   inOneStep<Result>(step: () => Result): Result {
     const [outer, before] = [this.#written, this.root]
     const written: Write[] = []
@@ -65,12 +71,13 @@ export class Tree implements Records {
     return result
   }
 
-  /** Several updates as a single one, with what stands at each place in the end. */
+  /** Combines several updates into one, with the final value of each path. */
   #asOne(written: Write[], before: Node): Write[] {
     const places = placesOf(written)
     if (places.length === written.length) return written
     const writes = places.map(keys => ({keys, node: nodeAt(this.root, keys)}))
-    // What is kept must lead to this very tree, also where a text has made way for a record that went again.
+    // The stored update must result in exactly this tree, even where a text was replaced by a record that was removed
+    // again.
     this.root = before
     this.root = this.with(writes)
     return writes
@@ -85,15 +92,15 @@ export class Tree implements Records {
 
 export const writeOf = (keys: string[], value: Json): Write => ({keys, node: nodeFrom(value, keys.length)})
 
-/** With one path above another, the outcome would hang on their order. */
+/** If one path were above another, the result would depend on their order. */
 function refuseOverlap(writes: Write[]): void {
   if (placesOf(writes).length < writes.length) throw new Refusal("One update can't write a record and a part of it.")
 }
 
-/** `keys`: of a place that is written to, and not only one below. */
+/** `keys` is set for a path that is written itself, not only something below it. */
 type Place = {keys?: string[]; below: Map<string, Place>}
 
-/** Where these write: each place once, and none below another. */
+/** The written paths: each one once, and none below another. */
 function placesOf(writes: Write[]): string[][] {
   if (writes.length < 2) return writes.map(({keys}) => keys)
   const top: Place = {below: new Map()}

@@ -8,18 +8,21 @@ import {type Tree, writeOf} from './tree.ts'
 
 type Change = [path: string, value: Json]
 
-/** Each is written in a step of its own, while all others wait. */
+/** Limits the writes at the end: each runs in a transaction of its own, while all other clients wait. */
 const mostFarewells = 100
 
-/** "/a//b" as "a/b/": so begins all that lies below, too. */
+/** Normalises "/a//b" to "a/b/", which is also the prefix of all paths below. */
 const plain = (path: string) => splitPath(path).reduce((all, key) => `${all}${key}/`, '')
 
-/** Writes what one client asks for, now or once it has gone, as far as its user may do that by then. */
+/**
+ * Writes for one client: at once, or when it disconnects (`onDisconnect`). The access rules are checked again at that
+ * time.
+ */
 export function writerFor(tree: Tree, access: Access, userNow: () => User | null) {
-  /** What is to be written at the end, by path. */
+  /** Writes for when the client disconnects, by path. */
   const farewell = new Map<string, Json>()
 
-  /** What these changes would make of the tree. */
+  /** Applies changes to a copy of the tree and checks the access rules. */
   const plan = (changes: Change[]) => {
     const now = Date.now()
     const writes = changes.map(([path, value]) => {
@@ -36,7 +39,7 @@ export function writerFor(tree: Tree, access: Access, userNow: () => User | null
     tree.commit(writes, after)
   }
 
-  /** Also of what is to be written below that path. */
+  /** Also cancels writes below that path. */
   const cancelFarewell = (path: string) => {
     const top = plain(path)
     for (const at of farewell.keys()) if (at.startsWith(top)) farewell.delete(at)
@@ -58,7 +61,7 @@ export function writerFor(tree: Tree, access: Access, userNow: () => User | null
         try {
           write([change])
         } catch {
-          // Nobody is left to be told that it was refused.
+          // The client has gone, so nobody can be told that this was refused.
         }
       }
     },

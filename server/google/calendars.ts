@@ -7,7 +7,7 @@ type Event = {id: string; summary: string; description?: string; location?: stri
 const moment = (day: string, time?: string): Moment =>
   time ? {dateTime: new Date(`${day}T${time}`).toISOString()} : {date: day}
 
-/** By their ids: what the school has ahead, and when it is closed. */
+/** Keyed by id: the school's upcoming events, and the days when it is closed. */
 const calendars: Record<string, () => Event[]> = {
   'school@example.org': () =>
     happenings().map(({id, title, details, place, day, dayAfter, from, to}) => ({
@@ -28,7 +28,7 @@ const timeOf = (moment: Moment) => ('date' in moment ? moment.date : moment.date
 export const startOf = ({start}: Event) => timeOf(start)
 export const endOf = ({end}: Event) => timeOf(end)
 
-/** In order; null for a calendar that isn't there. */
+/** Sorted by start. Null if there is no such calendar. */
 export const eventsOf = (id: string) =>
   Object.hasOwn(calendars, id)
     ? (calendars[id]?.().sort((a, b) => Date.parse(startOf(a)) - Date.parse(startOf(b))) ?? null)

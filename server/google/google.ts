@@ -8,10 +8,10 @@ import {tabsOf} from './sheets.ts'
 
 type Answer = (request: Request) => Reply | Promise<Reply>
 
-/** The parts of an address that a pattern leaves open. */
+/** The parts of a path that match the groups of a pattern. */
 const partsOf = (path: string, pattern: RegExp) => pattern.exec(path)?.slice(1).map(decode) ?? []
 
-// As Google tells that something isn't there, or isn't for everybody.
+// Google's response if something doesn't exist or isn't public.
 const missing = () => json({error: {code: 404, message: 'Requested entity was not found.', status: 'NOT_FOUND'}}, 404)
 
 function readSheet({path}: Request): Reply {
@@ -30,7 +30,7 @@ function readCalendar({path, query, origin}: Request): Reply {
   return items ? json({kind: 'calendar#events', items}) : missing()
 }
 
-/** Keeps the answers in the outbox. */
+/** Stores the answers in the outbox. */
 const takeForm =
   (send: World['send']) =>
   ({path, query}: Request): Reply => {
@@ -44,7 +44,7 @@ const takeForm =
     return page('Thank you', html`<p>Your response has been recorded.</p>`)
   }
 
-/** Pages that people open. */
+/** Pages that people open in a browser. */
 const table = (title: string, rows: string[][]) => {
   const line = (cells: string[]) => html`<tr>${cells.map(cell => html`<td>${cell}</td>`)}</tr>`
   return page(title, html`<table>${rows.map(line)}</table>`, 200, {isFramed: true})
@@ -66,7 +66,7 @@ function showCalendar({query}: Request): Reply {
   )
 }
 
-/** Stands in for what the app reads and sends at Google. Its services can be made to fail like endpoints, by name. */
+/** Fakes the Google services that the app uses. They can be made to fail like endpoints, by name. */
 export function google(send: World['send'], faults: Faults): [start: string, answer: Answer][] {
   const service =
     (name: string, answer: Answer): Answer =>

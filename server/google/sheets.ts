@@ -4,7 +4,7 @@ import {happenings} from '../seeds/calendar.ts'
 import {uidOf} from '../seeds/people.ts'
 import {dayAhead} from '../seeds/time.ts'
 
-/** Rows of cells, the first with the names of the columns. */
+/** Rows of cells. The first row contains the names of the columns. */
 type Tab = string[][]
 
 const digest = (id: string) => createHash('md5').update(id).digest('hex')
@@ -47,7 +47,10 @@ const diningHours: Tab = [
   ['Library Cafe: closed', ...Array<string>(4).fill('Library Cafe: 8-6'), 'Library Cafe: 8-3', 'Library Cafe: closed'],
 ]
 
-/** A student types 1234; of an employee, who types 5678, it is looked up with 10000 before it. */
+/**
+ * Students type their id, such as 1234. For employees, who type for example 5678, it is looked up with the prefix
+ * 10000.
+ */
 const approvedIDs: Tab = [['ID'], [digest('1234')], [digest('100005678')]]
 const vaccinatedIDs: Tab = [
   ['ID', 'Valid until'],
@@ -56,7 +59,7 @@ const vaccinatedIDs: Tab = [
   [digest('4321'), dayAhead(-30)],
 ]
 
-/** What the office writes of a resort where nothing is out of the ordinary. */
+/** Resorts without special conditions. */
 const quietResorts = {
   alder: 'Alder Notch',
   birchwater: 'Birchwater',
@@ -113,7 +116,7 @@ const climbed: Tab = [
   [uidOf('nora'), '3,450', '3,450'],
 ]
 
-/** Every spreadsheet that the demo apps and the campus and resort screens read, by its id and the names of its tabs. */
+/** All spreadsheets that the demo apps and the campus and resort screens read, by id and name of the tab. */
 const sheets = (): Record<string, Record<string, Tab>> => ({
   [platform.exampleGoogleSheetID]: {Directory: directory, events: events()},
   [platform.foodSheetID]: {food: dining},
@@ -124,7 +127,7 @@ const sheets = (): Record<string, Record<string, Tab>> => ({
   [platform.statsSpreadsheetID]: {'User Check-ins by Location': checkIns, 'User Vert by Location': climbed},
 })
 
-/** Tabs with their names; none for a spreadsheet that isn't there. */
+/** The tabs of a spreadsheet with their names. Empty if there is no such spreadsheet. */
 export function tabsOf(id: string): [name: string, rows: Tab][] {
   const all = sheets()
   return Object.hasOwn(all, id) ? Object.entries(all[id] ?? {}) : []

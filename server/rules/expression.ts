@@ -2,14 +2,14 @@ import {hasAll, type Kind, type Method, snapshotMethods, textMethods} from './me
 import {operators} from './operators.ts'
 import {mismatch, type Snapshot} from './snapshot.ts'
 
-/** What a rule can ask about. */
+/** The variables that rules can use. */
 export type Scope = {
   auth: object | null
   now: number
   root: Snapshot
   data: Snapshot
   newData: Snapshot
-  /** What stands in the path for names like $uid. */
+  /** Values of path variables such as $uid. */
   names: Record<string, string>
 }
 
@@ -35,7 +35,7 @@ const text = /"(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.)*'/y
 const pattern = /\/((?:[^/\\[]|\\.|\[(?:[^\]\\]|\\.)*\])+)\/(i?)/y
 const symbol = /===|!==|==|!=|<=|>=|&&|\|\||[-+*/%<>!?:.,()[\]]/y
 
-/** Makes a function of a rule. `names` are the $names of its path. */
+/** Compiles a rule to a function. `names` are the path variables that it can use. */
 export function compile(source: string, names: string[]): Rule {
   const reader = new Reader(source, names)
   const run = reader.need('boolean', reader.choice())
@@ -50,7 +50,7 @@ export function compile(source: string, names: string[]): Rule {
   }
 }
 
-/** Reads an expression from the loosest binding to the closest. */
+/** A recursive descent parser, from the weakest to the strongest operators. */
 class Reader {
   readonly #source: string
   readonly #names: string[]
@@ -75,7 +75,10 @@ class Reader {
     if (this.#take(/\S/y)) throw this.#error('This is not understood')
   }
 
-  /** An expression of that kind. Of a value it is checked each time the rule is applied, but no value is a condition. */
+  /**
+   * Requires an expression of that kind. For a "value" this is checked each time the rule runs; a value never counts as
+   * a condition.
+   */
   need(kind: Kind, part: Part): Run {
     if (part.kind === kind) return part.run
     if (part.kind !== 'value' || (kind !== 'string' && kind !== 'number')) throw this.#error(`This is no ${kind}`)
@@ -187,7 +190,7 @@ class Reader {
     return {kind: method.gives, run: scope => run(self(scope), ...parts.map(one => one(scope)))}
   }
 
-  /** An operand: anything but places, patterns and lists. */
+  /** An operand: anything except snapshots, patterns and lists. */
   #plain({kind, run}: Part): Run {
     if (kind === 'snapshot' || kind === 'pattern' || kind === 'list') throw this.#error(`A ${kind} has no value`)
     return run
@@ -228,7 +231,7 @@ const unquote = (quoted: string): string =>
           .replace(/(?<!\\)"/g, '\\"')}"`,
   )
 
-/** A field of `auth`, or the length of a text; missing ones are null. */
+/** A field of `auth`, or the length of a text. Null if it is missing. */
 function property(value: unknown, name: string): unknown {
   if (typeof value === 'string') return name === 'length' ? value.length : null
   if (typeof value !== 'object' || value === null || !Object.hasOwn(value, name)) return null

@@ -1,13 +1,13 @@
 import {Branch} from '../database/node.ts'
 import type {Snapshot} from './snapshot.ts'
 
-/** What an expression gives. Of a "value" the type is known only when the rule is applied. */
+/** Type of an expression. The type of a "value" is known only when the rule runs. */
 export type Kind = 'boolean' | 'number' | 'string' | 'value' | 'snapshot' | 'pattern' | 'list'
 
 export type Method = {takes: Kind[]; gives: Kind; run(self: never, ...given: never[]): unknown}
 
 export const snapshotMethods: Record<string, Method> = {
-  // What has children equals nothing, not even itself.
+  // A node with children isn't equal to anything, not even to itself.
   val: {takes: [], gives: 'value', run: ({node}: Snapshot) => (node instanceof Branch ? {} : node)},
   exists: {takes: [], gives: 'boolean', run: ({node}: Snapshot) => node !== null},
   isString: {takes: [], gives: 'boolean', run: ({node}: Snapshot) => typeof node === 'string'},
@@ -19,7 +19,7 @@ export const snapshotMethods: Record<string, Method> = {
   hasChildren: {takes: [], gives: 'boolean', run: ({node}: Snapshot) => node instanceof Branch},
 }
 
-/** `hasChildren` with a list asks for each of them. */
+/** `hasChildren` with a list requires each of them. */
 export const hasAll: Method = {
   takes: ['list'],
   gives: 'boolean',

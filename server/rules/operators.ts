@@ -1,7 +1,7 @@
 import {mismatch} from './snapshot.ts'
 
 type Operator = {
-  /** Higher ones bind closer. */
+  /** Higher levels bind more strongly. */
   level: number
   gives: 'boolean' | 'number' | 'value'
   run(a: unknown, b: unknown): unknown
@@ -13,7 +13,7 @@ const isNumber = (value: unknown) => typeof value === 'number'
 const equal: Operator = {level: 1, gives: 'boolean', run: (a, b) => a === b}
 const unequal: Operator = {level: 1, gives: 'boolean', run: (a, b) => a !== b}
 
-/** Only what is of one type has an order: nothing is not less than a number. */
+/** Only values of the same type can be compared: null isn't less than a number. */
 const order = (run: (a: number, b: number) => boolean): Operator => ({
   level: 2,
   gives: 'boolean',

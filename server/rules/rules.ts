@@ -7,20 +7,20 @@ import {StartError} from '../startError.ts'
 import {compile, type Rule, type Scope} from './expression.ts'
 import {Snapshot} from './snapshot.ts'
 
-/** The rules of one place in the tree. */
+/** The rules for one path. */
 type Place = {
   read: Rule | null
   write: Rule | null
   validate: Rule | null
   indexes: string[]
   below: Map<string, Place>
-  /** For every other child. The rules call its key by this name, as $uid. */
+  /** Rules for all other children. `name` is the path variable for their key, such as $uid. */
   others: {name: string; place: Place} | null
-  /** Whether something here or below is validated. */
+  /** Whether there is a validation here or below. */
   validates: boolean
 }
 
-/** Reads the hosted database's file of access rules. */
+/** Reads the file with the access rules of the hosted database. */
 export function readRules(file: URL): Access {
   try {
     return accessBy(JSON.parse(readFileSync(file, 'utf8')).rules)
@@ -104,7 +104,7 @@ function scopeOf(user: User | null, before: Node, after: Node, now: number): Sco
   return {auth, now, root, data: root, newData: after === before ? root : new Snapshot(after), names: {}}
 }
 
-/** The places from the top to a path, as far as there are rules. `scope` moves along. */
+/** Yields the rules from the root down to a path, as far as there are any. `scope` is updated for each level. */
 function* along(top: Place, keys: string[], scope: Scope): Generator<Place> {
   let place: Place | null = top
   yield place
@@ -124,7 +124,7 @@ function step(place: Place, key: string, scope: Scope): Place | null {
   return place.others.place
 }
 
-/** What is removed needs no validation. */
+/** Removing a value requires no validation. */
 const isValid = ({validate}: Place, scope: Scope) => !validate || scope.newData.node === null || validate(scope)
 
 function isValidBelow(place: Place, scope: Scope): boolean {

@@ -1,9 +1,12 @@
 import {Branch, type Node} from '../database/node.ts'
 
-/** Thrown when a rule can't be applied to the values it meets: it then grants nothing. One object, as making it is slow. */
+/**
+ * Thrown if a rule doesn't fit the types of the values: the rule then grants nothing. A single object, since creating
+ * errors is slow.
+ */
 export const mismatch = new Error('This rule does not fit these values.')
 
-/** A place in the tree, before or after a write. */
+/** A path in the tree, before or after a write. */
 export class Snapshot {
   readonly node: Node
   readonly #above: Snapshot | null
@@ -13,12 +16,12 @@ export class Snapshot {
     this.#above = above
   }
 
-  /** The child of that name. */
+  /** The child with that key. */
   at(key: string): Snapshot {
     return new Snapshot(this.node instanceof Branch ? this.node.get(key) : null, this)
   }
 
-  /** Whatever lies at that path below. */
+  /** The descendant at that relative path. */
   child(path: string): Snapshot {
     const keys = path.split('/').filter(key => key !== '')
     if (keys.length === 0) return new Snapshot(null, this)

@@ -73,7 +73,7 @@ const all: Happening[] = [
   },
 ]
 
-/** The next such day, or one in some weeks, written as "2027-03-09". */
+/** The next day of that kind, or one some weeks later, as "2027-03-09". */
 function dayOf({on, inWeeks = 0}: Happening, after = 0) {
   const date = new Date()
   const untilThen = (weekdays.indexOf(on) - date.getDay() + 7) % 7
@@ -81,7 +81,7 @@ function dayOf({on, inWeeks = 0}: Happening, after = 0) {
   return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
 }
 
-/** What a school has ahead. Without a time it takes the whole day. */
+/** A school's upcoming events. Without a time, an event takes the whole day. */
 const ahead = (school: string, happenings: Happening[]) =>
   happenings.map((happening, n) => ({
     ...happening,
@@ -109,7 +109,7 @@ function event({id, day, dayAfter, from, to, title, place, details}: ReturnType<
 
 const escaped = (text: string) => text.replace(/[\\;,]/g, sign => `\\${sign}`)
 
-/** A calendar feed that needs no network and always has something ahead. */
+/** A calendar feed that works offline and always contains upcoming events. */
 export function feedOf(school: string, happenings: Happening[]) {
   const lines = [
     'BEGIN:VCALENDAR',

@@ -2,7 +2,7 @@ import type {Json} from '../records.ts'
 import {type Account, member} from './people.ts'
 import {daysAgo, hoursAgo, iso} from './time.ts'
 
-/** Everybody else at Maple Hollow: a school is more than the few whom one signs in as. */
+/** All other members of Maple Hollow: a school has more people than the few demo accounts. */
 const names: Record<string, [name: string, children?: string][]> = {
   faculty: [['Hugo Marsh'], ['Bea Sorensen'], ['Marcus Bell']],
   parent: [
@@ -49,7 +49,7 @@ export const classmates: Classmate[] = Object.entries(names).flatMap(([type, peo
   }),
 )
 
-/** Their records, with what the office has written to them. Every fifth hasn't looked in for a while. */
+/** Their member records and inboxes. Every fifth member hasn't opened the app for a while. */
 export const classmatesWith = (notificationsOf: (type: string) => {[key: string]: Json}) =>
   Object.assign(
     {},

@@ -16,11 +16,11 @@ export {passcodes, people}
 
 const picture = (name: string) => fileURLToPath(new URL(`pictures/${name}`, import.meta.url))
 
-/** The pictures of what an app sells. */
+/** Images of an app's products. */
 const goods = (appID: string, names: string[]) =>
   Object.fromEntries(names.map(name => [`apps/${appID}/uploads/${name}.png`, picture(`goods/${name}.png`)]))
 
-/** Every app with its entry in the directory. */
+/** All apps with their entries in the public directory. */
 const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
   [schoolID]: {entry: {name: 'Maple Hollow School', communityType: 'school', creator: uidOf('marisol')}, app: school},
   RiverbendRowing: {

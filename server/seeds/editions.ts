@@ -3,9 +3,9 @@ import {accordion, custom, heading, list, type Screen, text} from '../api/screen
 import type {Json} from '../records.ts'
 import {everyPrivilege, finishedTutorial, member, uidOf} from './people.ts'
 
-/** Apps that the other builds open with. */
+/** Apps that the other builds open. */
 
-/** A tile that opens a screen which the program itself brings. */
+/** A tile that opens a built-in screen. */
 const builtIn = (txtName: string, icon: string, portalType: string): Screen => ({
   txtName,
   icon,
@@ -22,7 +22,7 @@ const webPage = (txtName: string, icon: string): Screen => ({
 
 const isHidden = {allowedAccountTypes: {ThisScreenIsHiddenFromAllAccountTypes: true}}
 
-/** Of the Lindenleaf edition, for the families of all its schools. */
+/** An app in the Lindenleaf edition, for the families of all its schools. */
 export const atHome = newApp({
   name: 'Montessori at Home',
   description: 'Small things to do together, with what the kitchen has.',
@@ -82,9 +82,9 @@ const campus = {
       covid19form: builtIn('Daily Survey', 'emergency', 'native'),
       covid19VaccinePassport: builtIn('Vaccine Pass', 'check', 'native'),
       web_FoodMenus: webPage('Menus', 'web'),
-      // It lists what a feed of the campus says, and this one has none.
+      // Hidden, since this screen lists the posts of a campus feed, which this app doesn't have.
       buildings: {...builtIn('Buildings', 'building', 'native'), ...isHidden},
-      // Only buttons lead there: that of the buildings, and the long one of the dining screen.
+      // Opened only by buttons: one on the screen of the buildings, and a long one on the dining screen.
       web_SuggestionsBuildings: {...webPage('Building Ideas', 'suggestions'), ...isHidden},
       root: {...webPage('Order Online', 'pizza'), ...isHidden},
     },
@@ -101,13 +101,13 @@ const testTimes: Json = [
   {name: 'Walk in any day', users: '[]'},
 ]
 
-/** Of the campus edition. */
+/** An app in the campus edition. */
 export const college = {
   ...campus,
   content: {...campus.content, dynamicForms: {COVIDTestAppointment: {timeSlotOptions: testTimes}}},
 }
 
-/** A customer with a build of its own. */
+/** An organisation with its own build. */
 export const skiPass = {
   ...newApp({
     name: 'Ridgecombe',

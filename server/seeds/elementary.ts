@@ -52,7 +52,7 @@ const happenings: Happening[] = [
 
 const otterNewsAt = onSchoolDay('12:10', 1)
 
-// What Priya wrote to everybody.
+// Messages from Priya to everybody.
 const letters = [
   {
     title: 'The bell is fixed',
@@ -63,7 +63,7 @@ const letters = [
 ].map(letter => ({...letter, id: keyAt(letter.at)}))
 const inbox = {all: Object.assign({}, ...letters.map(({id, title, body, at}) => received(id, title, body, at)))}
 
-/** Connected with its school, which also bills its families here. */
+/** An app that is connected to its school, and through which the school bills families. */
 export const elementary = {
   ...newApp({
     name: 'Otter Creek Elementary',

@@ -6,7 +6,7 @@ const left = {style: {textAlign: 'left'}}
 const small = {small: true, align: 'left'}
 const asLink = {isLinkStyle: true}
 
-/** For new families. It has every kind of block that a screen without questions and prices can have. */
+/** A guide for new families. It contains every type of block, except for questions and products. */
 export const familyGuide: Screen = {
   txtName: 'Family Guide',
   icon: 'book',

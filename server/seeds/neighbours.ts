@@ -10,14 +10,14 @@ type App = {[node: string]: Json}
 
 const invitation = keyAt(daysAgo(1))
 
-/** The code in the mail to the club's new coach. */
+/** The code in the invitation of the club's new coach. */
 export const rowingCodes = {OARS2468: invitation}
 
-/** Before work, so many minutes before the last word. */
+/** A message sent before work, some minutes before the last one. */
 const said = (who: Person, minutes: number, words: string) =>
   post(uidOf(who), minutesBefore(onSchoolDay('07:20'), minutes), words)
 
-/** Every feature switch is on, and one invitation is open. */
+/** An app with all optional features switched on and one pending invitation. */
 export const rowingClub: App = {
   ...newApp({
     name: 'Riverbend Rowing Club',
@@ -122,7 +122,7 @@ export const rowingClub: App = {
   commerce: {config: {stripeConnect: {accountID: rowingAccountID}}},
 }
 
-/** Private: asks for its passcode before anything else. */
+/** A private app, which asks for its passcode first. */
 export const theatre: App = {
   ...newApp({
     name: 'Old Mill Players',
@@ -151,7 +151,7 @@ export const theatre: App = {
   users: member('lucia', 100, {type: 'member', privileges: everyPrivilege, tasks: finishedTutorial}),
 }
 
-/** Built for somebody who has not arrived yet: the first to join becomes its owner. */
+/** An unclaimed app: the first person to join becomes its owner. */
 export const nursery: App = newApp({
   name: 'Larkspur Montessori',
   nickname: 'Larkspur',
@@ -204,7 +204,10 @@ export const nursery: App = newApp({
   },
 })
 
-/** Made years ago: no account types, home screens kept as text, lists and forms in their first layout. */
+/**
+ * An app from years ago: without account types, with home screens stored as text, and with the old layout of lists and
+ * forms.
+ */
 export const village: App = {
   content: {
     globalConfig: {

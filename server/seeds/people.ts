@@ -2,7 +2,7 @@ import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {daysAgo, hoursAgo, iso} from './time.ts'
 
-/** One password for everybody, printed when the local backend starts. */
+/** The password of all demo accounts. It is printed when the local backend starts. */
 export const password = 'maplehollow'
 
 const [firstStaff = ''] = platform.superAdminUserIDs
@@ -11,7 +11,7 @@ const uid = (name: string) => name.padEnd(28, '0')
 
 export type Account = {uid: string; email: string; firstName: string; lastName: string}
 
-/** Everybody with a part in the demo, by the name the seeds call them. */
+/** The demo accounts, by their names in the seeds. */
 export const accounts = {
   marisol: {uid: uid('marisolkeane'), email: 'creator@example.org', firstName: 'Marisol', lastName: 'Keane'},
   theo: {uid: uid('theolindqvist'), email: 'admin@example.org', firstName: 'Theo', lastName: 'Lindqvist'},
@@ -31,10 +31,10 @@ export const accounts = {
   },
 }
 
-/** What two apps ask for, printed with them. */
+/** Passcodes of two apps, printed with the accounts. */
 export const passcodes = {players: 'CURTAIN', teachers: 'CHALK'}
 
-/** Whom to sign in as, to see the program from each side. */
+/** Accounts to sign in with, one for each role. */
 export const people: {role: string; email: string; password: string; about: string}[] = [
   {
     role: 'member',
@@ -67,12 +67,12 @@ export type Person = keyof typeof accounts
 
 export const uidOf = (person: Person) => accounts[person].uid
 
-/** A set of people as the database keeps it. */
+/** Several people in the form in which the database stores them. */
 export const these = (...people: Person[]) => Object.fromEntries(people.map(person => [uidOf(person), true]))
 
 const accountOf = (who: Person | Account): Account => (typeof who === 'string' ? accounts[who] : who)
 
-/** A member record: who it is, and what this app knows about them. */
+/** A member record with what this app knows about the person. */
 export function member(who: Person | Account, joinedDaysAgo: number, fields: {[field: string]: Json}) {
   const {uid, email, firstName, lastName} = accountOf(who)
   return {
@@ -88,7 +88,7 @@ export function member(who: Person | Account, joinedDaysAgo: number, fields: {[f
   }
 }
 
-/** The platform-wide record of somebody who joined and made these apps. */
+/** The platform's record of a user who joined and created these apps. */
 export function globalUser(
   who: Person | Account,
   joined: string[],
@@ -112,7 +112,7 @@ export function globalUser(
   }
 }
 
-/** Every admin right there is. */
+/** All admin privileges. */
 export const everyPrivilege = {
   ManageUsers: true,
   EditAllPortals: true,
@@ -127,7 +127,7 @@ export const everyPrivilege = {
   Publish: true,
 }
 
-/** Of a creator whose app is finished: every step of the tutorial is done. */
+/** For the creator of a finished app: all steps of the tutorial are done. */
 export const finishedTutorial = {
   done: {
     viewAdmin: true,

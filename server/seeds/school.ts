@@ -27,12 +27,13 @@ const note = (words: string) => ({
   textItem: {type: 'text', text: words, style: {textAlign: 'center', color: 'white'}},
 })
 
-// When the office wrote to everybody.
+// Times of the office's messages to everybody.
 const fairAt = onSchoolDay('12:15', 2)
 const lateBusAt = onSchoolDay('07:05', 1)
 const picturesAt = onSchoolDay('15:10', 1)
 
-// The last words on the chicks, the boots and the badger. What was said before is reckoned from them, or it could come after.
+// Times of the last messages about the chicks, the boots and the badger. Earlier messages are computed from these, so
+// that they can't be later.
 const chicksAt = onSchoolDay('16:45', 3)
 const bootsAt = onSchoolDay('16:30', 1)
 const badgerAt = onSchoolDay('16:02')
@@ -41,7 +42,7 @@ const fair = keyAt(fairAt)
 const lateBus = keyAt(lateBusAt)
 const pictures = keyAt(picturesAt)
 
-/** The entry that a sent notification leaves in one inbox. */
+/** The inbox entry of a sent notification. */
 export const received = (details: string, title: string, body: string, time: Date, more = {}) => ({
   [keyAt(time)]: {title, body, notificationDetails: details, timestamp: iso(time), ...more},
 })
@@ -54,7 +55,7 @@ const fairEntry = received(
 const picturesEntry = (more = {}) =>
   received(pictures, 'Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, more)
 
-/** A chat between two, kept where both look for it. */
+/** A direct chat. Both members find it under this id. */
 const noraAndPriya = [uidOf('nora'), uidOf('priya')].sort().join('-')
 const lastWordsAt = onSchoolDay('08:20')
 const chatKey = keyAt(minutesBefore(lastWordsAt, 15))
@@ -81,7 +82,7 @@ export const sent = (title: string, body: string, time: Date, more = {}) => ({
   ...more,
 })
 
-/** Who wants to help at the fair. */
+/** A volunteer for the fair. */
 const helper = (time: Date, name: string, work: string, count: string) => ({
   [keyAt(time)]: {
     timestamp: iso(time),
@@ -93,7 +94,7 @@ const helper = (time: Date, name: string, work: string, count: string) => ({
   },
 })
 
-/** Maple Hollow School: the app to look around in. */
+/** Maple Hollow School: the main demo app. */
 export const school = {
   content: {
     globalConfig: {
@@ -357,7 +358,7 @@ export const school = {
   },
 }
 
-/** Goes out by itself when its time comes. */
+/** A scheduled notification. */
 export const schoolSchedule = {
   [keyAt(picturesAt)]: {
     type: 'notification',

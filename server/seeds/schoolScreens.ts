@@ -4,7 +4,7 @@ import {calendarURL} from './calendar.ts'
 import {familyGuide} from './familyGuide.ts'
 import {uidOf} from './people.ts'
 
-/** What a family finds in the school's app. */
+/** The screens of the school's app. */
 export const schoolScreens: Record<string, Screen> = {
   thisWeek: {
     txtName: 'This Week',

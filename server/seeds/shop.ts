@@ -39,7 +39,7 @@ const products: Product[] = [
   {id: 'prod_mug', active: false, name: 'Club Mug', default_price: {id: 'price_mug', unit_amount: 900}},
 ]
 
-/** What apps sell, at the payment processor. */
+/** Products of the demo apps, as stored at the payment processor. */
 export const connectedAccounts: Record<string, StoredAccount> = {
   [rowingAccountID]: {
     appID: 'RiverbendRowing',

@@ -6,7 +6,7 @@ const hour = 3_600_000
 export const hoursAgo = (hours: number) => new Date(started - hours * hour)
 export const daysAgo = (days: number) => hoursAgo(days * 24)
 
-/** A day of this machine's calendar at that time, as "08:15". */
+/** That time of day, such as "08:15", some days ago. */
 export function dayAt(clock: string, daysAgo = 0) {
   const time = new Date(started)
   const [hour = 0, minute = 0] = clock.split(':').map(Number)
@@ -15,7 +15,10 @@ export function dayAt(clock: string, daysAgo = 0) {
   return time
 }
 
-/** When it was last so late on a school day, or so many school days earlier: nobody here writes at night. */
+/**
+ * The most recent school day on which it was already that time, or some school days earlier: no one in the demo writes
+ * at night.
+ */
 export function onSchoolDay(clock: string, schoolDaysEarlier = 0) {
   const isSchoolDay = (time: Date) => time.getTime() <= started && time.getDay() % 6 !== 0
   let left = schoolDaysEarlier
@@ -32,11 +35,11 @@ export const iso = (time: Date) => time.toISOString()
 export const dayAhead = (days: number) => iso(daysAgo(-days)).slice(0, 10)
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
-/** "YYYY-MM-DD" on this machine's calendar. */
+/** "YYYY-MM-DD" in the time zone of this machine. */
 export const localDay = (time: Date) =>
   `${time.getFullYear()}-${twoDigits(time.getMonth() + 1)}-${twoDigits(time.getDate())}`
 
 let made = 0
 
-/** A push id as the database would have given at that moment: what is written later sorts behind it. */
+/** A push id for that time, so that seeded entries are sorted before later ones. */
 export const keyAt = (time: Date) => spell(time.getTime(), 8) + spell(made++, 12)

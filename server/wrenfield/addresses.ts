@@ -1,11 +1,11 @@
 import {platform} from '../../builds/settings.ts'
 
-// Wrenfield's own addresses, led to this server.
+// The URLs of the school service, served by this server.
 
 const pathOf = (address: string) => address.replace(/^https:\//, '')
 
 export const site = `${pathOf(platform.wrenfieldURL)}/`
 export const pictureStore = pathOf(platform.wrenfieldPicturesURL)
 
-/** Where a picture of the store is loaded from. */
+/** The URL of an image in the school service's storage. */
 export const pictureAt = (origin: string, name: string) => `${origin}${pictureStore}${name}`

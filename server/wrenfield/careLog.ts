@@ -3,7 +3,7 @@ import {type Enrolled, fullName, type School} from './school.ts'
 
 type Entry = [time: string, kind: string, value?: string, more?: {text?: string; value2?: string}]
 
-/** One of these, another one the next day. */
+/** Picks one of several values, depending on the day and the child. */
 type Pick = <Choice>(...choices: [Choice, ...Choice[]]) => Choice
 
 const amounts = ['Small', 'Medium', 'Large'] as const
@@ -57,7 +57,7 @@ const schoolchildren = (pick: Pick): Entry[] => [
 
 const dayLength = 86_400_000
 
-/** What staff have written down about a child on one day so far. The toddlers and the school children have weekends. */
+/** The care log of a child for one day so far. Toddlers and school children have weekends off. */
 export function careLog(school: School, child: Enrolled, day: string, now: Date): TrackingEvent[] {
   const date = new Date(`${day}T00:00`)
   const number = Math.round(Date.parse(day) / dayLength)

@@ -3,7 +3,7 @@ import type {Reply} from '../http.ts'
 import {page} from '../page.ts'
 import type {ChildsForm, School} from './school.ts'
 
-/** A child's name has two parts; everything else is kept under the question itself. */
+/** Keys of the answers to a question. Only a child's name has two parts. */
 const partsOf = (title: string) => (title === "Child's Name" ? [`${title}.first`, `${title}.last`] : [title])
 
 const questionsOf = ({formTemplate}: ChildsForm) =>
@@ -11,7 +11,7 @@ const questionsOf = ({formTemplate}: ChildsForm) =>
     .filter(({staff_only}) => !staff_only)
     .map((question, n) => ({...question, name: `q${n}`}))
 
-/** The family's own answers. What staff have noted is left out, also where the question is gone by now. */
+/** The family's own answers. Notes by staff are left out, even if their question was deleted. */
 export const answersOf = (form: ChildsForm) =>
   Object.fromEntries(
     questionsOf(form)
@@ -43,7 +43,7 @@ export function formPage(form: ChildsForm): Reply {
   )
 }
 
-/** Keeps what staff have noted. */
+/** Stores the family's answers and keeps the notes by staff. */
 export function takeForm(school: School, form: ChildsForm, answers: URLSearchParams): Reply {
   if (form.state === 'accepted')
     return page('This form is closed', html`<p>The school has accepted it already.</p>`, 409)

@@ -5,7 +5,10 @@ import type {Lesson} from './school.ts'
 const list = (items: string[]) => html`<ul>${items.map(item => html`<li>${item}</li>\n`)}</ul>`
 const paragraphs = (items: string[]) => items.map(item => html`<p>${item}</p>\n`)
 
-/** The page of a lesson on Wrenfield's own site. Their markup has changed over the years, and old pages keep theirs. */
+/**
+ * The page of a lesson on the school service's site. Its markup has changed over the years, and old pages keep the old
+ * one.
+ */
 export function lessonPage({name, type, picture, whatIsIt, whyDoWe, atHome, layout}: Lesson, origin: string) {
   const about = type && html`<dl><dt>Type</dt> <dd>${type}</dd></dl>`
   const frame = (main: Markup) =>

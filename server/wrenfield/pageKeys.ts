@@ -7,15 +7,15 @@ const hours = 12
 const tokens = (records: Records) => new Tokens(secretAt(records, '/wrenfield/secret'))
 
 /**
- * The address of a page about a child, for one of its parents. A browser tab shows no token, so the address itself opens
- * the page for a while.
+ * The URL of a page about a child, for one of the parents. A browser tab can't send a token, so the URL itself gives
+ * access for some hours.
  */
 export function openingAddress(records: Records, origin: string, path: string, parentID: number) {
   const exp = Math.floor(Date.now() / 1000) + hours * 3600
   return `${origin}${site}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
 }
 
-/** For whom this key opens the page. */
+/** The parent to whom this key gives access to the page. */
 export function openedFor(records: Records, path: string, key: string | null) {
   const claims = tokens(records).read('page', key ?? '')
   return claims?.path === path ? Number(claims.parentID) : null

@@ -13,7 +13,7 @@ import {openedFor} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
 import {type Enrolled, fullName, type School, schoolAt} from './school.ts'
 
-/** Wrenfield's own site, as far as the app opens it. */
+/** The pages of the school service's site that the app links to. */
 export const wrenfieldSite =
   ({records, now}: Pick<World, 'records' | 'now'>) =>
   async (request: Request): Promise<Reply> => {
@@ -58,7 +58,7 @@ function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply
   return page(title, main, 200, {isFramed: true})
 }
 
-/** Something that only the school's own admins do, who sign in with it. */
+/** An action that requires the login of one of the school's admins. */
 type Task = {title: string; fields: Markup; button: string; run(form: URLSearchParams): string}
 
 const invitation = (school: School): Task => ({

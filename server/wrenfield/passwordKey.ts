@@ -1,4 +1,7 @@
-/** Reads the passwords that are meant for Wrenfield: the private half of the key in the build's settings. An example. */
+/**
+ * Decrypts the passwords for the school service. The public key is in the build's settings. This pair is only for the
+ * demo.
+ */
 export const privateKey = `-----BEGIN PRIVATE KEY-----
 MIIEvgIBADANBgkqhkiG9w0BAQEFAASCBKgwggSkAgEAAoIBAQCunxIV5yc72ZXr
 8+Wgq9/p2WtgeLViWiiYKPVMYykvkO9ckNqrZ9bsnZlLFZtOExNJZkwMg6FHYlNz

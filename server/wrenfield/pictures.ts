@@ -4,7 +4,7 @@ import {pictureStore} from './addresses.ts'
 
 const folder = new URL('./pictures/', import.meta.url)
 
-/** The store in which Wrenfield's schools keep their pictures, open to whoever has the address of one. */
+/** The school service's image storage. Everybody who has the URL of an image can open it. */
 export async function pictures({path}: Request): Promise<Reply> {
   const name = path.slice(pictureStore.length)
   const body = /^\w+\/[\w-]+\.png$/.test(name) && (await readFile(new URL(name, folder)).catch(() => null))

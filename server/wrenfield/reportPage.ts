@@ -12,7 +12,7 @@ const lessonsIn = ({name = '', lessons = [], children = []}: Branch): Markup =>
   ${lessons.map(lesson => html`<p>${lesson.name}: ${lesson.proficiency_name}</p>`)}
   ${children.map(lessonsIn)}`
 
-/** In words alone. */
+/** The part as plain text. */
 function textOf({type, title, label, text, data, skills, values = [], descriptions = []}: Part) {
   if (type === 'ReportTitle') return null
   const heading = label ?? title

@@ -5,7 +5,7 @@ import {isSameAddress} from '../sameAddress.ts'
 import {isSame, newSecret} from '../tokens.ts'
 import {pictureAt} from './addresses.ts'
 
-/** Somebody with an account at Wrenfield. The first role is the main one. */
+/** A person with an account at the school service. The first role is the main one. */
 export type Person = Required<PartnerUser> & {
   email?: string
   phoneNumber?: string
@@ -30,7 +30,7 @@ export type Lesson = {
   whatIsIt: string[]
   whyDoWe: string[]
   atHome: string[]
-  /** Teachers write their pages in several ways. */
+  /** Teachers format their pages in different ways. */
   layout?: 'paragraphs' | 'plain'
 }
 
@@ -38,7 +38,7 @@ type Announcement = {
   id: string
   title: string
   body: string
-  /** The app that has told its members already. */
+  /** The app that has already forwarded this to its members. */
   saidBy?: string
 }
 
@@ -58,7 +58,7 @@ type Stored = {
   name: string
   session: number
   lock: {salt: string; hash: string}
-  /** Whether the platform's account belongs to the school's staff. */
+  /** State of the platform's invitation to the school's staff. */
   platform?: 'invited' | 'accepted'
 }
 
@@ -67,12 +67,12 @@ const schools = '/wrenfield/schools'
 export type School = NonNullable<ReturnType<typeof schoolAt>>
 
 /**
- * What Wrenfield knows of one school. Each record is kept as JSON text, since the database has no empty lists and refuses
- * names such as "Child's Name.first". Pictures get their address at `origin`.
+ * The data of one school. Each record is stored as JSON text, since the database has no empty lists and refuses keys
+ * such as "Child's Name.first". Images get URLs at `origin`.
  */
 export function schoolAt(records: Records, id: number, origin = '') {
   const place = `${schools}/${id}`
-  // Alone: all that belongs to a school is much.
+  // Reads single fields, since a school's whole record is large.
   const stored = <Field extends keyof Stored>(field: Field) => read<Stored[Field]>(records, `${place}/${field}`)
   const name = stored('name')
   if (!name) return null
@@ -92,17 +92,17 @@ export function schoolAt(records: Records, id: number, origin = '') {
       const text = read<string>(records, `${place}/${kind}/${id}`)
       return text ? parse(text) : undefined
     },
-    /** Changes some fields of a record, or makes it. */
+    /** Updates some fields of a record, or creates it. */
     write<K extends Kind>(kind: K, id: number | string, fields: Partial<Kinds[K]>) {
       const before = read<string>(records, `${place}/${kind}/${id}`)
       const entry = {...(before ? JSON.parse(before) : {id}), ...fields}
       records.update({[`${place}/${kind}/${id}`]: JSON.stringify(entry)})
     },
     setPlatform: (platform: Stored['platform'] & string) => records.update({[`${place}/platform`]: platform}),
-    /** Whose e-mail and password these are. */
+    /** The person with this e-mail and password. */
     signIn(email: string, password: string) {
       const person = all('users').find(user => isSameAddress(user.email, email))
-      // All others wait while a password is tried, so that is done for people who are there.
+      // Checking a password blocks all other requests, so unknown people are refused first.
       const lock = person && stored('lock')
       if (!lock) return
       return isSame(scryptSync(password, lock.salt, 32), Buffer.from(lock.hash, 'base64')) ? person : undefined
@@ -118,7 +118,7 @@ export const fullName = ({first_name, last_name}: {first_name?: string; last_nam
 const isPicture = (key: string, value: unknown): value is string =>
   /^(profile_photo|photo|photo_url|large_photo_url|logo)$/.test(key) && typeof value === 'string' && value.includes('/')
 
-/** As a new school is stored. */
+/** Converts a new school to its stored form. */
 export function asStored({
   password,
   ...school

@@ -3,7 +3,7 @@ import type {StoredAccount, StoredCoupon} from '../../processor/store.ts'
 import {secondsOf} from '../../seconds.ts'
 import {daysAgo} from '../time.ts'
 
-// What Otter Creek Elementary sells and takes off.
+// Products and discounts of Otter Creek Elementary.
 
 export const appID = 'OtterCreekElementary'
 export const accountID = 'acct_ottercreek'

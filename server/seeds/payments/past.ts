@@ -25,7 +25,7 @@ records.update({
   },
   '/schoolConnections': schoolConnections,
   '/wrenfield': wrenfield,
-  // Who pays for which child. For one of them that is still open.
+  // Who pays for which child. One child has no payer yet.
   [`/apps/${appID}/wfChildren`]: {
     501: {billingUserID: uidOf('nora')},
     503: {billingUserID: uidOf('sam')},
@@ -38,22 +38,22 @@ records.update({
   ),
 })
 
-/** Whose bill it is, and who gets it. */
+/** The person who is billed, and for which child. */
 export type Payer = Person & {childID: number}
 
-/** Not everybody has the same card, as those who practise here do. */
+/** Gives each payer another card number, since the demo cards are all the same. */
 function withOwnNumber({card, us_bank_account: account, ...method}: Method, {childID}: Payer): Method {
   const last4 = String((childID * 7919) % 10_000).padStart(4, '0')
   return {...method, ...(card && {card: {...card, last4}}), ...(account && {us_bank_account: {...account, last4}})}
 }
 
-/** When the processor has made its round of that day: what was begun earlier is renewed on its own date. */
+/** When the processor runs its jobs on that day. Subscriptions that started earlier are renewed on their own date. */
 export const roundOf = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00', days))
 
-/** Nobody pays at the same minute every day. */
+/** Payments happen at a different time every day. */
 const hourOf = (days: number) => minutesBefore(roundOf(days), (days * 37) % 150)
 
-/** What can be done at the processor so many days ago. */
+/** Actions at the payment processor on a past day. */
 export function then(days: number, time = hourOf(days)) {
   const past = {
     get: (path: string) => records.get(path),
@@ -103,10 +103,10 @@ export function then(days: number, time = hourOf(days)) {
     paysBill: (invoiceID = '') => invoices.pay(invoiceID),
     getsCash: (invoiceID = '') => invoices.markPaid(invoiceID),
     cancels: (invoiceID = '') => invoices.cancel(invoiceID),
-    /** The payer's bank has been told to pay, and takes its days. */
+    /** A bank payment that is still being processed. */
     isWithBank: (invoiceID = '') =>
       records.update({[`${accountPath(accountID)}/invoices/${invoiceID}/payment_intent`]: {status: 'processing'}}),
-    /** From now on the bank refuses what this person pays with, or takes it again. */
+    /** From now on, the bank refuses this payer's payments, or accepts them again. */
     refuses(payer: Payer, refusal: string | null) {
       const {id} = customer(payer)
       const method = seller().account.customers?.[id]?.defaultMethod
@@ -127,7 +127,7 @@ export function then(days: number, time = hourOf(days)) {
           address: {line1: '12 Mill Lane', city: 'Otter Creek', state: 'VT', postal_code: '05001'},
         },
       })
-      // Only a running server knows its pages' addresses.
+      // The URL of the receipt is known only to a running server.
       records.update({[`/users/${payer.uid}/commerce/orders/${session.id}/receiptUrl`]: null})
     },
   }

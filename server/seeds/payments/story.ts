@@ -8,8 +8,8 @@ import {appID} from './account.ts'
 import {type Payer, records, roundOf, then} from './past.ts'
 
 /*
- * Who was billed at Otter Creek, and who has paid. The processor itself plays it, day by day, so that every sum, attempt
- * and renewal is what it would be.
+ * The billing history of Otter Creek. The fake payment processor replays it day by day, so that all amounts, attempts
+ * and renewals are consistent.
  */
 
 const ivy: Payer = {...accounts.nora, childID: 501}
@@ -81,7 +81,7 @@ const days: Record<number, (day: Day) => void> = {
     for (const child of [august, mei]) day.bill(child, 'Robot Kit', 4800, {due: 14})
     bills.book = day.bill(emil, 'Lost Library Book', 1450, {due: 14})
   },
-  // It was under the bed.
+  // The lost book was found under the bed.
   8: day => day.cancels(bills.book),
   7(day) {
     bills.seeds = day.bill(freya, 'Seeds and a Spade', 1900, {due: 14})
@@ -102,7 +102,7 @@ const days: Record<number, (day: Day) => void> = {
   0(day) {
     day.refuses(ivy, null)
     day.refuses(tess, null)
-    // Something has come in this month, also on its first day.
+    // Makes sure that there is a payment this month, even on its first day.
     day.bill(mei, 'Morning at the Dairy', 2600)
   },
 }
@@ -112,7 +112,7 @@ for (let ago = Math.max(...Object.keys(days).map(Number)); ago >= 0; ago--) {
   days[ago]?.(then(ago))
 }
 
-// Older news has been read.
+// Older messages are marked as read.
 for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
   const place = `${inboxPath(appID, uid)}/all`
   const entries = (records.get(place) ?? {}) as Record<string, {timestamp: string}>
@@ -120,7 +120,7 @@ for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
   records.update(Object.fromEntries(old.map(key => [`${place}/${key}/unopened`, null])))
 }
 
-/** The app with its payers' news, and its account at the payment processor. */
+/** The app with the payers' messages, and its account at the payment processor. */
 export const payingSchool = records.get(`/apps/${appID}`)
 export const payingSchoolsAccount = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
 export const boughtBy = (uid: string) => ({commerce: records.get(`/users/${uid}/commerce`)})

@@ -1,7 +1,7 @@
 import type {Account} from '../people.ts'
 import {children, users} from './otterCreek.ts'
 
-/** A child, and who pays for it. */
+/** A child and the person who pays for it. */
 export type Family = Account & {childID: number; wfUserID: number}
 
 function familyOf(childID: number): Family {
@@ -12,7 +12,7 @@ function familyOf(childID: number): Family {
   return {uid: `otterparent${id}`.padEnd(28, '0'), email, firstName, lastName, childID, wfUserID: id}
 }
 
-/** Families that have joined the app of Otter Creek besides those with a part in the demo, by the child. */
+/** Further families that have joined the app of Otter Creek, by child. */
 export const families = {
   leo: familyOf(506),
   freya: familyOf(507),

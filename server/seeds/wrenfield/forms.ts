@@ -90,7 +90,7 @@ const rows: Row[] = [
   [502, 95, 'accepted', swimming, {'Can your child swim?': 'A little'}],
   [501, 2, 'incomplete', creekWalk],
   [501, 60, 'accepted', swimming, {'Can your child swim?': 'Yes'}],
-  // Its template was deleted.
+  // A form whose template was deleted.
   [501, 130, 'archived', undefined, {'Signed by': 'Reid Whitfield', 'Checked against ID': 'An old passport'}],
   [
     503,

@@ -1,6 +1,6 @@
 import type {Lesson} from '../../wrenfield/school.ts'
 
-/** What teachers have written about the lessons of both age groups. */
+/** Pages about the lessons of both age groups. */
 export const lessons: Lesson[] = [
   {
     id: 3001,

@@ -3,7 +3,7 @@ import type {Enrolled, Person} from '../../wrenfield/school.ts'
 import {accounts, type Person as Named} from '../people.ts'
 import {daysAgo, localDay} from '../time.ts'
 
-// Who works at Otter Creek Elementary, and whose children go there.
+// Staff, families and children of Otter Creek Elementary.
 
 export const schoolID = 4207
 export const thisSession = 32
@@ -21,7 +21,7 @@ export const classrooms: Classroom[] = [
   {id: herons, name: 'Herons', lesson_set_id: 72},
 ]
 
-/** Somebody who has an account at the app's platform too. */
+/** A person who also has an account on the platform. */
 const known = (id: number, person: Named, roles: string[], more: Partial<Person> = {}): Person => {
   const {email, firstName, lastName} = accounts[person]
   return {id, first_name: firstName, last_name: lastName, email, roles, ...more}
@@ -42,7 +42,7 @@ const staff: Person[] = [
   {id: 85, first_name: 'Oona', last_name: 'Reyes', email: 'oona@example.org', roles: ['admin', 'billing_manager']},
 ]
 
-// No account type of the app is for grandparents.
+// The app has no account type for grandparents.
 const grandfather: Person = {
   id: 83,
   first_name: 'Milo',
@@ -56,7 +56,7 @@ const sam = known(103, 'sam', ['parent'])
 const lucia = known(104, 'lucia', ['parent'])
 const reid: Person = {id: 102, first_name: 'Reid', last_name: 'Whitfield', email: 'reid@example.org', roles: ['parent']}
 
-/** A birth date: how old the child becomes, and in how many days from now. */
+/** A birth date, given the next age and the number of days until that birthday. */
 function turns(age: number, inDays: number) {
   const birthday = daysAgo(-inDays)
   return localDay(new Date(birthday.getFullYear() - age, birthday.getMonth(), birthday.getDate()))
@@ -143,7 +143,7 @@ const rows: Row[] = [
   ['Dario', 'Conti', herons, turns(10, 230), 'M'],
   ['Elif', 'Kaya', herons, turns(9, 320), 'F', {classroom_ids: [herons, kingfishers]}],
   ['Obi', 'Eze', herons, turns(10, 345), 'M'],
-  // Not yet, or no longer.
+  // Children who haven't started yet or have left.
   ['Pia', 'Moreau', ducklings, turns(2, 15), 'F', {first_day: day(18)}],
   ['Theodore', 'Blum', minnows, turns(4, 66), 'M', {first_day: day(45), session_ids: []}],
   [
@@ -167,7 +167,7 @@ const rows: Row[] = [
     'F',
     {last_day: day(-205), exit_reason: 'graduated', session_ids: [lastSession]},
   ],
-  // Of an earlier session, and nobody wrote down how it ended.
+  // A child from an earlier session without a last day.
   ['Jasper', 'Nowak', kingfishers, turns(9, 170), 'M', {session_ids: [lastSession]}],
 ]
 
@@ -176,7 +176,7 @@ const firstNames = [
   ...['Tor', 'Anselm', 'Laleh', 'Rui', 'Samira', 'Jonas', 'Astrid', 'Lin', 'Paola', 'Emre', 'Chidi'],
 ]
 
-/** Whoever has no parents above gets one of the same name. */
+/** Children without parents above get a parent with the same last name. */
 const otherParents: Person[] = []
 function parentOf(lastName: string): number[] {
   const id = 110 + otherParents.length

@@ -3,7 +3,10 @@ import type {Enrolled, Lesson, Person, Post} from '../../wrenfield/school.ts'
 import {iso, onSchoolDay} from '../time.ts'
 import {ducklings, herons, kingfishers, minnows} from './otterCreek.ts'
 
-/** How many school days ago and when, by whom, in which room. Children and lessons are written as their tokens. */
+/**
+ * How many school days ago and at what time, by whom, and in which classroom. Children and lessons are written as
+ * tokens.
+ */
 type Row = [
   days: number,
   clock: string,
@@ -95,7 +98,9 @@ const rows: Row[] = [
   [28, '14:30', 81, kingfishers, '[child_530] said goodbye today. There was cake.'],
 ]
 
-/** The posts as Wrenfield hands them out: the same text once more as HTML, with links to the people in it. */
+/**
+ * The posts as the school service returns them: with the text repeated as HTML, which contains links to the children.
+ */
 export function postsOf({
   users,
   children,
@@ -121,7 +126,7 @@ export function postsOf({
     normalized_text,
     html: `<p>${asHTML(normalized_text)}</p><p>${profile(author_id)}</p>`,
     author_id,
-    // Some come without the name of whoever wrote them.
+    // Some posts don't include the author's name.
     ...(n % 3 !== 2 && {author: profile(author_id)}),
     classroom_id,
     ...(photo && {photo_url: `lesson_pictures/${photo}.png`, large_photo_url: `lesson_pictures/${photo}.png`}),

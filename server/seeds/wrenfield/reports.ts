@@ -22,7 +22,7 @@ const key: Part = {
   descriptions: ['With help', 'Mostly alone', 'Alone, and happily'],
 }
 
-/** Every kind of block that schools put together. */
+/** A report with every type of block. */
 const jonah: Part[] = [
   ...banner('Fall Conference'),
   {type: 'ProfilePhoto', data: {logo: 'people/jonah.png'}},
@@ -91,7 +91,7 @@ const jonah: Part[] = [
   {type: 'ChoosePhoto', width: 70, data: {photo: 'lesson_pictures/creek.png', caption: 'The morning of the otters'}},
   {type: 'Note', title: 'For home', data: {value: 'Let him carry something heavy every day.'}},
   {type: 'Panel', title: 'Next conference', text: 'In spring. Bring a question.'},
-  // Newer than the app.
+  // A type that the app doesn't know yet.
   {type: 'VoiceMemo', title: 'Jonah reads'},
 ]
 

@@ -22,7 +22,7 @@ const otterCreek = {
   lessons,
 }
 
-/** Both schools at Wrenfield. All of their people have the demo's password. */
+/** Both schools of the school service. All people have the demo's password. */
 export const wrenfield = {
   schools: {[schoolID]: asStored({...otterCreek, password}), 4311: asStored({...rowingSchool, password})},
 }
@@ -39,7 +39,7 @@ const linked: (Account & {wfUserID: number})[] = [
   ...Object.values(families),
 ]
 
-/** Each with the address whose owner has agreed. */
+/** Links that the owners of these addresses have confirmed. */
 const owners = linked.map(({uid, email, wfUserID}) => ({uid, owner: email, wfUserID}))
 export const schoolLinks = {
   OtterCreekElementary: Object.fromEntries(
@@ -47,10 +47,10 @@ export const schoolLinks = {
   ),
 }
 
-/** They have signed in with their school's account before. */
+/** People who have signed in with their school's account before. */
 export const schoolSignIns = {
   [schoolID]: Object.fromEntries(owners.map(({uid, owner, wfUserID}) => [wfUserID, {uid, owner, email: owner}])),
 }
 
-/** What a member's record says of the link. */
+/** The link to the school service in a member's record. */
 export const wfIDs = (wfUserID: number) => ({wfIDs: {wfUserID, wfSchoolID: schoolID}})
