@@ -27,7 +27,7 @@ const refusal = (attempt: Promise<unknown>) =>
     error => error.code,
   )
 
-test('each refusal says what is wrong', async () => {
+test('each refusal has the right error code', async () => {
   const {auth} = connect(server.origin)
   await createUserWithEmailAndPassword(auth, 'Nora@example.org', 'acorns')
   assert.equal(auth.currentUser?.email, 'nora@example.org')
@@ -46,7 +46,7 @@ test('each refusal says what is wrong', async () => {
   }
 })
 
-test('who changes address and password stays signed in, other devices don’t, and a reset link works once', async () => {
+test('changing e-mail and password signs out all other devices, and a reset link works once', async () => {
   const [phone, tablet] = [connect(server.origin), connect(server.origin)]
   const {user} = await createUserWithEmailAndPassword(phone.auth, 'dan@example.org', 'first one')
   await signInWithEmailAndPassword(tablet.auth, 'dan@example.org', 'first one')
@@ -85,7 +85,7 @@ test('who changes address and password stays signed in, other devices don’t, a
   assert.ok(back.user.emailVerified, 'the link has shown whose address it is')
 })
 
-test('only tokens of this server count', async () => {
+test('accepts only tokens of this server', async () => {
   const own = new Accounts(new Tree())
   const {auth} = connect(server.origin)
   assert.equal(await refusal(signInWithCustomToken(auth, own.customToken('dan'))), 'auth/invalid-custom-token')

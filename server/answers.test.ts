@@ -22,7 +22,7 @@ const tokenOf = async (person: Person) => {
   return user.getIdToken()
 }
 
-test('what is asked with one key is done once', async () => {
+test('requests with the same idempotency key are carried out once', async () => {
   const [theo, marisol] = await Promise.all([tokenOf('theo'), tokenOf('marisol')])
   const endpoint = 'send-text-messages-and-phone-calls'
   const text = async (message: string, key: string, token = theo, more: object = {}) => {
@@ -41,23 +41,23 @@ test('what is asked with one key is done once', async () => {
   }
   const done = {success: true}
 
-  // The answer is lost, and two ask again at the same moment.
+  // The reply is lost, and two retries arrive at the same moment.
   await local('fault', {endpoint, drop: true, times: 1})
   await assert.rejects(text('One', 'a'))
   assert.deepEqual(await Promise.all([text('One', 'a'), text('One', 'a')]), [done, done])
   assert.deepEqual(await Promise.all([text('Two', 'b'), text('Two', 'b')]), [done, done])
   assert.deepEqual(await texts(), ['One', 'Two'])
 
-  // A changed request takes the place of a refused one, and never follows one that was done.
+  // A changed request replaces a refused one, but isn't carried out after a successful one.
   assert.equal((await text('Three', 'c', theo, {commaSeparatedPhoneNumbers: ''})).success, false)
   assert.deepEqual(await text('Three', 'c'), done)
   assert.match((await text('Four', 'c')).message, /did arrive/)
-  // Somebody else's key is another one.
+  // Keys of different callers are independent.
   assert.deepEqual(await text('Five', 'c', marisol), done)
   assert.deepEqual(await texts(), ['One', 'Two', 'Three', 'Five'])
 })
 
-test('a server that starts anew remembers what it did', () => {
+test('replies survive a restart of the server', () => {
   const records = new Tree()
   const asked = {caller: 'nora', endpoint: 'send-invitations', key: 'a.1', body: {}}
   let times = 0
@@ -66,7 +66,7 @@ test('a server that starts anew remembers what it did', () => {
   assert.deepEqual([replies[0], times], [replies[1], 1])
 })
 
-test('a later press is carried out as far as the earlier ones leave something to do', context => {
+test('a later attempt is carried out only if the earlier ones did nothing', context => {
   context.mock.timers.enable({apis: ['Date'], now: Date.now()})
   type Step = [press: string, words: string, outcome: 'done' | 'refused' | 'repeated' | 'earlier done' | 'overtaken']
   const cases: [what: string, caller: string | null, ...steps: (Step | 'an hour')[]][] = [
@@ -113,7 +113,7 @@ test('a later press is carried out as far as the earlier ones leave something to
   }
 })
 
-test('who asks for much under ever new keys loses the oldest of the own answers', () => {
+test('many new keys remove the oldest replies of the same caller only', () => {
   const answers = new Answers(new Tree())
   let times = 0
   const ask = (caller: string, key: string) => {

@@ -4,7 +4,7 @@ import {platform} from '../builds/settings.ts'
 import demo from './seeds/demo.ts'
 import {openServer} from './testClient.ts'
 
-test('a page that an organisation has still to write names its setting, and a link to an app opens it', async context => {
+test('a placeholder page names its setting, and a link to an app opens the app', async context => {
   const server = await openServer({seed: demo})
   context.after(server.close)
   const open = (address: string) => fetch(address.replace('https:/', server.origin), {redirect: 'manual'})

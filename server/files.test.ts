@@ -22,7 +22,7 @@ before(async () => {
 })
 after(() => server.close())
 
-test('a file comes back as it was stored, however it was sent', async () => {
+test('a downloaded file equals the uploaded one, whichever way it was sent', async () => {
   const {auth, storage} = connect(server.origin)
   const {user} = await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
   const film = ref(storage, `/apps/school//uploads/${user.uid}-1.mp4`)
@@ -41,7 +41,7 @@ test('a file comes back as it was stored, however it was sent', async () => {
 
   const page = ref(storage, `apps/school/userUploads/${user.uid}/page.html`)
   const text = 'a\r\n--b\r\n\r\n'
-  // A browser shows both as a page.
+  // Browsers would render both as a page.
   for (const contentType of ['text/html', 'image/png,text/html']) {
     await uploadBytes(page, Buffer.from(text), {contentType})
     const reply = await fetch(await getDownloadURL(page))
@@ -52,7 +52,7 @@ test('a file comes back as it was stored, however it was sent', async () => {
   await uploadBytes(page, Buffer.from(text), {contentType: 'text/html\nset-cookie: a=b'})
   assert.equal(await (await fetch(await getDownloadURL(page))).text(), text)
 
-  // As phones send what is too large for their memory.
+  // Phones send large files in this way.
   const alone = `${server.origin}/v0/b/${film.bucket}/o?uploadType=media&name=${encodeURIComponent(film.fullPath)}`
   const headers = {authorization: `Firebase ${await user.getIdToken()}`, 'content-type': 'video/quicktime'}
   assert.equal((await fetch(alone, {method: 'POST', headers, body: 'long film'})).status, 200)
@@ -63,7 +63,7 @@ test('a file comes back as it was stored, however it was sent', async () => {
   await assert.rejects(uploadBytes(ref(storage, 'apps/school/other.png'), content), {code: 'storage/unauthorized'})
 })
 
-test('an app tells which pictures it has, and not what its members have stored', async context => {
+test('an app’s images can be listed, but not its members’ uploads', async context => {
   const picture = import.meta.filename
   const files = {
     'apps/school/logo.png': picture,
@@ -81,7 +81,7 @@ test('an app tells which pictures it has, and not what its members have stored',
   await assert.rejects(listAll(ref(storage, 'apps/school/uploads')), {code: 'storage/unauthorized'})
 })
 
-test('an upload that broke off is forgotten within an hour, and one that goes on is not', async context => {
+test('an interrupted upload expires after an hour, and one that makes progress doesn’t', async context => {
   const {auth, storage} = connect(server.origin)
   const {user} = await createUserWithEmailAndPassword(auth, 'lucia@example.org', 'acorns')
   const authorization = `Firebase ${await user.getIdToken()}`
@@ -106,7 +106,7 @@ test('an upload that broke off is forgotten within an hour, and one that goes on
   assert.equal(ended.status, 403, 'by a sign-in that has ended')
 })
 
-test('an upload that doesn’t fit on the disk leaves nothing there', async context => {
+test('an upload that doesn’t fit on the disk leaves no partial file', async context => {
   const {auth, storage} = connect(server.origin)
   const {user} = await createUserWithEmailAndPassword(auth, 'dan@example.org', 'acorns')
   const files = () => readdirSync(join(server.data, 'files'))
@@ -126,7 +126,7 @@ test('an upload that doesn’t fit on the disk leaves nothing there', async cont
   assert.deepEqual(files(), before)
 })
 
-test('who stores what', () => {
+test('who may store which files', () => {
   const designs = (uid: string, appID: string) => uid === 'marisol' && appID === 'school'
   const cases: [uid: string | null, path: string, may: boolean][] = [
     ['nora', 'apps/school/userUploads/nora/1.jpg', true],

@@ -15,7 +15,7 @@ import {connect, openServer} from './testClient.ts'
 const appID = 'RiverbendRowing'
 const pay = 'stripe-connected-account'
 
-/** How much there is of what must come once. */
+/** Counts everything that must exist exactly once. */
 function countAll(data: string) {
   const records = new Tree()
   new Log(join(data, 'records.log'), records).close()
@@ -34,7 +34,7 @@ function countAll(data: string) {
 }
 type Counts = ReturnType<typeof countAll>
 
-test('whenever a server is killed, who asks again gets one of each', async context => {
+test('retries after the server was killed create everything exactly once', async context => {
   const first = await openServer({seed: demo})
   context.after(() => first.close())
   const signIn = async (person: Person) => {

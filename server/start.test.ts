@@ -29,7 +29,7 @@ const post = async (endpoint: string, body: unknown, headers: HeadersInit = {}) 
   return JSON.parse((await ask(`/api/${endpoint}`, {method: 'POST', headers, body: text})).text)
 }
 
-test('a cloud call that makes no sense is refused in words', async () => {
+test('an invalid API request is refused with a readable message', async () => {
   const cases: [endpoint: string, body: unknown, headers: HeadersInit, message: RegExp][] = [
     ['no-such-endpoint', {}, {}, /There is no endpoint/],
     ['get-template-portals', '{"a":', {}, /not JSON/],
@@ -45,7 +45,7 @@ test('a cloud call that makes no sense is refused in words', async () => {
   }
 })
 
-test('an endpoint can be made to fail, and what was asked of it is noted without secrets', async () => {
+test('an endpoint can be made to fail, and requests are logged without secrets', async () => {
   const fault = (body: object) => ask('/local/fault', {method: 'POST', body: JSON.stringify(body)})
   await fault({endpoint: 'odd', reply: {success: true, odd: 1}, times: 1})
   const {auth} = connect(server.origin)
@@ -71,7 +71,7 @@ test('long requests are not kept in memory', async () => {
   assert.ok((await ask('/local/requests')).text.length < 100_000)
 })
 
-test('other web pages reach the app’s side and nothing local', async () => {
+test('other websites can reach the app’s endpoints, but not the local tools', async () => {
   const origin = 'http://elsewhere.example.org'
   assert.equal((await ask('/local/outbox', {headers: {origin}})).status, 403)
   assert.equal((await ask('/local/outbox', {headers: {origin: server.origin}})).status, 200)
@@ -86,7 +86,7 @@ test('other web pages reach the app’s side and nothing local', async () => {
   assert.equal(reply.resume().statusCode, 403)
 })
 
-test('the web app finds its pages and files', async () => {
+test('serves the pages and files of the web app', async () => {
   const page = await ask('/some/page?screen=1')
   assert.deepEqual([page.text, page.headers.get('cache-control')], ['<title>App</title>', 'no-cache'])
   const script = await ask(`/${hashed}`, {headers: {'accept-encoding': 'gzip, br'}})
@@ -98,14 +98,14 @@ test('the web app finds its pages and files', async () => {
   }
 })
 
-test('a newer build is handed out at once, and its predecessor’s files to pages that are open', async () => {
+test('serves a newer build at once, and the old files to pages that are still open', async () => {
   await ask(`/${hashed}`)
   rmSync(join(web, hashed))
   writeFileSync(join(web, 'index.html'), '<title>Newer</title>')
   assert.deepEqual([(await ask('/')).text, (await ask(`/${hashed}`)).text.length], ['<title>Newer</title>', 10_000])
 })
 
-test('a server that can’t start says why', async () => {
+test('a server that can’t start explains why', async () => {
   const port = Number(new URL(server.origin).port)
   await assert.rejects(startServer({data: join(web, 'data'), port}), {
     message: `Port ${port} is in use by another program.`,

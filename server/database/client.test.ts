@@ -43,7 +43,7 @@ after(() => server.close())
 
 const database = () => connect(server.origin).database
 
-/** Everything a listener was told, oldest first. */
+/** All values that a listener has received, oldest first. */
 function watch(place: Query) {
   const seen: unknown[] = []
   onValue(place, snapshot => seen.push(snapshot.val()))
@@ -54,7 +54,7 @@ async function until(holds: () => boolean) {
   while (!holds()) await wait(2)
 }
 
-test('an update of several places is seen whole, also by whoever listens above and below them', async () => {
+test('listeners above and below several updated paths see the update as a whole', async () => {
   const [writer, reader] = [database(), database()]
   await set(ref(writer, 'open/school//classes'), {a: {size: 20}, b: {size: 12}, names: ['Ash', 'Birch']})
   const above = watch(ref(reader, 'open/school'))
@@ -73,14 +73,14 @@ test('an update of several places is seen whole, also by whoever listens above a
   assert.deepEqual(below, [12, 15])
 })
 
-test('a long list arrives whole, whichever character its parts end at', async () => {
+test('a long list arrives complete, even if a part ends within a character', async () => {
   const [writer, reader] = [database(), database()]
   const lines = Array.from({length: 40}, (_, n) => `${'-'.repeat(n)}${'aä€😀'.repeat(1000)}`)
   await Promise.all(lines.map((line, n) => set(ref(writer, `open/lines/${n}`), line)))
   assert.deepEqual((await get(ref(reader, 'open/lines'))).val(), lines)
 })
 
-test('what is too long at once is refused unread, sooner from visitors', async () => {
+test('refuses messages that are too long, with a lower limit for visitors', async () => {
   const {auth, database: place} = connect(server.origin)
   const sends = (length: number) =>
     set(ref(place, 'open/text'), 'x'.repeat(length)).then(
@@ -92,7 +92,7 @@ test('what is too long at once is refused unread, sooner from visitors', async (
   assert.deepEqual([await sends(300_000), await sends(3_000_000), await sends(1)], [true, false, true])
 })
 
-test('transactions of several people all count', async () => {
+test('concurrent transactions are all applied', async () => {
   const people = [database(), database(), database()]
   const add = (value: number | null) => (value ?? 0) + 0.1
   const all = people.flatMap(one => Array.from({length: 8}, () => runTransaction(ref(one, 'open/count'), add)))
@@ -100,7 +100,7 @@ test('transactions of several people all count', async () => {
   assert.equal((await get(ref(people[0] ?? database(), 'open/count'))).val().toFixed(1), '2.4')
 })
 
-test('queries give what the client itself picks from the whole list, after every change', async () => {
+test('queries return the same as the client’s own filter, after every change', async () => {
   const [whole, parts] = [database(), database()]
   const conditions: QueryConstraint[][] = [
     [limitToLast(3)],
@@ -137,7 +137,7 @@ test('queries give what the client itself picks from the whole list, after every
   for (let round = 0; round < 150; round++) {
     const path = `open/list/${one(keys)}`
     await set(ref(whole, Math.random() < 0.2 ? `${path}/n` : path), one(values))
-    // An answered read has let every earlier change arrive.
+    // All earlier changes have arrived once a read is answered.
     await get(ref(parts, 'open/list/none'))
     assert.deepEqual(given, picked, `after round ${round}`)
   }
@@ -145,7 +145,7 @@ test('queries give what the client itself picks from the whole list, after every
   assert.deepEqual(inOrder(read), picked[4])
 })
 
-test('whoever signs out stops seeing what members see', async () => {
+test('after signing out, a client no longer receives members’ data', async () => {
   const {auth, database: place} = connect(server.origin)
   await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
   const seen: unknown[] = []
@@ -159,7 +159,7 @@ test('whoever signs out stops seeing what members see', async () => {
   await assert.rejects(get(ref(place, 'members')), /Permission denied/i)
 })
 
-test('a farewell is written when its client goes', async () => {
+test('onDisconnect writes are applied when the client disconnects', async () => {
   const [leaver, reader] = [database(), database()]
   const seen = watch(ref(reader, 'open/present'))
   await set(ref(leaver, 'open/present'), {nora: true, dan: true})

@@ -18,7 +18,7 @@ after(() => rmSync(folder, {recursive: true}))
 
 const start = new URL('../start.ts', import.meta.url).href
 
-/** A server of its own, to be killed. */
+/** A separate server process, to be killed. */
 async function startChild(data: string, port = 0) {
   const options = JSON.stringify({data, port, rules: open})
   const code = `import(${JSON.stringify(start)}).then(async ({startServer}) => console.log((await startServer(${options})).origin))`
@@ -33,7 +33,7 @@ const stored = (file: string) => {
   return tree
 }
 
-test('no answered write is lost and no update is half there, whenever the server is killed', async () => {
+test('no confirmed write is lost and no update is partial, whenever the server is killed', async () => {
   const live = async (data: string, life: number) => {
     const {child, origin} = await startChild(data)
     const socket = new WebSocket(`${origin.replace('http', 'ws')}/.ws`)
@@ -62,7 +62,7 @@ test('no answered write is lost and no update is half there, whenever the server
   for (let life = 1; life <= 5; life++) await Promise.all(folders.map(data => live(data, life)))
 })
 
-test('an open page goes on by itself after a restart', async () => {
+test('an open page reconnects by itself after a restart', async () => {
   const data = join(folder, 'again')
   const first = await startChild(data)
   const {database} = connect(first.origin)
@@ -81,7 +81,7 @@ test('an open page goes on by itself after a restart', async () => {
   assert.equal(stored(join(data, 'records.log')).get('news'), 'meanwhile')
 })
 
-test('a line that was cut off is dropped, and the next one stands on its own', () => {
+test('a truncated line is dropped, and the next one starts on a new line', () => {
   const file = join(folder, 'cut.log')
   const tree = new Tree()
   const log = new Log(file, tree)
@@ -96,7 +96,7 @@ test('a line that was cut off is dropped, and the next one stands on its own', (
   assert.deepEqual(stored(file).get('/'), {a: 1, b: long, c: 3})
 })
 
-test('a step is one line and one change for all who watch, without what failed in it', () => {
+test('a transaction is logged and announced as one change, without its failed parts', () => {
   const file = join(folder, 'step.log')
   const tree = new Tree()
   const log = new Log(file, tree)
@@ -119,7 +119,7 @@ test('a step is one line and one change for all who watch, without what failed i
   assert.deepEqual(stored(file).get('/'), tree.get('/'))
 })
 
-test('a long history is replaced by the present state while writes go on', async () => {
+test('a long log is compacted while writes continue', async () => {
   const file = join(folder, 'long.log')
   const tree = new Tree()
   const log = new Log(file, tree)
@@ -136,7 +136,7 @@ test('a long history is replaced by the present state while writes go on', async
   assert.deepEqual(stored(file).get('/'), tree.get('/'))
 })
 
-test('a history that can’t be shortened gives back the space that it tried to use', async context => {
+test('a failed compaction releases its disk space', async context => {
   const {open: openFile} = promises
   let isOpen = false
   context.mock.method(promises, 'open', async (path: string, flags: string) => {

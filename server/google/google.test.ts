@@ -11,7 +11,7 @@ after(() => server.close())
 
 const ask = (address: string) => fetch(`${server.origin}/${address.replace('https://', '')}`)
 
-test('a spreadsheet gives the rows of one tab, and an error for what isn’t there', async () => {
+test('a spreadsheet returns the rows of one tab, or an error if there is none', async () => {
   const read = async (id: string, tab: string) =>
     (await ask(`${platform.googleSheetsURL}/${id}/values/${encodeURIComponent(tab)}?key=any`)).json()
   const {values} = await read(platform.resortSpreadsheetID, 'All Signs')
@@ -20,7 +20,7 @@ test('a spreadsheet gives the rows of one tab, and an error for what isn’t the
   assert.equal((await read('constructor', 'name')).error.code, 404)
 })
 
-test('a calendar gives what lies between two times, in order', async () => {
+test('a calendar returns the events between two times, sorted', async () => {
   const read = async (id: string, query: object) =>
     (await ask(`${platform.googleCalendarURL}/${id}/events?${new URLSearchParams({...query})}`)).json()
   const all = (await read('school@example.org', {})).items
@@ -38,7 +38,7 @@ test('a calendar gives what lies between two times, in order', async () => {
   assert.equal((await read('nobody@example.org', {})).error.code, 404)
 })
 
-test('what is submitted to a form can be read in the outbox', async () => {
+test('answers to a form are stored in the outbox', async () => {
   await ask(
     `${platform.googleFormsURL}/some-form/formResponse?&entry.7=Nora%20%26%20Dan&entry.8=__other_option__&entry.8.other_option_response=Tea&submit=SUBMIT`,
   )

@@ -8,7 +8,7 @@ import {accessBy} from './rules.ts'
 
 const nora: User = {uid: 'nora', email: '', claims: {email: 'Nora.K@example.org'}}
 
-test('what a condition means', () => {
+test('evaluates conditions', () => {
   const tree = new Tree()
   tree.update({n: 3, text: 'Acorn', people: {nora: {age: 7}}, mails: {'nora,k@example,org': true}})
   const cases: [condition: string, holds: boolean, user?: User][] = [
@@ -43,7 +43,7 @@ test('what a condition means', () => {
   }
 })
 
-test('a rule that can’t be understood is refused at once', () => {
+test('refuses an invalid rule when it is loaded', () => {
   const rules: Json[] = [
     {'.read': 'auth !='},
     {'.read': 'auth && true'},
@@ -58,7 +58,7 @@ test('a rule that can’t be understood is refused at once', () => {
   for (const rule of rules) assert.throws(() => accessBy(rule), Error, JSON.stringify(rule))
 })
 
-test('who may write what', () => {
+test('checks who may write what', () => {
   const {mayRead, mayWrite} = accessBy({
     people: {
       $uid: {
