@@ -5,7 +5,6 @@ import {counted} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
@@ -68,7 +67,6 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
       undo: () => setDeletedIDs(all => all.filter(id => id !== eventID)),
     })
     if (!isDeleted) return
-    if (isDeleted.message) Util.alert('Heads up!', isDeleted.message)
     Analytics.logEvent('action_scheduledNotifications_deletedNotification')
   }
   const askToDelete = (event: Scheduled) => {

@@ -39,8 +39,8 @@ type Options = {
 }
 
 /**
- * Takes the promise of a `Database` operation and tells the person when it was refused, and when nobody knows whether it
- * was done: trying again does it once all the same. Gives the reply, true where there is none, or false; `undo` hears
+ * Takes the promise of a `Database` operation and tells the person when it was refused, when the server did it with a
+ * remark, and when nobody knows whether it was done: trying again does it once all the same. Gives the reply, true where there is none, or false; `undo` hears
  * how it ended. A screen may say its thanks meanwhile and takes them back in `undo`. Plain writes wait for the internet
  * while a phone is offline, which people are told after some seconds.
  */
@@ -48,7 +48,11 @@ export function save<Reply extends object | string>(saving: Promise<Reply>, opti
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
 export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sentence, undo, onKept}: Options = {}) {
   const outcome = await outcomeOf(watched(saving, onKept))
-  if (outcome.isDone) return outcome.reply ?? true
+  if (outcome.isDone) {
+    const {success, message: remark} = Object(outcome.reply)
+    if (success && remark) Util.alert('Heads up!', remark)
+    return outcome.reply ?? true
+  }
   undo?.(outcome)
   const {ending, title: ownTitle = title, message, reason = "We couldn't save that. Please try again."} = outcome
   if (ending === 'withdrawn') return false

@@ -6,7 +6,6 @@ import {hasSchool} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
@@ -43,7 +42,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
   }
 
-  const submit = async () => {
+  const submit = () => {
     const telling = isAnnouncement && mayAnnounce(draft, recipients.limits) ? tellSchool() : undefined
     const request = requestOf(notification, recipients.audience, recipients.limits)
     Analytics.logEvent('touch_sendPushNotification_send', {
@@ -61,11 +60,8 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       if (!isDone) await telling
       return delivering
     }
-    const sending = send(ending(), notSent)
+    void send(ending(), notSent)
     haptics.success()
-    const reply = await sending
-    if (!reply) return
-    if (reply.message) Util.alert('Heads up!', reply.message)
   }
 
   if (!isSent) {
@@ -78,7 +74,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
         credits={account.value?.currentCredits ?? 0}
         isSchoolConnected={school.value ?? false}
         isGone={isGone}
-        onSend={() => void submit()}
+        onSend={submit}
       />
     )
   }
