@@ -42,23 +42,25 @@ export function everybody(records: Records, appID: string): Person[] {
   return [...people(membersOf(records, appID), false), ...people(invited, true)]
 }
 
-const isIn = (person: Person, groups: string[]) => groups.some(group => person.groups?.[group])
+const marked = (choices: Record<string, boolean> = {}) => Object.keys(choices).filter(key => choices[key])
 
-export const admits =
-  ({accountTypes, groups, users, invitationStatus}: Audience) =>
-  (person: Person) =>
-    (accountTypes.length === 0 || accountTypes.includes(person.type ?? '')) &&
-    (groups.length === 0 || isIn(person, groups)) &&
-    (users.length === 0 || (!person.isInvitation && users.includes(person.key))) &&
+const isIn = (person: Person, groups: Set<string>) => marked(person.groups).some(group => groups.has(group))
+
+/** The lists come from requests and can be long, so each is searched as a set. */
+export function admits({invitationStatus, ...lists}: Audience) {
+  const [accountTypes, groups, users] = [new Set(lists.accountTypes), new Set(lists.groups), new Set(lists.users)]
+  return (person: Person) =>
+    (accountTypes.size === 0 || accountTypes.has(person.type ?? '')) &&
+    (groups.size === 0 || isIn(person, groups)) &&
+    (users.size === 0 || (!person.isInvitation && users.has(person.key))) &&
     (invitationStatus === 'all' || person.isInvitation === (invitationStatus === 'invited'))
+}
 
-/** Whether a sender who may only write to some account types and groups may write to this person. */
-export function covers(allowed: AllowedAudience, person: Person) {
-  const permitted = (choices: Record<string, boolean>) => Object.keys(choices).filter(key => choices[key])
-  return (
-    (!allowed.accountTypes || permitted(allowed.accountTypes).includes(person.type ?? '')) &&
-    (!allowed.groups || isIn(person, permitted(allowed.groups)))
-  )
+/** Whether a sender who may only write to some account types and groups may write to a person. */
+export function covers(allowed: AllowedAudience) {
+  const accountTypes = allowed.accountTypes && new Set(marked(allowed.accountTypes))
+  const groups = allowed.groups && new Set(marked(allowed.groups))
+  return (person: Person) => (!accountTypes || accountTypes.has(person.type ?? '')) && (!groups || isIn(person, groups))
 }
 
 /** A missing preference counts as wanted. Without a number, or before joining, there is nobody to reach. */

@@ -61,7 +61,7 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   if (people.length === 0 && !sender.staff) throw new Refusal('This would reach nobody. Choose whom it should go to.')
   const {granularSecurityEnabled} = read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`) ?? {}
   const allowed = !sender.staff && memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
-  if (granularSecurityEnabled && typeof allowed === 'object' && !people.every(person => covers(allowed, person))) {
+  if (granularSecurityEnabled && typeof allowed === 'object' && !people.every(covers(allowed))) {
     throw new Refusal('You may only write to some account types and groups. Choose among those.')
   }
   return people
@@ -172,9 +172,9 @@ export const notifications = {
   /** Enough to count whom a notification will reach, and nothing to tell who they are. */
   'get-anonymized-users'(call) {
     mustHold(call, 'PushNotifications')
-    const users = texts(call.body.users)
-    const people = everybody(call.records, call.appID).filter(({key}) => users.length === 0 || users.includes(key))
-    const phones = [...new Set(people.map(phoneOf))]
+    const users = new Set(texts(call.body.users))
+    const people = everybody(call.records, call.appID).filter(({key}) => users.size === 0 || users.has(key))
+    const phones = new Map([...new Set(people.map(phoneOf))].map((phone, n) => [phone, n]))
     const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
     return Object.fromEntries(
       [...byType].map(([type, people]) => [
@@ -184,7 +184,7 @@ export const notifications = {
           isInvitation: person.isInvitation,
           receiveTextMessages: wantsTexts(person),
           receivePhoneCalls: wantsCalls(person),
-          phone: phones.indexOf(phoneOf(person)),
+          phone: phones.get(phoneOf(person)),
         })),
       ]),
     )
