@@ -1,12 +1,8 @@
 import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {isMap, maybeTextIn, texts} from './body.ts'
-import {limit} from './guessing.ts'
 import {asName} from './letters.ts'
 import {memberOf, namesOf, type Signed} from './rights.ts'
-
-/** In one pause: those of three apps. */
-const mostLetters = 3 * platform.creatorLetters.length
 
 /**
  * The letter that a member asks for, in the help contact's own words and to this member alone, when its time comes. Each
@@ -23,7 +19,6 @@ export function welcomeLetter(call: Signed, request: {[field: string]: Json}) {
   const place = `/creatorLetters/${appID}/${caller.uid}`
   const known = texts(records.get(place))
   if (known.includes(title)) return {notification: null}
-  limit(call, `letters of the help contact to ${caller.email}`, mostLetters)
   records.update({[place]: [...known, title]})
   return {
     timestamp: new Date(call.now().getTime() + letter.delay).toISOString(),

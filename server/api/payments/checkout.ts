@@ -1,16 +1,12 @@
 import {type Json, Refusal} from '../../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit, texts} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
-import {limit} from '../guessing.ts'
 import {holds, memberOf} from '../rights.ts'
 import {shopOrder} from './orders.ts'
 import {joinedCustomer} from './payers.ts'
 import type {Product} from './processor.ts'
 import {productIn} from './products.ts'
 import {accountIn, asMember, asOffice} from './rights.ts'
-
-/** Of visitors behind one network address, who may all sit in the same hall. */
-const mostPurchases = 1000
 
 /** What somebody picked from a list, and wrote beside it, becomes a text as all other answers are. */
 const answerText = (answer: Json): string =>
@@ -57,7 +53,6 @@ function checkOut(call: Call<'productID' | 'questionResponses'>) {
   mustFit(answers, 10_000)
   mustBeAnswered(product, answers)
   const {records, caller} = call
-  if (!caller) limit(call, 'purchases', mostPurchases)
   const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
   const metadata = {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))}
   const isMember = caller && memberOf(records, account.appID, caller.uid)
