@@ -31,6 +31,9 @@ export const wasMailedTo = (records: Records, appID: string, key: string, email:
 const codesOf = (records: Records, appID: string) => readAll<string>(records, `/invitationCodes/${appID}`)
 const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
 
+/** Long enough that nobody can guess one, so wrong codes need no limit that could stop others on the same network. */
+const newInvitationCode = () => newCode(10)
+
 /** Takes invitations back, and all that leads to them. */
 export function withdrawal(records: Records, appID: string, keys: string[]): Changes {
   const withdrawn = new Set(keys)
@@ -128,7 +131,7 @@ export const invitations = {
       if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
       mustNotFlood(call, [email])
       const [former] = Object.entries(codesOf(records, appID)).find(([, key]) => key === again) ?? []
-      const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
+      const code = former && wasMailedTo(records, appID, again, email) ? former : newInvitationCode()
       records.update({
         ...(former && {[codeAt(appID, former)]: null}),
         [codeAt(appID, code)]: again,
@@ -145,7 +148,7 @@ export const invitations = {
     mustFit([preset, privileges ?? null], 20_000)
     // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
     const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
-    const people = newPeople(call).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
+    const people = newPeople(call).map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
     if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
     const emails = people.map(({email}) => email)
     mustNotFlood(call, emails)

@@ -28,15 +28,17 @@ test('a passcode opens whatever its case and blanks; an empty one opens nothing'
   assert.equal(await works(ask('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})), true)
 })
 
-test('who guesses has to pause, and then even the right code waits; others in the building don’t', async () => {
-  const {ask, pass} = openSchool()
-  const enter = (person: Person, code: string) =>
-    ask(person, 'get-user-from-invitation-code', {databaseAppID: 'RiverbendRowing', code})
+test('who guesses has to pause, and then even the right passcode waits; invited people and others in the building don’t', async () => {
+  const {ask, pass, records} = openSchool()
+  records.update({'/apps/RiverbendRowing/security/lockedPasscode': 'river'})
+  const enter = (person: Person, passcode: string) =>
+    ask(person, 'try-to-unlock-app', {databaseAppID: 'RiverbendRowing', passcode})
   for (let n = 0; n < 8; n++) assert.equal(await works(enter('nora', `WRONG${n}`)), false)
-  assert.match(JSON.stringify(await enter('nora', 'OARS2468')), /wait ten minutes/)
-  assert.equal(await works(enter('dan', 'OARS2468')), true)
-  pass(11 * 60_000)
+  assert.match(JSON.stringify(await enter('nora', 'river')), /wait ten minutes/)
   assert.equal(await works(enter('nora', ' oars2468 ')), true)
+  assert.equal(await works(enter('dan', 'river')), true)
+  pass(11 * 60_000)
+  assert.equal(await works(enter('nora', 'river')), true)
 
   // An address means the same person with blanks around it.
   const signIn = (blanks: number) => {

@@ -27,17 +27,19 @@ function unlock(call: Call<'passcode'>, type?: string) {
   const {records, caller, appID} = call
   const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
   const place = type ? `accountTypes/${type}/` : ''
-  const opened = guess(call, `${appID} ${place}`, () => {
+  // People who were invited by email can enter the code of their invitation instead.
+  const invitation = invitationBy(records, appID, typed)
+  const isTheirs = !caller || isSameAddress(invitation?.email, caller.email)
+  if (invitation && (!type || (invitation.type === type && isTheirs))) {
+    show(call, invitation)
+    return {success: true, isInvitation: true as const}
+  }
+  const isRight = guess(call, `${appID} ${place}`, () => {
     const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
-    if (typed !== '' && typed === passcode.trim().toUpperCase()) return {}
-    // Whoever was invited by mail stands before the same door, with another code.
-    const invitation = invitationBy(records, appID, typed)
-    const isTheirs = !caller || isSameAddress(invitation?.email, caller.email)
-    return invitation && (!type || (invitation.type === type && isTheirs)) ? {invitation} : null
+    return typed !== '' && typed === passcode.trim().toUpperCase()
   })
-  if (opened?.invitation) show(call, opened.invitation)
-  else if (opened && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
-  return {success: opened !== null, ...(opened?.invitation && {isInvitation: true as const})}
+  if (isRight && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
+  return {success: isRight}
 }
 
 /** Notes who has shown the code of an invitation. They may be a member already. */
@@ -110,7 +112,7 @@ export const joining = {
     run(call) {
       const {records, appID} = call
       const code = (maybeTextIn(call, 'code') ?? '').trim().toUpperCase()
-      const found = guess(call, `${appID} invitations`, () => invitationBy(records, appID, code))
+      const found = invitationBy(records, appID, code)
       // The app has its own words for it.
       if (!found) return {success: false, user: null}
       show(call, found)
