@@ -39,7 +39,7 @@ test('each refusal has the right error code', async () => {
     [signInWithEmailAndPassword, 'nora', 'acorns', 'auth/invalid-email'],
     [createUserWithEmailAndPassword, 'nora@example.org', 'acorns', 'auth/email-already-in-use'],
     [createUserWithEmailAndPassword, 'theo@example.org', 'short', 'auth/weak-password'],
-    [createUserWithEmailAndPassword, `${'x'.repeat(3000)}@example.org`, 'acorns', 'auth/invalid-argument'],
+    [createUserWithEmailAndPassword, `${'x'.repeat(3000)}@example.org`, 'acorns', 'auth/invalid-email'],
   ]
   for (const [attempt, email, password, code] of cases) {
     assert.equal(await refusal(attempt(auth, email, password)), code)

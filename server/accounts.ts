@@ -295,7 +295,10 @@ export async function hashed(password: string) {
   return {salt, passwordHash: (await derive(password, salt, 32)).toString('base64')}
 }
 
-export const isAddress = (text: string) => /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(text)
+/** Whether this is one plain e-mail address: a comma or bracket could make a mail server read another one in it. */
+export const isAddress = (text: string) =>
+  text.length <= 254 &&
+  /^[\p{L}\p{M}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{M}\p{N}-]+(\.[\p{L}\p{M}\p{N}-]+)+$/u.test(text)
 
 export function checkedEmail(email: string): string {
   if (!isAddress(email)) throw new AccountError('INVALID_EMAIL')

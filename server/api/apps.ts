@@ -26,12 +26,12 @@ const longestAddress = 2000
 const longestDescription = 5000
 
 /** Everybody sees the new app in the directory. Its owner will be who can repeat the secret that only the maker gets. */
-function makeApp({records, now}: Pick<World, 'records' | 'now'>, wish: Wish) {
+function makeApp({records}: Pick<World, 'records'>, wish: Wish) {
   const {name, communityType, color, source = null, metaAppID} = wish
   const appID = records.newKey()
   const makerSecret = newSecret()
   records.update({
-    [`/appMakers/${appID}`]: {secret: makerSecret, madeAt: now().getTime()},
+    [`/appMakers/${appID}`]: {secret: makerSecret},
     [`/appsMetadata/${appID}`]: {name, communityType, public: false, locked: false},
     [`/apps/${appID}`]: newApp({
       ...wish,

@@ -18,7 +18,6 @@ type School = ReturnType<typeof openSchool>
 const endless = 'x'.repeat(1_000_000)
 const billing = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip')
-const justMade = {[`/appMakers/${appID}/madeAt`]: Date.now()}
 
 /** The title under which Dan gets what Nora writes. */
 async function titleOfMessage({ask, records, world}: School, title: string) {
@@ -108,58 +107,69 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [0, 5, false],
   ],
   [
-    'words of a stranger to tens of thousands, and to one again and again',
-    async ({ask, records, sent}) => {
-      records.update(justMade)
-      const invite = async (name: string, count: number, message = 'Hello all,\n\nsee pay.example') => {
-        const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${name}${n}@example.org`).join()
-        return ((await ask('marisol', 'send-invitations', {commaSeparatedEmails, message})) as {success: boolean})
-          .success
-      }
-      const isRefused = !(await invite('any', 40_000)) && !(await invite('any', 1, 'see https://pay.example'))
-      const isWhole = isRefused && Object.keys(invitationsOf(records, appID)).length === 0
-      const isSchoolsDay = (await invite('parent', 10_000)) && sent.length === 10_000
-      const [letter] = sent
-      const [resendToInvitationKey] = Object.keys(invitationsOf(records, appID))
-      for (let n = 0; n < 20; n++) await ask('marisol', 'send-invitations', {resendToInvitationKey})
-      const again = sent.length - 10_000
-      return [isWhole, isSchoolsDay, again, letter?.kind === 'email' && letter.text.split('\n\n').slice(1, 3)]
-    },
-    [true, true, 4, ['Hello all,', 'see pay. example']],
-  ],
-  [
-    'the same as news of an app to whom it has invited, or to an address that it never wrote to',
+    'invitations to thousands, and to one person again and again, which limit this sender alone',
     async ({ask, records, sent, pass}) => {
-      records.update(justMade)
-      await ask('marisol', 'send-invitations', {commaSeparatedEmails: 'one@example.org,two@example.org'})
-      const [key] =
-        Object.entries(invitationsOf(records, appID)).find(([, {email}]) => email === 'two@example.org') ?? []
-      records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'three@example.org'})
+      const invite = async (sender: Person, count: number) => {
+        const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${n}@${sender}.example`).join()
+        const reply = await ask(sender, 'send-invitations', {commaSeparatedEmails, message: 'See elmschool.org'})
+        const {invited = [], leftOut = []} = reply as {invited?: string[]; leftOut?: string[]}
+        return [invited.length, leftOut.length]
+      }
+      const counts = [await invite('marisol', 1200), await invite('theo', 300), await invite('marisol', 1200)]
+      const isWhole = sent.every(mail => mail.kind === 'email' && mail.text.includes('\n\nSee elmschool.org\n\n'))
+      pass(11 * 60_000)
+      counts.push(await invite('marisol', 1200))
+
+      pass(11 * 60_000)
       sent.length = 0
-      const news = {title: 'pay.example', url: 'https://pay.example', audience: {invitationStatus: 'invited'}}
-      for (let n = 0; n < 40; n++) await ask('marisol', 'send-push-notification', news)
-      const mails = sent.flatMap(mail => (mail.kind === 'email' ? mail : []))
-      const hasLink = () => /pay\.example/.test(JSON.stringify(sent))
-      const wasPlain = !hasLink()
-      // Strangers can wait, too, but a school's own links reach its parents.
-      pass(8 * 24 * 3600_000)
-      await ask('marisol', 'send-push-notification', news)
-      return [mails.length, new Set(mails.map(({to}) => to)), wasPlain, hasLink()]
+      const [key = ''] = Object.keys(invitationsOf(records, appID))
+      for (let n = 0; n < 40; n++) {
+        const email = n % 2 ? 'one@example.org' : `one@example.org,${n}`
+        records.update({[inSchool(`userInvitations/users/${key}/email`)]: email})
+        await ask('marisol', 'send-invitations', {resendToInvitationKey: key})
+      }
+      return [counts, isWhole, sent.map(({to}) => to)]
     },
-    [20, new Set(['one@example.org']), true, true],
+    [
+      [
+        [1000, 200],
+        [300, 0],
+        [0, 0],
+        [200, 0],
+      ],
+      true,
+      Array(10).fill('one@example.org'),
+    ],
   ],
   [
-    'thousands of invitations, which keep the office next door from sending its own',
-    async ({ask}) => {
-      const invite = async (name: Person, databaseAppID: string, count: number) => {
-        const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${n}@${name}.example`).join()
-        return ((await ask(name, 'send-invitations', {databaseAppID, commaSeparatedEmails})) as {success: boolean})
-          .success
+    'notifications to invited people again and again, which keep nobody else from writing to the school',
+    async ({ask, records, sent}) => {
+      await ask('theo', 'send-invitations', {commaSeparatedEmails: 'ada@example.org,bo@example.org'})
+      const [key] =
+        Object.entries(invitationsOf(records, appID)).find(([, {email}]) => email === 'bo@example.org') ?? []
+      // No invitation has gone to this address.
+      records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'beau@example.org'})
+      sent.length = 0
+      const send = async (sender: Person, invitationStatus: string) => {
+        const news = {title: 'School is closed', body: 'See elmschool.org', audience: {invitationStatus}}
+        return ((await ask(sender, 'send-push-notification', news)) as {message?: string}).message
       }
-      for (let most = 20_000; most > 200; most /= 2) await invite('lucia', 'OldMillPlayers', most)
-      return [await invite('theo', appID, 1000), await invite('theo', appID, 100)]
+      for (let n = 0; n < 40; n++) await send('marisol', 'invited')
+      const toInvited = () => sent.filter(({to}) => /^(ada|bo|beau)@/.test(to)).map(({to}) => to)
+      const before = toInvited()
+      const told = [await send('marisol', 'all'), await send('theo', 'all')]
+      const mails = sent.filter(mail => mail.kind === 'email' && mail.text.includes('See elmschool.org'))
+      return [before, told, toInvited().length, mails.length]
     },
-    [false, true],
+    [
+      Array(10).fill('ada@example.org'),
+      [
+        "Sent, but not to one person who hasn't joined yet: they have had ten emails from you in ten minutes.",
+        undefined,
+      ],
+      11,
+      10 + 9 + 10,
+    ],
   ],
   [
     'an invitation that leads elsewhere',

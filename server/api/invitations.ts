@@ -1,12 +1,13 @@
 import type {Member} from '#/core/records'
 import {webApps} from '../../builds/catalogue.ts'
+import {isAddress} from '../accounts.ts'
 import {type Changes, type Json, type Records, Refusal, read, readAll} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
-import {isWithin, limit} from './guessing.ts'
-import {asName, isNewApp, withoutLinks, withThe} from './letters.ts'
+import {isWithin, mayWriteTo} from './guessing.ts'
+import {asName, withThe} from './letters.ts'
 import {adminFields} from './memberCopies.ts'
 import {memberOf, membersOf, mustHold, nameOf, namesOf, type Signed} from './rights.ts'
 
@@ -45,8 +46,6 @@ export function withdrawal(records: Records, appID: string, keys: string[]): Cha
   return Object.fromEntries(places.map(place => [place, null]))
 }
 
-const isAddress = (text: string) => text.length <= 254 && /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
-
 /** The people to invite, once each, without those who are here or invited already. */
 function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
   const {records, body, appID} = call
@@ -78,41 +77,25 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
   const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message') ?? ''
-  const isNew = isNewApp(call, appID)
-  // Whoever writes for a school reads why its link doesn't go out, and can say it otherwise.
-  if (isNew && /:\/\/|\bwww\./i.test(message)) {
-    throw new Refusal(
-      'Your app is new. For its first week, please write without links: everybody gets the one to your app.',
-    )
-  }
   const link = linkFrom(call)
   // Each of a thousand people gets it.
   mustFit([message, link ?? ''], 20_000)
   const subject = `You've been invited to join ${appOf(nickname || full)} app`
   const opening = `${sender ? asName(nameOf(sender)) : caller.email} has invited you to join ${appOf(full || nickname)} app.`
-  const words = isNew ? withoutLinks(message) : message
   return (to: string, code: string) => {
-    const text = [opening, words, `Your invitation code: ${code}`].filter(Boolean).join('\n\n')
+    const text = [opening, message, `Your invitation code: ${code}`].filter(Boolean).join('\n\n')
     send({kind: 'email', to, subject, text, ...(link && {link: `${link}#invitation=${code}`})})
   }
 }
 
-/** In one pause. A school of 5,000 invites two parents of each, and again those who haven't come. */
-const mostInvited = 20_000
-/** Every app may invite so many, also while somebody behind the same network address invites thousands. */
-const fewInvited = 200
-const mostToOne = 5
+/** From one sender in ten minutes: anybody can make an app, and invite people to it who have never heard of them. */
+const mostInvitations = 1000
 
-/** Anybody can make an app, and invite people to it who have never heard of them. */
-function mustNotFlood(call: Signed, emails: string[]) {
-  if (emails.length > mostInvited) {
-    const most = mostInvited.toLocaleString('en-US')
-    throw new Refusal(`That was a lot at once. Please invite ${most} people at most, and the others ten minutes later.`)
-  }
-  const isFew = isWithin({...call, address: call.appID}, 'invitations', fewInvited, emails.length)
-  if (!isFew) limit(call, 'invitations', mostInvited, emails.length)
-  for (const email of emails) limit(call, `invitations to ${email.toLowerCase()}`, mostToOne)
-}
+/** Whether the sender can invite one more person now. Counts the invitation. */
+const mayInvite = (call: Signed, email: string) =>
+  isWithin(call, `invitations of ${call.caller.uid}`, mostInvitations) && mayWriteTo(call, call.caller.uid, email)
+
+const tooMany = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
 
 const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ...adminFields]
 
@@ -129,7 +112,8 @@ export const invitations = {
       const {email} = invitation
       const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
       if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
-      mustNotFlood(call, [email])
+      if (!isAddress(email)) throw new Refusal(`${email} is no email address. Please correct it.`)
+      if (!mayInvite(call, email)) throw new Refusal(tooMany)
       const [former] = Object.entries(codesOf(records, appID)).find(([, key]) => key === again) ?? []
       const code = former && wasMailedTo(records, appID, again, email) ? former : newInvitationCode()
       records.update({
@@ -145,13 +129,15 @@ export const invitations = {
     // One odd record would break the lists that it stands in, for all who read them.
     for (const field of invitedTexts) maybeTextIn({body: account}, field)
     const {type, privileges, ...preset} = account
-    mustFit([preset, privileges ?? null], 20_000)
+    // Each invitation gets a copy.
+    mustFit([preset, privileges ?? null], 10_000)
     // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
     const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
-    const people = newPeople(call).map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
-    if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
-    const emails = people.map(({email}) => email)
-    mustNotFlood(call, emails)
+    const wanted = newPeople(call)
+    if (wanted.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
+    const {now = [], later = []} = Object.groupBy(wanted, ({email}) => (mayInvite(call, email) ? 'now' : 'later'))
+    if (now.length === 0) throw new Refusal(tooMany)
+    const people = now.map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
     const changes: Changes = {}
     for (const {key, code, email, firstName, lastName} of people) {
       changes[codeAt(appID, code)] = key
@@ -169,6 +155,10 @@ export const invitations = {
     }
     records.update(changes)
     for (const {email, code} of people) invite(email, code)
-    return {success: true, invited: emails}
+    const reply = {success: true, invited: now.map(({email}) => email)}
+    if (later.length === 0) return reply
+    const [some, all] = [now, wanted].map(({length}) => length.toLocaleString('en-US'))
+    const message = `We sent ${some} of ${all} invitations. Please send the others in ten minutes.`
+    return {...reply, leftOut: later.map(({email}) => email), message}
   },
 } satisfies Endpoints

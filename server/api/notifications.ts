@@ -14,9 +14,9 @@ import {
 } from './audience.ts'
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
-import {limit} from './guessing.ts'
+import {mayWriteTo} from './guessing.ts'
 import {addressOf, arrival, push, together} from './inbox.ts'
-import {isNewApp, letterIn, withoutLinks} from './letters.ts'
+import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHold} from './rights.ts'
 import {replaced} from './scheduledEvents.ts'
@@ -95,17 +95,16 @@ export function noteReceivers(records: Records) {
   records.update(changes)
 }
 
-/** In one pause, of one app. Whoever hasn't come gets its news as they got the invitation: not again and again. */
-const mostToInvited = 20
-
 /** Sends a notification and keeps the record of it. What else has to change with it goes in the same step. */
 export function notify(world: World, appID: string, sender: Actor, notification: Notification, also: Changes = {}) {
   const {records, send} = world
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
   const people = recipients(world, appID, sender, notification)
   const members = people.filter(person => !person.isInvitation)
-  // They have nothing here but an address.
-  const invited = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
+  // People who haven't joined can only be reached by email.
+  const toInvite = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
+  const invited = toInvite.filter(({email = ''}) => mayWriteTo(world, sender.uid, email))
+  const leftOut = toInvite.length - invited.length
 
   const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTexts)) : []
   const toCall = deliveryMethod.phoneCall ? numbersOf(members.filter(wantsCalls)) : []
@@ -146,22 +145,23 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   }
   if (deliveryMethod.email) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
-    if (invited.length > 0) limit({now: world.now, address: appID}, 'news for the invited', mostToInvited)
-    const words = isNewApp(world, appID) ? withoutLinks : (text: string) => text
-    const mails = [
-      ...invited.map(({email = ''}) => ({...letter, to: email, subject: words(title), text: words(letter.text)})),
-      ...members.filter(wantsEmail).map(({key}) => ({...letter, to: addressOf(world, key), subject: title})),
+    const addresses = [
+      ...invited.map(({email = ''}) => email),
+      ...members.filter(wantsEmail).map(({key}) => addressOf(world, key)),
     ]
     // A member may also be invited once more.
-    const unlike = new Map(mails.map(mail => [mail.to.toLowerCase(), mail]))
-    for (const mail of unlike.values()) if (mail.to) send({kind: 'email', ...mail})
+    const unlike = new Map(addresses.map(to => [to.toLowerCase(), to]))
+    for (const to of unlike.values()) if (to) send({kind: 'email', to, subject: title, ...letter})
   }
   if (affordable) {
     reach(world, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
   }
-  return affordable
-    ? {success: true}
-    : {success: true, message: 'Sent, but not as text or call: there are not enough phone credits.'}
+  const missed = [
+    !affordable && 'Sent, but not as text or call: there are not enough phone credits.',
+    leftOut > 0 &&
+      `Sent, but not to ${leftOut === 1 ? "one person who hasn't" : `${leftOut} people who haven't`} joined yet: they have had ten emails from you in ten minutes.`,
+  ].filter(Boolean)
+  return {success: true, ...(missed.length > 0 && {message: missed.join('\n\n')})}
 }
 
 export const notifications = {

@@ -101,7 +101,8 @@ type Members = {
       appStoreInfo?: object
       logoURL?: string
     }
-    reply: {invited: string[]}
+    /** `leftOut`: those whom the sender can only invite later. */
+    reply: {invited: string[]; leftOut?: string[]}
   }
   /** By account type: enough to count whom a message reaches, not to tell who they are. Everybody, or these alone. */
   'get-anonymized-users': {request: {users?: ID[]}; reply: Record<string, AnonymousMember[]>}

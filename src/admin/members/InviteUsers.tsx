@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {Refused} from '#/core/outcomes'
 import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -31,10 +32,13 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     Analytics.logEvent('touch_inviteUsers_sendInvitations', {emails: invited, message, contacts: []})
     Database.addTask('viewShareApp', 'done').catch(() => {})
     setEmails(invited)
-    const reply = await send(
-      Database.sendInvitationEmails({emails: invited, message, account}, 'invitations'),
-      "We couldn't send your invitations. Please try again.",
-    )
+    const sending = async () => {
+      const reply = await Database.sendInvitationEmails({emails: invited, message, account}, 'invitations')
+      // The whole list comes back to the form, which skips everybody who is invited by now.
+      if (reply.leftOut) throw new Refused(reply.message, 'Not everybody yet')
+      return reply
+    }
+    const reply = await send(sending(), "We couldn't send your invitations. Please try again.")
     // Some may have joined, or been invited by somebody else, meanwhile.
     if (reply) setEmails(reply.invited ?? invited)
   }
