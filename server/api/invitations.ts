@@ -78,8 +78,6 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message') ?? ''
   const link = linkFrom(call)
-  // Each of a thousand people gets it.
-  mustFit([message, link ?? ''], 20_000)
   const subject = `You've been invited to join ${appOf(nickname || full)} app`
   const opening = `${sender ? asName(nameOf(sender)) : caller.email} has invited you to join ${appOf(full || nickname)} app.`
   return (to: string, code: string) => {
@@ -103,6 +101,9 @@ export const invitations = {
   'send-invitations'(call) {
     const {records, caller, appID} = call
     mustHold(call, 'ManageUsers')
+    const account = maybeMapIn(call, 'account') ?? {}
+    // Each of up to a thousand invitations gets a copy.
+    mustFit([maybeTextIn(call, 'message') ?? '', maybeTextIn(call, 'webLink') ?? '', account], 10_000)
     const invite = letterFrom(call)
 
     const again = maybeIDIn(call, 'resendToInvitationKey')
@@ -125,12 +126,9 @@ export const invitations = {
       return {success: true, invited: [email]}
     }
 
-    const account = maybeMapIn(call, 'account') ?? {}
     // One odd record would break the lists that it stands in, for all who read them.
     for (const field of invitedTexts) maybeTextIn({body: account}, field)
     const {type, privileges, ...preset} = account
-    // Each invitation gets a copy.
-    mustFit([preset, privileges ?? null], 10_000)
     // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
     const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
     const wanted = newPeople(call)
