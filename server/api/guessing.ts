@@ -2,8 +2,8 @@ import {Refusal} from '../records.ts'
 import type {Call} from './contract.ts'
 
 /*
- * Rate limits. Each counts what one sender does, so that nobody uses up the limit of somebody else: accounts are counted by
- * their uid, visitors by their network address, since a script can make up everything else that they send.
+ * Rate limits. Accounts are counted by their uid, so that nobody uses up the limit of somebody else. Visitors share one with
+ * everybody behind their network address, since a script can make up everything else that they send.
  */
 
 type Visitor = Pick<Call, 'now' | 'address' | 'device'>
