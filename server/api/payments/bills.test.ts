@@ -18,6 +18,7 @@ type Reply = {
   success?: boolean
   message?: string
   invoices: Invoice[]
+  totalUnpaid: number
   allCharges: HistoryEntry[]
   subscriptions: Subscription[]
   subscription: Subscription
@@ -124,18 +125,19 @@ test('a bill has its fees and discounts to the cent', async () => {
   }
 })
 
-test('the discount for paying by bank is for who is billed and pays so, and nobody pays another sum than they read', async () => {
-  const cases: [billed: MethodKind, pays: MethodKind, read: number, total: number][] = [
+test('an open invoice costs what its current payment method costs, and only the amount that its payer read is charged', async () => {
+  const cases: [billed: MethodKind | null, pays: MethodKind, read: number, total: number][] = [
     ['bank', 'bank', 9700, 9700],
     ['bank', 'card', 9700, 10_000],
-    ['card', 'bank', 10_000, 10_000],
+    ['card', 'bank', 10_000, 9700],
+    [null, 'bank', 10_000, 9700],
   ]
   for (const [billed, pays, read, total] of cases) {
     const club = openClub()
     await club.ask('dan', 'update-transaction-service-fees-and-discounts', {
       achDiscount: {enabled: true, percent: 0.03},
     })
-    await club.paysBy(billed)
+    if (billed) await club.paysBy(billed)
     await club.bill(10_000)
     const sums = async () => {
       const [{subtotal, lines, ...bill}] = (await club.invoices()) as [Invoice]
@@ -145,12 +147,13 @@ test('the discount for paying by bank is for who is billed and pays so, and nobo
     assert.deepEqual(await sums(), allAre(read))
     await club.paysBy(pays)
     assert.deepEqual(await sums(), allAre(total))
+    assert.equal((await club.ask('dan', 'fetch-invoice-analytics')).totalUnpaid, total)
     const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
     assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId, amount: read})).success, read === total)
     await club.ask('nora', 'pay-invoice', {invoiceId, amount: total})
     assert.deepEqual(await sums(), allAre(total))
     // What was paid stays as it is.
-    await club.paysBy(billed)
+    await club.paysBy(pays === 'bank' ? 'card' : 'bank')
     assert.deepEqual([...(await sums()), ...(await club.payments()).map(amountOf)], [...allAre(total), total])
   }
 })
@@ -223,10 +226,11 @@ test('while a month still lasts in America, the payments of the month before it 
   assert.deepEqual(allCharges.map(amountOf), [2000])
 })
 
-test('a bill that a bank is paying is charged no second time, nor settled by hand', async () => {
+test('an invoice that a bank is paying keeps its amount, and is neither charged again nor settled by hand', async () => {
   const club = openClub()
-  await club.paysBy('card')
-  await club.bill(2000, {days_until_due: 7})
+  await club.ask('dan', 'update-transaction-service-fees-and-discounts', {achDiscount: {enabled: true, percent: 0.03}})
+  await club.paysBy('bank')
+  await club.bill(10_000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   club.records.update({[`${club.account}/invoices/${invoiceId}/payment_intent`]: {status: 'processing'}})
   assert.deepEqual(await club.ask('nora', 'pay-invoice', {invoiceId}), {success: true})
@@ -252,6 +256,8 @@ test('what is asked again after the server has died with its answer bills and ch
   assert.deepEqual(await asked('first'), [true, true, true, 3])
   assert.deepEqual(await asked('first'), [true, true, true, 3])
   assert.deepEqual(await asked('second'), [false, true, true, 5])
+  await club.paysBy('card')
+  assert.equal((await club.invoices())[0]?.amount_due, 9700)
 })
 
 test('a refused card is tried four times; the next one pays at once, also what was given up', async () => {

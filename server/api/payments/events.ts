@@ -16,11 +16,10 @@ export const visitorOf = ({accounts}: Pick<PaymentWorld, 'accounts'>, uid: strin
 
 /** What the payment processor asks and tells, and what comes of it. */
 export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener => ({
-  completing(appID, {lines, amount, method, metadata, isPurchase}) {
-    const payment = {isOutOfBand: Boolean(metadata?.toBePaidOutOfBand), isByBank: method?.type === 'us_bank_account'}
+  completing(appID, {lines, amount, metadata, isPurchase}) {
     return {
       // In the shop the price is the price.
-      fees: isPurchase ? [] : feesOn(records, appID, amount, payment),
+      fees: isPurchase ? [] : feesOn(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
       description: purposeOf(records, appID, lines, metadata),
     }
   },
