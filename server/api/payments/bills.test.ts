@@ -176,6 +176,17 @@ test('a bank refuses a bill: before a card is charged for it, its payer reads th
   ])
 })
 
+test('a canceled invoice asks for no money on its page', async () => {
+  const club = openClub()
+  await club.bill(2000)
+  const page = async () => String((await club.open((await club.invoices())[0]?.hosted_invoice_url ?? '')).body)
+  assert.match(await page(), /Amount due/)
+  await club.ask('dan', 'cancel-invoice', {invoiceId: (await club.invoices())[0]?.id})
+  const canceled = await page()
+  assert.match(canceled, /Canceled/)
+  assert.doesNotMatch(canceled, /Amount due/)
+})
+
 test('a line can take something off a bill, as long as something is left to pay', async () => {
   const club = openClub()
   const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})
@@ -233,6 +244,8 @@ test('an invoice that a bank is paying keeps its amount, and is neither charged 
   await club.bill(10_000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   club.records.update({[`${club.account}/invoices/${invoiceId}/payment_intent`]: {status: 'processing'}})
+  await club.paysBy('card')
+  assert.equal((await club.invoices())[0]?.amount_due, 9700)
   assert.deepEqual(await club.ask('nora', 'pay-invoice', {invoiceId}), {success: true})
   assert.match((await club.ask('dan', 'cancel-invoice', {invoiceId})).message ?? '', /bank is paying/)
   assert.match((await club.ask('dan', 'mark-invoice-paid', {invoiceId})).message ?? '', /bank is paying/)
@@ -256,8 +269,6 @@ test('what is asked again after the server has died with its answer bills and ch
   assert.deepEqual(await asked('first'), [true, true, true, 3])
   assert.deepEqual(await asked('first'), [true, true, true, 3])
   assert.deepEqual(await asked('second'), [false, true, true, 5])
-  await club.paysBy('card')
-  assert.equal((await club.invoices())[0]?.amount_due, 9700)
 })
 
 test('a refused card is tried four times; the next one pays at once, also what was given up', async () => {
