@@ -187,6 +187,18 @@ test('a canceled invoice asks for no money on its page', async () => {
   assert.doesNotMatch(canceled, /Amount due/)
 })
 
+test('the inbox shows the whole amount of a refused payment', async () => {
+  const club = openClub()
+  await club.paysBy('refusedCard')
+  await club.bill(99_999_999, {collection_method: 'charge_automatically'})
+  const inbox = read<Record<string, {title: string}>>(
+    club.records,
+    `/apps/${appID}/users/${uidOf('nora')}/notifications/all`,
+  )
+  const shown = Object.values(inbox ?? {}).map(({title}) => title.slice(0, 24))
+  assert.ok(shown.includes('Refused: $999,999.99'), String(shown))
+})
+
 test('a line can take something off a bill, as long as something is left to pay', async () => {
   const club = openClub()
   const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})

@@ -35,10 +35,11 @@ export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener 
     if (total === 0 || !userID || !canReceive(records, appID, userID)) return
     const what = purposeOf(records, appID, lines.data, metadata)
     const refusal = payment_intent?.last_payment_error?.message
+    // The inbox cuts titles after 24 characters, and the amount must stay whole.
     const [title, body] = paid
       ? [`Paid: ${dollars(total)}`, `${what}. Thank you!`]
       : refusal
-        ? [`Payment refused: ${dollars(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
+        ? [`Refused: ${dollars(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
         : [`New bill: ${dollars(total)}`, what]
     const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: id}
     records.update(arrival(appID, userID, records.newKey(), entry))
