@@ -40,7 +40,8 @@ test('a later start is as many days away as the calendar says', () => {
 })
 
 test('the last day still bills, unless a short month put that bill there', () => {
-  const ending = (start: string, end: string) => endingOf({start: at(start), end: at(end)}, 'month', at(start))
+  const ending = (start: string, end: string) =>
+    endingOf({start: at(start), end: at(end)}, 'month', at(`${start} 09:00`))
   const seconds = (text: string) => at(text).getTime() / 1000
   expect(ending('2025-05-20', '2025-08-20')).toBe(seconds('2025-08-21') - 1)
   expect(ending('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
@@ -52,6 +53,14 @@ test('a last bill that summer time carries over midnight is still made', () => {
   })
   const ending = (now: string, end: string) => endingOf({start: null, end: at(end)}, 'month', at(now))
   const endings = [
+test('a subscription created around midnight makes every invoice that was announced, and no other', () => {
+  const ending = (now: string) => Number(endingOf({start: null, end: at('2025-05-13')}, 'day', at(now)))
+  const seconds = (text: string) => at(text).getTime() / 1000
+  // The server may begin it some seconds later, on the next day.
+  expect(ending('2025-05-10 23:59:59')).toBeGreaterThan(seconds('2025-05-14 00:00:30'))
+  expect(ending('2025-05-10 00:00:00')).toBeLessThan(seconds('2025-05-14'))
+})
+
     ending('2025-02-10 14:00', '2025-05-10'),
     ending('2025-02-10 23:30', '2025-05-10'),
     // On the very day on which the clocks change.
@@ -59,7 +68,8 @@ test('a last bill that summer time carries over midnight is still made', () => {
   ]
   offset.mockRestore()
   const [may, april] = ['2025-05-11', '2025-04-02'].map(day => at(day).getTime() / 1000)
-  expect(endings).toEqual([Number(may) - 1, Number(may) + 3599, Number(april) + 3599])
+  // Half an hour after midnight, and a minute for a slow request.
+  expect(endings).toEqual([Number(may) - 1, Number(may) + 1859, Number(april) + 1859])
 })
 
 test('an end on the day of the start is no mistake', () => {

@@ -39,19 +39,26 @@ export const daysUntil = (start: Date, now: Date) => dayjs(start).startOf('day')
 export const endsBeforeStart = ({start, end}: Span) => end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
 
 /**
- * The moment from which no more bills are made: the end of the last day. Where a short month would move a later billing
- * day onto it, say from the 31st to February 28, that bill isn't among those that were announced: there it ends before.
+ * The moment from which no more invoices are made, in unix seconds: the end of the last day. Exceptions:
+ * - A short month moves a later billing day to the last day, as from the 31st to February 28. That invoice isn't among
+ *   those that were announced, so the subscription ends when the day begins.
+ * - Invoices are made at the hour of the first one. Around midnight, a change of the clocks or a slow request moves them to
+ *   another day, and the end moves as well: it lies between the last invoice that was announced and the next one.
  */
 export function endingOf({start, end}: Span, interval: Interval, now: Date) {
   if (!end) return
   const [first, last] = [dayjs(start ?? now), dayjs(end)]
   const isMovedThere =
     (interval === 'month' || interval === 'year') && last.date() === last.daysInMonth() && last.date() < first.date()
+/** In seconds: how much later than on this device's clock the server may begin a subscription. */
+const delay = 60
+const day = 24 * 3600
+
   const ending = isMovedThere ? last.startOf('day') : last.endOf('day')
-  // Bills are made at the hour of the first. A change of the clocks may carry it over midnight, and the end goes with it.
-  const drift = last.endOf('day').utcOffset() - dayjs(now).utcOffset()
-  const isCarried = !dayjs(now).add(drift, 'minute').isSame(now, 'day')
-  return ending.add(isCarried ? drift : 0, 'minute').unix()
+  const clockChange = last.endOf('day').utcOffset() - dayjs(now).utcOffset()
+  const lastInvoice = dayjs(now).add(clockChange, 'minute').diff(dayjs(now).endOf('day'), 'second')
+  const shift = Math.min(Math.max(0, lastInvoice + delay), lastInvoice + day - delay)
+  return ending.unix() + shift
 }
 
 const placeInPeriod = {
