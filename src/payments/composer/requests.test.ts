@@ -49,6 +49,12 @@ test('the total is the sum of the two charges, each with its discount', () => {
   expect(calculateDiscountedTotal(items, quarter)).toBe('18.76')
 })
 
+test('a monthly and a quarterly price need an invoice each', () => {
+  const price = {id: 'quarterly', recurring: {interval: 'month', interval_count: 3}} as const
+  const items = [product('Club', 4000, 'month'), productItem({id: 'Course', default_price: price})]
+  expect(problemOf({...draft, items})?.title).toBe('Mixed Subscription Intervals Detected')
+})
+
 test('what is taken off comes off one-time items, and never off a subscription', () => {
   const problemWith = (...items: ComposerItem[]) => [
     calculateDiscountedTotal(items),

@@ -1,3 +1,4 @@
+import type {Interval, Price} from '#/core/paymentRecords'
 import {calculateBillingCycles, daysUntil, endingOf, endsBeforeStart, getDaySuffix, scheduleOf} from './schedule'
 
 /** "2025-05-20" or "2025-05-20 14:00", local time. */
@@ -21,6 +22,11 @@ test.each([
   ['year', '2024-06-01', '2024-06-01', 1],
 ])('every %s from %s to %s makes %i bills', (interval, start, end, cycles) => {
   expect(calculateBillingCycles(at(start), at(end), interval)).toBe(cycles)
+})
+
+test('a price for three months bills once in three months', () => {
+  const until = (end: string) => calculateBillingCycles(at('2025-01-15'), at(end), 'month', 3)
+  expect(['2025-04-14', '2025-04-15', '2025-12-31'].map(until)).toEqual([1, 2, 4])
 })
 
 test('days have their endings', () => {
@@ -47,12 +53,6 @@ test('the last day still bills, unless a short month put that bill there', () =>
   expect(ending('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
 })
 
-test('a last bill that summer time carries over midnight is still made', () => {
-  const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
-    return this < at('2025-04-01 02:00') ? 0 : -60
-  })
-  const ending = (now: string, end: string) => endingOf({start: null, end: at(end)}, 'month', at(now))
-  const endings = [
 test('a subscription created around midnight makes every invoice that was announced, and no other', () => {
   const ending = (now: string) => Number(endingOf({start: null, end: at('2025-05-13')}, 'day', at(now)))
   const seconds = (text: string) => at(text).getTime() / 1000
@@ -61,6 +61,12 @@ test('a subscription created around midnight makes every invoice that was announ
   expect(ending('2025-05-10 00:00:00')).toBeLessThan(seconds('2025-05-14'))
 })
 
+test('a last bill that summer time carries over midnight is still made', () => {
+  const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
+    return this < at('2025-04-01 02:00') ? 0 : -60
+  })
+  const ending = (now: string, end: string) => endingOf({start: null, end: at(end)}, 'month', at(now))
+  const endings = [
     ending('2025-02-10 14:00', '2025-05-10'),
     ending('2025-02-10 23:30', '2025-05-10'),
     // On the very day on which the clocks change.
@@ -77,7 +83,7 @@ test('an end on the day of the start is no mistake', () => {
   expect([isWrong('2025-05-20 14:00', '2025-05-20'), isWrong('2025-05-20', '2025-05-19 23:00')]).toEqual([false, true])
 })
 
-test.each([
+test.each<[Interval | NonNullable<Price['recurring']>, string | null, string | null, string]>([
   [
     'month',
     null,
@@ -98,7 +104,14 @@ test.each([
     '2025-05-20 14:00',
     'on May 20, 2025 and will bill daily daily until May 20, 2025 (1 day total).',
   ],
-] as const)('every %s from %s to %s is told in a sentence', (interval, start, end, rest) => {
-  const {sentence} = scheduleOf({start: start && at(start), end: end && at(end)}, interval)
+  [
+    {interval: 'month', interval_count: 3},
+    '2025-05-22',
+    '2025-12-31',
+    'on May 22, 2025 and will bill every 3 months on the 22nd until December 31, 2025 (3 billing cycles total).',
+  ],
+])('every %j from %s to %s is told in a sentence', (every, start, end, rest) => {
+  const recurring = typeof every === 'string' ? {interval: every} : every
+  const {sentence} = scheduleOf({start: start ? at(start) : null, end: end ? at(end) : null}, recurring)
   expect(sentence).toBe(`This subscription will begin ${rest}`)
 })
