@@ -1,6 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import type {Page} from 'playwright-core'
+import type {Page, Route} from 'playwright-core'
 import type {StoredAccount} from '../server/processor/store.ts'
 import demo from '../server/seeds/demo.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
@@ -137,7 +137,7 @@ function lateWithDiscount() {
   })
 }
 
-test('a late bill has the discount for paying by bank: who takes a card reads the full sum first, and then it is paid', async context => {
+test('a late invoice loses its bank discount while its payer is asked to pay: they read the new amount first, and pay it', async context => {
   const {phone} = await openTown(context, {seed: lateWithDiscount()})
   const page = await phone({width: 400, height: 1500})
   await openBill(page)
@@ -151,23 +151,26 @@ test('a late bill has the discount for paying by bank: who takes a card reads th
     await portal.getByText(shown).waitFor()
     await page.bringToFront()
   }
-  const pay = async () => {
-    await button(page, 'Slide to confirm payment').click()
-    await button(page, 'Pay').click()
-  }
   await add('Practice bank account', /Practice Bank ••••/)
   await button(page, 'Refresh').click()
   await page.getByText('Invoice Overdue').waitFor()
+  const {promise: cardIsAdded, resolve: tellOfCard} = Promise.withResolvers<void>()
+  const readLater = (route: Route) => cardIsAdded.then(() => route.continue())
+  await page.route('**/stripe-connected-account-fetch-invoice', readLater, {times: 1})
   await button(page, 'Pay Now').click()
-  await page.getByText('$18.13').last().waitFor()
+  await button(page, 'Slide to confirm payment').click()
+  await page.getByText('Pay $18.13 now?').waitFor()
 
   await add('Practice card', /Visa ••••/)
-  await pay()
+  tellOfCard()
+  await page.getByText('$18.67').last().waitFor()
+  await button(page, 'Pay').click()
   await page.getByText('This bill comes to $18.67 now.').waitFor()
   await button(page, 'OK').click()
   equal(await page.getByText('ACH Discount').count(), 0)
   await button(page, 'Pay Now').click()
-  await pay()
+  await button(page, 'Slide to confirm payment').click()
+  await button(page, 'Pay').click()
   await page.getByText('$18.67 has been paid. Thank you!').waitFor()
   equal(await page.getByText('Invoice Overdue').count(), 0)
 })

@@ -1,5 +1,5 @@
 import {secondsNow} from '../seconds.ts'
-import {attempt, keepOutcomes} from './invoices.ts'
+import {attempt, isBehind, keepOutcomes} from './invoices.ts'
 import {type Books, change, customerIn, keep, type Method, newID, type Seller, type StoredCustomer} from './store.ts'
 
 export function newCustomer(seller: Seller, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
@@ -33,10 +33,7 @@ export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID
 export function chooseMethod(seller: Seller, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
-  const owed = Object.values(invoices).filter(
-    ({customer: payer, status, collection_method}) =>
-      payer === customerID && status === 'open' && collection_method === 'charge_automatically',
-  )
+  const owed = Object.values(invoices).filter(invoice => invoice.customer === customerID && isBehind(invoice))
   // Whoever only tries again with the same one means what is owed.
   const isNew = customer.defaultMethod !== method.id
   const withOwnWay = Object.values(subscriptions).filter(

@@ -2,7 +2,7 @@ import type {Line} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
 import type {Method, StoredAccount, StoredInvoice} from './store.ts'
 
-/** What a bill is paid with: its subscription may have a way of its own. */
+/** The payment method of an invoice: its subscription's own, or the customer's default. */
 export function methodOf(account: StoredAccount, bill: Pick<StoredInvoice, 'customer' | 'subscription'>) {
   const {methods = {}, defaultMethod = ''} = account.customers?.[bill.customer] ?? {}
   return methods[account.subscriptions?.[bill.subscription ?? '']?.method ?? defaultMethod]
@@ -11,13 +11,13 @@ export function methodOf(account: StoredAccount, bill: Pick<StoredInvoice, 'cust
 const isForBanks = ({metadata}: Line) => metadata?.type === 'achDiscount'
 
 /**
- * What a bill comes to when it is paid like this. The discount for paying by bank is given when the bill is made, and
- * counts only if a bank account pays in the end.
+ * The invoice as it costs with this payment method. It is stored with the discount for bank accounts, which any other
+ * method loses. Once it is paid, canceled or under way at a bank, its amount is final.
  */
-export function dueBy(invoice: StoredInvoice, method?: Method): StoredInvoice {
+export function dueBy(invoice: StoredInvoice, method?: Pick<Method, 'type'>): StoredInvoice {
   const {status, payment_intent, lines, subtotal, total, amount_due} = invoice
-  const isSettled = status !== 'open' || payment_intent?.status === 'processing'
-  if (isSettled || method?.type === 'us_bank_account') return invoice
+  const isFinal = status !== 'open' || payment_intent?.status === 'processing'
+  if (isFinal || method?.type === 'us_bank_account') return invoice
   const lost = lines.data.filter(isForBanks)
   if (lost.length === 0) return invoice
   const gone = sumOf(lost)
@@ -25,5 +25,5 @@ export function dueBy(invoice: StoredInvoice, method?: Method): StoredInvoice {
   return {...invoice, ...sums, lines: {data: lines.data.filter(line => !isForBanks(line))}}
 }
 
-/** A bill as it would be paid now: so it is shown to everybody, and so it is charged. */
+/** The invoice as it costs with its current payment method: this is what everybody sees, and what is charged. */
 export const dueNow = (account: StoredAccount, invoice: StoredInvoice) => dueBy(invoice, methodOf(account, invoice))

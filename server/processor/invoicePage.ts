@@ -25,12 +25,13 @@ const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice) =
   )
 
 const sumsOf = (invoice: StoredInvoice): [string, string][] => {
-  const {subtotal, total, amount_paid, amount_due, discounts = []} = invoice
+  const {status, subtotal, total, amount_paid, amount_due, discounts = []} = invoice
   const saved = [discounts.map(({coupon}) => coupon.name || 'Discount').join(', '), dollars(total - subtotal)]
   return [
     ...(total === subtotal ? [] : [['Subtotal', dollars(subtotal)], saved]),
     ['Total', dollars(total)],
-    invoice.paid ? ['Paid', dollars(amount_paid)] : ['Amount due', dollars(amount_due)],
+    ...(status === 'paid' ? [['Paid', dollars(amount_paid)]] : []),
+    ...(status === 'open' ? [['Amount due', dollars(amount_due)]] : []),
   ] as [string, string][]
 }
 

@@ -60,7 +60,7 @@ export function issue(seller: Seller, details: NewBill): StoredInvoice {
   const now = secondsNow(seller)
   const ordered = sumOf(lines)
   const left = discounted(ordered, coupon)
-  const draft = {lines, amount: left, method, metadata: rest.metadata, isPurchase}
+  const draft = {lines, amount: left, metadata: rest.metadata, isPurchase}
   const {fees, description} = seller.api.completing(account.appID, draft)
   const invoice: StoredInvoice = {
     created: now,
@@ -82,9 +82,10 @@ export function issue(seller: Seller, details: NewBill): StoredInvoice {
     attempt_count: 0,
     ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * day}),
   }
+  const due = dueBy(invoice, method)
   const outcome =
-    invoice.total === 0
-      ? {invoice: paid(invoice, now)}
+    due.total === 0
+      ? {invoice: paid(due, now)}
       : rest.collection_method === 'charge_automatically'
         ? attempt(seller, customer, invoice, method, {metadata: bought})
         : {invoice}

@@ -1,6 +1,7 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
+import {dueBy} from './due.ts'
 import {paper, row} from './paper.ts'
 import type {Page} from './visit.ts'
 import {dayOf, nameOfMethod} from './words.ts'
@@ -10,7 +11,8 @@ export const receiptPage: Page = {
     const charge = account.charges?.[id]
     if (!charge) throw new HTTPError(404, 'This receipt is gone.')
     const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge
-    const invoice = account.invoices?.[charge.invoice ?? '']
+    const billed = account.invoices?.[charge.invoice ?? '']
+    const invoice = billed && dueBy(billed, method)
     const lines = invoice ? invoice.lines.data : [{description: charge.description ?? 'Payment', amount}]
     return paper(
       status === 'succeeded' ? 'Receipt' : 'This payment failed',

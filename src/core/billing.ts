@@ -27,6 +27,8 @@ export type ProductItem = {
   image: string | null
   /** Missing for what is paid once. */
   subscriptionInterval: Interval | null
+  /** The price is due once in so many intervals; 1 if missing. */
+  subscriptionIntervalCount?: number
 }
 
 export type ComposerItem = CustomItem | ProductItem

@@ -5,7 +5,17 @@ import {exactAmount} from './amounts'
 import {dayOf, nearDayOf, shortDayOf} from './dates'
 import type {EntryTexts} from './EntryRow'
 import {looks} from './looks'
-import {firstLineOf, intervalOf, paidAt, paymentAmount, priceOf, productText, purchaseOf, rhythmOf} from './purchases'
+import {
+  firstLineOf,
+  paidAt,
+  paymentAmount,
+  periodText,
+  priceOf,
+  productText,
+  purchaseOf,
+  recurringOf,
+  rhythmText,
+} from './purchases'
 import {chargingState, isInLastPeriod, isOverdue, paymentState, type Reader} from './states'
 
 // Bills, subscriptions and payments as they are listed, for the office and for whoever pays.
@@ -45,8 +55,8 @@ export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader =
 
 export function planEntry(subscription: Subscription, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
   const {current_period_end} = subscription
-  const {interval, count} = intervalOf(subscription)
-  const rhythm = isPayer ? capitalize(rhythmOf(subscription)) : count === 1 ? interval : `${count} ${interval}s`
+  const recurring = recurringOf(subscription)
+  const rhythm = isPayer ? capitalize(rhythmText(recurring)) : periodText(recurring)
   const day = isPayer ? shortDayOf(current_period_end) : nearDayOf(current_period_end, now)
   return {
     title: productText(subscription),

@@ -43,21 +43,20 @@ export const productText = (subscription: Items) => productsOf(subscription).joi
 export const priceOf = ({items}: Items) =>
   (items?.data ?? []).reduce((sum, {price, quantity}) => sum + (price?.unit_amount ?? 0) * (quantity || 1), 0)
 
-/** All that is in a subscription comes as often as its first product. */
-export function intervalOf({items}: Items) {
-  const {interval, interval_count} = items?.data?.[0]?.price?.recurring ?? {}
-  return {interval: interval || ('month' as const), count: interval_count || 1}
-}
+/** How often a subscription bills: all of its products have the same interval. */
+export const recurringOf = ({items}: Items): Recurring => items?.data?.[0]?.price?.recurring ?? {interval: 'month'}
+
+type Recurring = NonNullable<Price['recurring']>
+
+/** "month", "3 months" */
+export const periodText = ({interval, interval_count: count = 1}: Recurring) =>
+  count > 1 ? `${count} ${interval}s` : interval
 
 /** "monthly", "every 3 months" */
-export function rhythmText({interval, interval_count: count}: NonNullable<Price['recurring']>) {
-  if (count && count > 1) return `every ${count} ${interval}s`
+export function rhythmText(recurring: Recurring) {
+  const {interval, interval_count: count = 1} = recurring
+  if (count > 1) return `every ${periodText(recurring)}`
   return interval === 'day' ? 'daily' : `${interval}ly`
-}
-
-export function rhythmOf(subscription: Items) {
-  const {interval, count} = intervalOf(subscription)
-  return rhythmText({interval, interval_count: count})
 }
 
 export const customerOf = ({customer}: {customer?: Customer | string | null}) => asRecord(customer)

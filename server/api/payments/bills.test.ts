@@ -18,6 +18,7 @@ type Reply = {
   success?: boolean
   message?: string
   invoices: Invoice[]
+  totalUnpaid: number
   allCharges: HistoryEntry[]
   subscriptions: Subscription[]
   subscription: Subscription
@@ -124,18 +125,19 @@ test('a bill has its fees and discounts to the cent', async () => {
   }
 })
 
-test('the discount for paying by bank is for who is billed and pays so, and nobody pays another sum than they read', async () => {
-  const cases: [billed: MethodKind, pays: MethodKind, read: number, total: number][] = [
+test('an open invoice costs what its current payment method costs, and only the amount that its payer read is charged', async () => {
+  const cases: [billed: MethodKind | null, pays: MethodKind, read: number, total: number][] = [
     ['bank', 'bank', 9700, 9700],
     ['bank', 'card', 9700, 10_000],
-    ['card', 'bank', 10_000, 10_000],
+    ['card', 'bank', 10_000, 9700],
+    [null, 'bank', 10_000, 9700],
   ]
   for (const [billed, pays, read, total] of cases) {
     const club = openClub()
     await club.ask('dan', 'update-transaction-service-fees-and-discounts', {
       achDiscount: {enabled: true, percent: 0.03},
     })
-    await club.paysBy(billed)
+    if (billed) await club.paysBy(billed)
     await club.bill(10_000)
     const sums = async () => {
       const [{subtotal, lines, ...bill}] = (await club.invoices()) as [Invoice]
@@ -145,12 +147,13 @@ test('the discount for paying by bank is for who is billed and pays so, and nobo
     assert.deepEqual(await sums(), allAre(read))
     await club.paysBy(pays)
     assert.deepEqual(await sums(), allAre(total))
+    assert.equal((await club.ask('dan', 'fetch-invoice-analytics')).totalUnpaid, total)
     const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
     assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId, amount: read})).success, read === total)
     await club.ask('nora', 'pay-invoice', {invoiceId, amount: total})
     assert.deepEqual(await sums(), allAre(total))
     // What was paid stays as it is.
-    await club.paysBy(billed)
+    await club.paysBy(pays === 'bank' ? 'card' : 'bank')
     assert.deepEqual([...(await sums()), ...(await club.payments()).map(amountOf)], [...allAre(total), total])
   }
 })
@@ -171,6 +174,29 @@ test('a bank refuses a bill: before a card is charged for it, its payer reads th
     ['failed', 9700],
     ['succeeded', 10_000],
   ])
+})
+
+test('a canceled invoice asks for no money on its page', async () => {
+  const club = openClub()
+  await club.bill(2000)
+  const page = async () => String((await club.open((await club.invoices())[0]?.hosted_invoice_url ?? '')).body)
+  assert.match(await page(), /Amount due/)
+  await club.ask('dan', 'cancel-invoice', {invoiceId: (await club.invoices())[0]?.id})
+  const canceled = await page()
+  assert.match(canceled, /Canceled/)
+  assert.doesNotMatch(canceled, /Amount due/)
+})
+
+test('the inbox shows the whole amount of a refused payment', async () => {
+  const club = openClub()
+  await club.paysBy('refusedCard')
+  await club.bill(99_999_999, {collection_method: 'charge_automatically'})
+  const inbox = read<Record<string, {title: string}>>(
+    club.records,
+    `/apps/${appID}/users/${uidOf('nora')}/notifications/all`,
+  )
+  const shown = Object.values(inbox ?? {}).map(({title}) => title.slice(0, 24))
+  assert.ok(shown.includes('Refused: $999,999.99'), String(shown))
 })
 
 test('a line can take something off a bill, as long as something is left to pay', async () => {
@@ -223,12 +249,15 @@ test('while a month still lasts in America, the payments of the month before it 
   assert.deepEqual(allCharges.map(amountOf), [2000])
 })
 
-test('a bill that a bank is paying is charged no second time, nor settled by hand', async () => {
+test('an invoice that a bank is paying keeps its amount, and is neither charged again nor settled by hand', async () => {
   const club = openClub()
-  await club.paysBy('card')
-  await club.bill(2000, {days_until_due: 7})
+  await club.ask('dan', 'update-transaction-service-fees-and-discounts', {achDiscount: {enabled: true, percent: 0.03}})
+  await club.paysBy('bank')
+  await club.bill(10_000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   club.records.update({[`${club.account}/invoices/${invoiceId}/payment_intent`]: {status: 'processing'}})
+  await club.paysBy('card')
+  assert.equal((await club.invoices())[0]?.amount_due, 9700)
   assert.deepEqual(await club.ask('nora', 'pay-invoice', {invoiceId}), {success: true})
   assert.match((await club.ask('dan', 'cancel-invoice', {invoiceId})).message ?? '', /bank is paying/)
   assert.match((await club.ask('dan', 'mark-invoice-paid', {invoiceId})).message ?? '', /bank is paying/)

@@ -16,11 +16,10 @@ export const visitorOf = ({accounts}: Pick<PaymentWorld, 'accounts'>, uid: strin
 
 /** What the payment processor asks and tells, and what comes of it. */
 export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener => ({
-  completing(appID, {lines, amount, method, metadata, isPurchase}) {
-    const payment = {isOutOfBand: Boolean(metadata?.toBePaidOutOfBand), isByBank: method?.type === 'us_bank_account'}
+  completing(appID, {lines, amount, metadata, isPurchase}) {
     return {
       // In the shop the price is the price.
-      fees: isPurchase ? [] : feesOn(records, appID, amount, payment),
+      fees: isPurchase ? [] : feesOn(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
       description: purposeOf(records, appID, lines, metadata),
     }
   },
@@ -36,10 +35,11 @@ export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener 
     if (total === 0 || !userID || !canReceive(records, appID, userID)) return
     const what = purposeOf(records, appID, lines.data, metadata)
     const refusal = payment_intent?.last_payment_error?.message
+    // The inbox cuts titles after 24 characters, and the amount must stay whole.
     const [title, body] = paid
       ? [`Paid: ${dollars(total)}`, `${what}. Thank you!`]
       : refusal
-        ? [`Payment refused: ${dollars(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
+        ? [`Refused: ${dollars(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
         : [`New bill: ${dollars(total)}`, what]
     const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: id}
     records.update(arrival(appID, userID, records.newKey(), entry))

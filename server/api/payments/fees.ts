@@ -13,11 +13,10 @@ const configOf = (records: Records, appID: string) =>
   read<CommerceConfig>(records, `/apps/${appID}/commerce/config`) ?? {}
 
 type Fee = NonNullable<CommerceConfig['serviceFee']>
-type Payment = {isOutOfBand: boolean; isByBank: boolean}
 type LineType = NonNullable<Line['metadata']>['type']
 
-/** What an app adds to a bill of so many cents or takes off, by how it will be paid. */
-export function feesOn(records: Records, appID: string, amount: number, {isOutOfBand, isByBank}: Payment) {
+/** The fee and discount lines of an invoice over this amount in cents. `isOutOfBand`: it is to be paid by cash or check. */
+export function feesOn(records: Records, appID: string, amount: number, isOutOfBand: boolean) {
   const {serviceFee, achDiscount} = configOf(records, appID)
   const line = (description: string, sign: 1 | -1, type: LineType, fee: Fee = {}): Line[] => {
     const {enabled, percent = 0, thresholdDollarValue = 0} = fee
@@ -28,8 +27,9 @@ export function feesOn(records: Records, appID: string, amount: number, {isOutOf
   }
   return [
     ...line('Service Fee', 1, 'serviceFee', serviceFee),
-    ...(isOutOfBand ? line('Cash/Check Discount', -1, 'outOfBandDiscount', serviceFee) : []),
-    ...(isByBank && !isOutOfBand ? line('ACH Discount', -1, 'achDiscount', achDiscount) : []),
+    ...(isOutOfBand
+      ? line('Cash/Check Discount', -1, 'outOfBandDiscount', serviceFee)
+      : line('ACH Discount', -1, 'achDiscount', achDiscount)),
   ]
 }
 

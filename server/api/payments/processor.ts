@@ -31,7 +31,7 @@ export type Account = App.ConnectedAccount & {
     portalPage(id: string, more: {isAdding: boolean; visitor: string}): string
   }
 
-  /** An open one has its line of the type "achDiscount" only while a bank account is what would pay it. */
+  /** An open invoice has its line of type "achDiscount", and the lower total, only while a bank account would pay it. */
   invoices: Kept<Invoice, 'customer' | 'subscription' | 'status'> & {
     /** With "charge_automatically" it is charged at once, and again on later days when that is refused. */
     create(details: NewInvoice, key?: Key): Invoice
@@ -90,7 +90,10 @@ export type Key = string
  * Later payments aren't told: the app's pages ask for them, which `history.ts` answers.
  */
 export type Listener = {
-  /** Asked before each invoice, also of a renewal: the app's fees and discounts, and what the payer reads that it is for. */
+  /**
+   * Completes each new invoice, also of a renewal, with the app's fees and discounts and a description for the payer. The
+   * line of type "achDiscount" comes whatever the payer pays with: it counts whenever that is a bank account.
+   */
   completing(appID: string, draft: Draft): {fees: Line[]; description: string}
   /**
    * Asked each time before somebody sees a page that the API opened for them: that of the customer who is this user, or the
@@ -138,7 +141,6 @@ export type NewInvoice = {
 type Draft = Pick<NewInvoice, 'lines'> & {
   /** What is left after the coupon. */
   amount: number
-  method?: App.PaymentMethod | undefined
   metadata?: Notes | undefined
   /** It is for something that was bought on a page of the processor's own. */
   isPurchase?: true | undefined

@@ -4,7 +4,7 @@ import {shortAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
 import {productCard} from './ProductPlaceholder'
-import type {ShownProduct} from './products'
+import {periodOf, type ShownProduct} from './products'
 
 type Props = ShownProduct & {
   shrinkText?: boolean
@@ -20,11 +20,12 @@ export function ProductCard({
   description,
   shippable,
   customerSetsPrice,
-  subscriptionInterval,
   image,
   shrinkText,
   children,
+  ...product
 }: Props) {
+  const period = periodOf(product)
   const size = (points: number) => ({fontSize: points * (shrinkText ? 0.8 : 1)})
   return (
     <View style={productCard}>
@@ -41,7 +42,7 @@ export function ProductCard({
               ) : (
                 <Text style={[styles.amount, size(18)]}>{shortAmount(price)}</Text>
               )}
-              {subscriptionInterval && !isArchived ? <Text style={size(12)}>per {subscriptionInterval}</Text> : null}
+              {period && !isArchived ? <Text style={size(12)}>per {period}</Text> : null}
             </View>
           </View>
           {description ? <Text style={[styles.gray, size(16)]}>{description}</Text> : null}

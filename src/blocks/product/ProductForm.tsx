@@ -147,7 +147,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
               />
             </View>
           </View>
-          <HelpText text={subscriptionHelp(now)} />
+          <HelpText text={subscriptionHelp(now, given)} />
         </View>
       ) : null}
       {customerSetsPrice ? (

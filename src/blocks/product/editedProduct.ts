@@ -1,7 +1,7 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
 import {centsToDollarString, isAmount, withPoint} from '#/money/amounts'
-import {blockOf, type EditableProduct} from './products'
+import {blockOf, type EditableProduct, periodOf} from './products'
 
 /** A product as its editor is given it: nothing of a new one. */
 export type GivenProduct = Partial<EditableProduct>
@@ -52,9 +52,15 @@ export const toggledSubscription = ({subscriptionInterval}: ProductFields): Part
   subscriptionInterval: subscriptionInterval ? null : 'month',
 })
 
-export function subscriptionHelp({name, price, customerSetsPrice, subscriptionInterval}: ProductFields) {
+/** Nobody can type the number of intervals here, but a price made elsewhere may have one. It holds for its interval. */
+export const intervalCountOf = ({subscriptionInterval}: ProductFields, given: GivenProduct) =>
+  subscriptionInterval === given.subscriptionInterval ? given.subscriptionIntervalCount : undefined
+
+export function subscriptionHelp(now: ProductFields, given: GivenProduct) {
+  const {name, price, customerSetsPrice, subscriptionInterval} = now
+  const period = periodOf({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(now, given)})
   const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withPoint(price)}`
-  return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${subscriptionInterval} until they cancel.`
+  return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${period} until they cancel.`
 }
 
 /** While they are edited, questions have an id of their own. */

@@ -2,6 +2,7 @@ import type {Answers, QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Product} from '#/core/paymentRecords'
 import {compareTexts} from '#/core/text'
 import {centsToDollarString} from '#/money/amounts'
+import {periodText} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
@@ -22,10 +23,15 @@ export async function fetchProducts(): Promise<Product[]> {
 }
 
 /** What a product costs, and how often. */
-export function priceText({price, customerSetsPrice, subscriptionInterval}: ShownProduct) {
+export function priceText({price, customerSetsPrice, ...product}: ShownProduct) {
   const amount = customerSetsPrice ? 'Customer chooses price' : `$${centsToDollarString(price)}`
-  return subscriptionInterval ? `${amount}/${subscriptionInterval}` : amount
+  const period = periodOf(product)
+  return period ? `${amount}/${period}` : amount
 }
+
+/** How long one payment lasts, as "month" or "3 months"; nothing for what is paid once. */
+export const periodOf = ({subscriptionInterval: interval, subscriptionIntervalCount: interval_count}: ShownProduct) =>
+  interval && periodText({interval, interval_count})
 
 /** Capitals before small letters. */
 export const productChoices = (products: Product[]) =>
@@ -44,6 +50,7 @@ export const cardOf = ({active, name, description, shippable, images, default_pr
   price: price?.unit_amount ?? 0,
   customerSetsPrice: Boolean(price?.custom_unit_amount),
   subscriptionInterval: price?.recurring?.interval ?? null,
+  subscriptionIntervalCount: price?.recurring?.interval_count,
 })
 
 export type ShownProduct = Partial<ReturnType<typeof cardOf>>

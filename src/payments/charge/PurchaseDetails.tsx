@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
 import type {CheckoutSession} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
+import {periodText} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -67,7 +68,6 @@ type Line = NonNullable<NonNullable<CheckoutSession['line_items']>['data']>[numb
 function Item({price, quantity}: Line) {
   const {name, description, images} = price?.product ?? {}
   const count = quantity || 1
-  const interval = price?.recurring?.interval
   return (
     <View style={styles.item}>
       {images?.[0] ? <Image source={{uri: images[0]}} alt="" resizeMode="cover" style={styles.picture} /> : null}
@@ -82,7 +82,7 @@ function Item({price, quantity}: Line) {
           <Text style={styles.text}>{`Quantity: ${count}`}</Text>
           <Text style={styles.price}>
             {exactAmount((price?.unit_amount ?? 0) * count)}
-            {interval ? <Text style={styles.interval}>{` / ${interval}`}</Text> : null}
+            {price?.recurring ? <Text style={styles.interval}>{` / ${periodText(price.recurring)}`}</Text> : null}
           </Text>
         </View>
       </View>

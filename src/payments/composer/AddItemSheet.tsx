@@ -1,5 +1,6 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Product} from '#/core/paymentRecords'
+import {periodText} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
@@ -47,18 +48,18 @@ export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
 }
 
 function ProductRow({product: {name, images, default_price: price}, onPress}: {product: Product; onPress: () => void}) {
-  const interval = price?.recurring?.interval
+  const recurring = price?.recurring
   return (
     <Touchable style={styles.row} onPress={onPress}>
-      <ProductPicture image={images?.[0]} isRecurring={Boolean(interval)} />
+      <ProductPicture image={images?.[0]} isRecurring={Boolean(recurring)} />
       <View style={styles.words}>
         <View style={styles.title}>
           <Text style={styles.name}>{name}</Text>
-          {interval ? <IntervalPill interval={interval} /> : null}
+          {recurring ? <IntervalPill recurring={recurring} /> : null}
         </View>
         <Text style={styles.price}>
           ${(price?.unit_amount ?? 0) / 100}
-          {interval ? <Text style={styles.interval}>/{interval}</Text> : null}
+          {recurring ? <Text style={styles.interval}>/{periodText(recurring)}</Text> : null}
         </Text>
       </View>
     </Touchable>

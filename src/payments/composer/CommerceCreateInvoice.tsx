@@ -143,8 +143,9 @@ function NewInvoice({route}: Props) {
             onRemove={() => change({coupon: null})}
           />
           {intervals.length === 1 ? <SubscriptionSettings composer={composer} /> : null}
-          {problem ? <MessageBox tone="red" {...problem} /> : null}
-          {items.length > 0 && intervals.length < 2 ? (
+          {problem ? (
+            <MessageBox tone="red" {...problem} />
+          ) : items.length > 0 ? (
             <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
           ) : null}
           {missed ? <StatusMessage type="error" style={styles.note} message={missed} /> : null}

@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import type {Interval} from '#/core/paymentRecords'
+import type {Price} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {rhythmText} from '#/money/purchases'
 import {readableOn} from '#/ui/readable'
@@ -7,11 +7,11 @@ import {Text} from '#/ui/Text'
 import {composerAccent} from './accent'
 
 /** How often something is paid. */
-export function IntervalPill({interval}: {interval: Interval}) {
+export function IntervalPill({recurring}: {recurring: NonNullable<Price['recurring']>}) {
   const backgroundColor = composerAccent()
   return (
     <Text style={[styles.pill, {backgroundColor, color: readableOn(backgroundColor)}]}>
-      {capitalize(rhythmText({interval}))}
+      {capitalize(rhythmText(recurring))}
     </Text>
   )
 }

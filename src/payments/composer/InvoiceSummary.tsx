@@ -8,7 +8,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {couponValue} from '../coupons'
 import {feePreview} from '../fees'
-import {isOneTime, isRecurring} from './items'
+import {isOneTime, isRecurring, recurringOf} from './items'
 import {scheduleOf} from './schedule'
 import {billedAmounts, calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
 
@@ -21,7 +21,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
   const recurring = items.filter(isRecurring)
   const total = calculateDiscountedTotal(items, coupon)
   const preview = feePreview(billedAmounts(items, coupon), fees, {toBePaidOutOfBand, ...banks})
-  const schedule = recurring[0] && scheduleOf(draft, recurring[0].subscriptionInterval)
+  const schedule = recurring[0] && scheduleOf(draft, recurringOf(recurring[0]))
 
   return (
     <View style={styles.box}>

@@ -10,7 +10,7 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
 import {IntervalPill} from './IntervalPill'
-import {isItemAmount} from './items'
+import {isItemAmount, isRecurring, recurringOf} from './items'
 import {ProductPicture} from './ProductPicture'
 import {amountOf} from './totals'
 
@@ -94,18 +94,19 @@ type ProductProps = {
 }
 
 export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: ProductProps) {
-  const {name, image, amount, quantity, subscriptionInterval: interval} = item
+  const {name, image, amount, quantity} = item
+  const recurring = isRecurring(item) ? recurringOf(item) : undefined
   return (
     <View style={styles.card}>
       <Head
         icon="shopping-bag"
-        title={interval ? 'Subscription' : 'Product'}
+        title={recurring ? 'Subscription' : 'Product'}
         name={name}
-        mark={interval ? <IntervalPill interval={interval} /> : null}
+        mark={recurring ? <IntervalPill recurring={recurring} /> : null}
         onRemove={onRemove}
       />
       <View style={styles.product}>
-        <ProductPicture isSmall image={image} isRecurring={interval !== null} />
+        <ProductPicture isSmall image={image} isRecurring={Boolean(recurring)} />
         <View style={styles.words}>
           <Text numberOfLines={1} style={styles.name}>
             {name}

@@ -1,6 +1,7 @@
 import type {ComposerItem, CustomItem, ProductItem} from '#/core/billing'
 import type {Interval, Product} from '#/core/paymentRecords'
 import {isAmount} from '#/money/amounts'
+import {rhythmText} from '#/money/purchases'
 
 export const customItem: CustomItem = {type: 'custom', amount: '', description: ''}
 
@@ -13,6 +14,7 @@ export const productItem = ({id, name = '', images, default_price: price}: Produ
   quantity: 1,
   image: images?.[0] ?? null,
   subscriptionInterval: price?.recurring?.interval ?? null,
+  subscriptionIntervalCount: price?.recurring?.interval_count,
 })
 
 type Recurring = ProductItem & {subscriptionInterval: Interval}
@@ -26,9 +28,17 @@ export const isOneTime = (item: ComposerItem) => !isRecurring(item)
 export const isSold = ({priceId}: ProductItem, products: Product[] = []) =>
   products.length === 0 || products.some(({default_price}) => default_price?.id === priceId)
 
-/** The rhythms in which the items are paid; a bill can have one. */
+export const recurringOf = ({
+  subscriptionInterval: interval,
+  subscriptionIntervalCount: interval_count,
+}: Recurring) => ({
+  interval,
+  interval_count,
+})
+
+/** The different intervals of the recurring items, as "every 3 months". An invoice can have one. */
 export const intervalsOf = (items: ComposerItem[]) => [
-  ...new Set(items.filter(isRecurring).map(({subscriptionInterval}) => subscriptionInterval)),
+  ...new Set(items.filter(isRecurring).map(item => rhythmText(recurringOf(item)))),
 ]
 
 /** "-5" takes something off the bill. */

@@ -7,7 +7,7 @@ import {customItem, daysUntilDueFrom, isItemAmount, productItem, quantityFrom} f
 import {problemOf} from './problemOf'
 import {requestsFor} from './requests'
 import {startFrom} from './schedule'
-import {calculateDiscountedTotal, calculateTotal} from './totals'
+import {calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
 
 const product = (id: string, unit_amount: number, interval?: Interval) => {
   const price: Price = {id: `price of ${id}`, unit_amount, ...(interval && {recurring: {interval}})}
@@ -40,6 +40,19 @@ test('totals are rounded as the server rounds them', () => {
     expect(calculateDiscountedTotal([custom(amount)], coupon && {id: 'c', ...coupon})).toBe(total)
   }
   expect(calculateTotal([{...product('Hoodie', 1250), quantity: 3}, custom('0.5')])).toBe('38.00')
+})
+
+test('the total is the sum of the two charges, each with its discount', () => {
+  const items = [product('Club', 1250, 'month'), custom('12.50')]
+  const quarter = {id: 'quarter', percent_off: 25}
+  expect(partsOf(items, quarter)).toEqual({oneTime: '9.38', recurring: '9.38'})
+  expect(calculateDiscountedTotal(items, quarter)).toBe('18.76')
+})
+
+test('a monthly and a quarterly price need an invoice each', () => {
+  const price = {id: 'quarterly', recurring: {interval: 'month', interval_count: 3}} as const
+  const items = [product('Club', 4000, 'month'), productItem({id: 'Course', default_price: price})]
+  expect(problemOf({...draft, items})?.title).toBe('Mixed Subscription Intervals Detected')
 })
 
 test('what is taken off comes off one-time items, and never off a subscription', () => {

@@ -1,3 +1,4 @@
+import type {Interval, Price} from '#/core/paymentRecords'
 import {calculateBillingCycles, daysUntil, endingOf, endsBeforeStart, getDaySuffix, scheduleOf} from './schedule'
 
 /** "2025-05-20" or "2025-05-20 14:00", local time. */
@@ -23,6 +24,11 @@ test.each([
   expect(calculateBillingCycles(at(start), at(end), interval)).toBe(cycles)
 })
 
+test('a price for three months bills once in three months', () => {
+  const until = (end: string) => calculateBillingCycles(at('2025-01-15'), at(end), 'month', 3)
+  expect(['2025-04-14', '2025-04-15', '2025-12-31'].map(until)).toEqual([1, 2, 4])
+})
+
 test('days have their endings', () => {
   expect([1, 2, 3, 4, 11, 12, 13, 20, 21, 22, 23, 30, 31].map(getDaySuffix).join(' ')).toBe(
     'st nd rd th th th th th st nd rd th st',
@@ -40,10 +46,19 @@ test('a later start is as many days away as the calendar says', () => {
 })
 
 test('the last day still bills, unless a short month put that bill there', () => {
-  const ending = (start: string, end: string) => endingOf({start: at(start), end: at(end)}, 'month', at(start))
+  const ending = (start: string, end: string) =>
+    endingOf({start: at(start), end: at(end)}, 'month', at(`${start} 09:00`))
   const seconds = (text: string) => at(text).getTime() / 1000
   expect(ending('2025-05-20', '2025-08-20')).toBe(seconds('2025-08-21') - 1)
   expect(ending('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
+})
+
+test('a subscription created around midnight makes every invoice that was announced, and no other', () => {
+  const ending = (now: string) => Number(endingOf({start: null, end: at('2025-05-13')}, 'day', at(now)))
+  const seconds = (text: string) => at(text).getTime() / 1000
+  // The server may begin it some seconds later, on the next day.
+  expect(ending('2025-05-10 23:59:59')).toBeGreaterThan(seconds('2025-05-14 00:00:30'))
+  expect(ending('2025-05-10 00:00:00')).toBeLessThan(seconds('2025-05-14'))
 })
 
 test('a last bill that summer time carries over midnight is still made', () => {
@@ -59,7 +74,8 @@ test('a last bill that summer time carries over midnight is still made', () => {
   ]
   offset.mockRestore()
   const [may, april] = ['2025-05-11', '2025-04-02'].map(day => at(day).getTime() / 1000)
-  expect(endings).toEqual([Number(may) - 1, Number(may) + 3599, Number(april) + 3599])
+  // Half an hour after midnight, and a minute for a slow request.
+  expect(endings).toEqual([Number(may) - 1, Number(may) + 1859, Number(april) + 1859])
 })
 
 test('an end on the day of the start is no mistake', () => {
@@ -67,7 +83,7 @@ test('an end on the day of the start is no mistake', () => {
   expect([isWrong('2025-05-20 14:00', '2025-05-20'), isWrong('2025-05-20', '2025-05-19 23:00')]).toEqual([false, true])
 })
 
-test.each([
+test.each<[Interval | NonNullable<Price['recurring']>, string | null, string | null, string]>([
   [
     'month',
     null,
@@ -88,7 +104,14 @@ test.each([
     '2025-05-20 14:00',
     'on May 20, 2025 and will bill daily daily until May 20, 2025 (1 day total).',
   ],
-] as const)('every %s from %s to %s is told in a sentence', (interval, start, end, rest) => {
-  const {sentence} = scheduleOf({start: start && at(start), end: end && at(end)}, interval)
+  [
+    {interval: 'month', interval_count: 3},
+    '2025-05-22',
+    '2025-12-31',
+    'on May 22, 2025 and will bill every 3 months on the 22nd until December 31, 2025 (3 billing cycles total).',
+  ],
+])('every %j from %s to %s is told in a sentence', (every, start, end, rest) => {
+  const recurring = typeof every === 'string' ? {interval: every} : every
+  const {sentence} = scheduleOf({start: start ? at(start) : null, end: end ? at(end) : null}, recurring)
   expect(sentence).toBe(`This subscription will begin ${rest}`)
 })

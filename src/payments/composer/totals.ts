@@ -10,20 +10,12 @@ export const amountOf = (item: ComposerItem) =>
 
 export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item) => sum + amountOf(item), 0).toFixed(2)
 
-function discounted(total: number, coupon?: Coupon | null) {
-  if (coupon?.percent_off) return total * (1 - coupon.percent_off / 100)
-  return total - (coupon?.amount_off ?? 0) / 100
+/** The amount of one invoice. Nothing is taken off beyond its items. */
+function discounted(items: ComposerItem[], coupon?: Coupon | null) {
+  const total = Number(calculateTotal(items))
+  const left = coupon?.percent_off ? total * (1 - coupon.percent_off / 100) : total - (coupon?.amount_off ?? 0) / 100
+  return Math.max(0, left).toFixed(2)
 }
-
-/** One-time and recurring items are billed apart: what is taken off the former never makes the latter cheaper. */
-function billed(items: ComposerItem[]) {
-  const isTakenOff = Number(calculateTotal(items.filter(isOneTime))) < 0
-  return Number(calculateTotal(isTakenOff ? items.filter(isRecurring) : items))
-}
-
-/** The amount that each account is billed, before the server's fees. */
-export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
-  Math.max(0, discounted(billed(items), coupon)).toFixed(2)
 
 /** What a bill is for and what it comes to, as "Apron (2), Museum, $32.50". */
 export function inWords(items: ComposerItem[], coupon?: Coupon | null) {
@@ -50,17 +42,23 @@ export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Parts
   return place && {[place]: coupon}
 }
 
-/** What the one-time and the recurring items come to, each as it is billed. */
+/** The amounts of the two invoices, one for the one-time and one for the recurring items. */
 export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
   const coupons = couponsFor(items, coupon)
   const amount = (part: ComposerItem[], given?: Coupon | null) =>
-    part.length > 0 ? calculateDiscountedTotal(part, given) : undefined
+    part.length > 0 ? discounted(part, given) : undefined
   return {
     oneTime: amount(items.filter(isOneTime), coupons?.oneTime),
     recurring: amount(items.filter(isRecurring), coupons?.recurring),
   }
 }
 
-/** The amount of each bill that these items make: one for those that recur, one for the others. */
+/** The amount of each invoice that these items make. */
 export const billedAmounts = (items: ComposerItem[], coupon?: Coupon | null) =>
   Object.values(partsOf(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))
+
+/** The amount that each account is billed, before the server's fees: the sum of its invoices. */
+export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
+  billedAmounts(items, coupon)
+    .reduce((sum, amount) => sum + amount, 0)
+    .toFixed(2)

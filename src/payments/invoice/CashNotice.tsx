@@ -22,10 +22,13 @@ export function CashNotice({view}: {view: PayerView}) {
           ? `This invoice was paid directly to ${nickname} with cash/check.`
           : `This invoice should be paid directly to ${nickname}, rather than through this app.`}
       </Text>
-      {view.isPaidInvoice ? null : (
-        <Note text={`${nickname} will mark this invoice as paid once they receive your payment.`} />
-      )}
-      {isPaid ? <Note text={`${nickname} has confirmed receipt of your cash/check payment.`} /> : null}
+      <Note
+        text={
+          isPaid
+            ? `${nickname} has confirmed receipt of your cash/check payment.`
+            : `${nickname} will mark this invoice as paid once they receive your payment.`
+        }
+      />
     </TitledCard>
   )
 }

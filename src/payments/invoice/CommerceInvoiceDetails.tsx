@@ -90,7 +90,7 @@ function Summary({invoice}: {invoice: Invoice}) {
       {refusal && (charging === 'retrying' || charging === 'failed') ? (
         <MessageBox tone={charging === 'failed' ? 'red' : 'amber'} lines={[refusal]} />
       ) : null}
-      <DetailRow label="Amount Due" value={exactAmount(amount_due)} />
+      <DetailRow label={status === 'void' ? 'Amount' : 'Amount Due'} value={exactAmount(amount_due)} />
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
       <DetailRow label="Created" value={dayOf(created)} />
       <DetailRow label="Due Date" value={dayOf(due_date)} />

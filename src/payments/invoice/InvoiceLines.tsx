@@ -15,7 +15,7 @@ import type {Explain} from './explanations'
 export const InvoiceLines = ({invoice, explain}: {invoice: Invoice; explain: Explain}) => (
   <DetailCard title="Line Items">
     {getOrderedInvoiceItems(invoice.lines?.data).map((line, place) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a bill loses at most its last line.
+      // biome-ignore lint/suspicious/noArrayIndexKey: only the last line, the bank discount, comes and goes.
       <Line key={place} line={line} explanation={explain(line)} />
     ))}
   </DetailCard>

@@ -71,7 +71,7 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
               <Text style={styles.payingText}>Processing payment...</Text>
             </View>
           ) : (
-            // With another amount it begins anew: what was confirmed before is another sum.
+            // Each amount is confirmed on its own. Confirming the previous one is refused by the server, with the new amount.
             <SlideToPay key={amount} amount={amount} color={color} onConfirm={onPay} />
           )}
           <View style={styles.secure}>

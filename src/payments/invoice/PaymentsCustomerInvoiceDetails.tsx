@@ -9,7 +9,7 @@ import {dayOf} from '#/money/dates'
 import {autoPayment} from '#/money/entries'
 import {MessageBox} from '#/money/MessageBox'
 import {fetchOwnCustomer} from '#/money/ownCustomer'
-import {refusalOf} from '#/money/states'
+import {isPaid, refusalOf} from '#/money/states'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -35,7 +35,7 @@ import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {PayNow} from './PayNow'
-import {amountOf, isLate, isSettled, mayPay, type PayerView, payerLook, payerState, savingsOf} from './payerInvoice'
+import {amountOf, isLate, isSettled, mayPay, type PayerView, payerLook, savingsOf, settledText} from './payerInvoice'
 import {usePayment} from './usePayment'
 
 /** One bill, for whoever pays it: here it is paid. */
@@ -120,6 +120,7 @@ type ActionsProps = {
 
 function Actions({view, customerProfile, payment}: ActionsProps) {
   const refusal = refusalOf(view.invoice)
+  const settled = settledText(view)
   const profile = useRead(async () => customerProfile ?? fetchOwnCustomer(), [customerProfile])
   const customer = profile.value ?? customerProfile
   const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
@@ -155,13 +156,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
   return (
     <View style={[Style.get('card'), styles.actions]}>
       {refusal ? <MessageBox tone="red" lines={[`The last payment was refused: ${refusal}`]} /> : null}
-      {payerState(view) === 'paid' && !view.isPaidInvoice ? (
-        <MessageBox
-          tone="green"
-          icon="check-circle"
-          lines={[`${exactAmount(amountOf(view))} has been paid. Thank you!`]}
-        />
-      ) : null}
+      {settled ? <MessageBox {...(isPaid(view.invoice) ? paidBox : canceledBox)} lines={[settled]} /> : null}
       {mayPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
       {customer ? null : <Waiting wait={profile} isPart />}
@@ -193,6 +188,9 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
     </View>
   )
 }
+
+const paidBox = {tone: 'green', icon: 'check-circle'} as const
+const canceledBox = {tone: 'amber', icon: 'info-outline'} as const
 
 const styles = StyleSheet.create({
   saved: {

@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {Animated, StyleSheet, View} from 'react-native'
 import {grabCursor} from '#/device/grabCursor'
 import {ownTouch} from '#/device/ownTouch'
@@ -8,23 +8,34 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {useWhen} from '#/ui/useWhen'
 import {makeSlide} from './slide'
 
-type Props = {amount: string; color: string; onConfirm: () => void}
+type Props = {
+  amount: string
+  color: string
+  /** Pays this amount. It is called at most once, perhaps after the control has gone. */
+  onConfirm: () => void
+}
 
-/** The handle is drawn to the other end, so that no stray tap pays. Who can't draw it presses it, and is asked. */
+/**
+ * Confirms a payment: the handle is dragged to the other end, so that no stray tap pays. A tap on it asks instead, for
+ * people who can't drag.
+ */
 export function SlideToPay({amount, color, onConfirm}: Props) {
   const [isHeld, setIsHeld] = useState(false)
-  const [isConfirmed, setIsConfirmed] = useState(false)
+  const isConfirmed = useRef(false)
+  const confirm = () => {
+    // Two quick taps ask twice.
+    if (isConfirmed.current) return
+    isConfirmed.current = true
+    onConfirm()
+  }
   const ask = () =>
     Util.alert(`Pay ${amount} now?`, undefined, [
       {text: 'Not Now', style: 'cancel'},
-      {text: 'Pay', onPress: () => setIsConfirmed(true)},
+      {text: 'Pay', onPress: confirm},
     ])
-  const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: () => setIsConfirmed(true), onTap: ask}))
-  // The slide keeps the listeners of its first drawing. From here the newest `onConfirm` is called, and only once.
-  useWhen(isConfirmed, onConfirm)
+  const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: confirm, onTap: ask}))
   const width = slide.progress.interpolate({inputRange: [0, 1], outputRange: ['0%', '100%']})
   // The app's colour runs under the text, which may not be readable on it.
   const fading = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})

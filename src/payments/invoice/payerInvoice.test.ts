@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, cashState, isLate, mayPay, payerLook, savingsOf} from './payerInvoice'
+import {amountOf, cashState, isLate, mayPay, payerLook, savingsOf, settledText} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -40,6 +40,14 @@ test.each([
   ['void', undefined],
 ])('cash for a bill that is %s: %s', (status, state) => {
   expect(cashState({invoice: {...open, status, metadata: {toBePaidOutOfBand: 'true'}}})).toBe(state)
+})
+
+test.each<[string, Partial<Invoice>]>([
+  ['$45.00 has been paid', {status: 'paid', amount_paid: 4500}],
+  ['marked as paid', {status: 'paid', paid_out_of_band: true}],
+  ['canceled', {status: 'void'}],
+])('whoever was about to pay reads why they can’t any more: %s', (reason, fields) => {
+  expect(settledText({invoice: {...open, ...fields}})).toContain(reason)
 })
 
 test.each<[number, number, Partial<Invoice>, boolean]>([

@@ -1,5 +1,6 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
+import {exactAmount} from '#/money/amounts'
 import {type Look, looks} from '#/money/looks'
 import {type BillState, billState, chargingState} from '#/money/states'
 import {palette} from '#/ui/palette'
@@ -42,6 +43,19 @@ export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal
 
 /** Paid or canceled: nothing comes of it any more. */
 export const isSettled = (view: PayerView) => ['byHand', 'paid', 'void'].includes(payerState(view))
+
+/** Why an invoice can't be paid any more. The office may have settled it while its payer was about to pay. */
+export function settledText(view: PayerView) {
+  if (view.isPaidInvoice) return
+  switch (payerState(view)) {
+    case 'paid':
+      return `${exactAmount(amountOf(view))} has been paid. Thank you!`
+    case 'byHand':
+      return 'This invoice has been marked as paid. There is nothing left to pay.'
+    case 'void':
+      return 'This invoice was canceled. There is nothing to pay.'
+  }
+}
 
 /** A bill without a due date is charged by itself. */
 export const mayPay = (view: PayerView, hasMethod: boolean) =>

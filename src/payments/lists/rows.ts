@@ -2,7 +2,17 @@ import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRe
 import {shortAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {billLook, type Look, looks, subscriptionLook} from '#/money/looks'
-import {asRecord, childIDOf, customerOf, intervalOf, paidAt, priceOf, productText, purchaseOf} from '#/money/purchases'
+import {
+  asRecord,
+  childIDOf,
+  customerOf,
+  paidAt,
+  periodText,
+  priceOf,
+  productText,
+  purchaseOf,
+  recurringOf,
+} from '#/money/purchases'
 import {endText, isLeftBehind, isPaid, paymentState} from '#/money/states'
 
 /** What a row tells of a bill, a payment or a subscription. */
@@ -65,13 +75,12 @@ export function invoiceRow(invoice: Invoice, now?: number): Row {
 }
 
 export function subscriptionRow(subscription: Subscription, now?: number): Row {
-  const {interval, count} = intervalOf(subscription)
   const customer = customerOf(subscription)
   return {
     name: customer?.name || 'Customer',
     email: customer?.email || '',
     warning: isLeftBehind(subscription) ? 'No longer a member' : undefined,
-    amount: `${shortAmount(priceOf(subscription))}/${count === 1 ? interval : `${count} ${interval}s`}`,
+    amount: `${shortAmount(priceOf(subscription))}/${periodText(recurringOf(subscription))}`,
     purchase: productText(subscription),
     date: [`Started on ${dayOf(subscription.created)}`, endText(subscription)].filter(Boolean).join('\n'),
     state: subscriptionLook(subscription, now),

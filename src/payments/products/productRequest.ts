@@ -2,6 +2,7 @@ import {
   editableQuestions,
   fieldsOf,
   type GivenProduct,
+  intervalCountOf,
   type ProductFields,
   type ProductResult,
   storedQuestions,
@@ -55,6 +56,7 @@ export function changedProduct(typed: ProductResult, old: GivenProduct): Product
       price: price ? centsOf(price) : undefined,
       customerSetsPrice,
       subscriptionInterval,
+      subscriptionIntervalCount: intervalCountOf(typed, old),
     }),
     ...(JSON.stringify(questions) !== JSON.stringify(wholeQuestions(old.customQuestions)) && {
       customQuestions: questions,

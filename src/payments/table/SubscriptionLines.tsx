@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
-import {customerOf, intervalOf, priceOf, productText} from '#/money/purchases'
+import {customerOf, periodText, priceOf, productText, recurringOf} from '#/money/purchases'
 import {endText, isLeftBehind, neverBegins} from '#/money/states'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -33,7 +33,7 @@ export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) =>
         />
         <View style={{flex: 1}}>
           <Text numberOfLines={1} style={styles.text}>
-            {productText(subscription)} - {exactAmount(priceOf(subscription))}/{intervalOf(subscription).interval}
+            {productText(subscription)} - {exactAmount(priceOf(subscription))}/{periodText(recurringOf(subscription))}
           </Text>
           <Text numberOfLines={1} style={styles.state}>
             {[!neverBegins(subscription) && `(${stateOf(subscription)})`, endText(subscription)]
