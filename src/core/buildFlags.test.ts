@@ -5,7 +5,7 @@ test.each([
   ['davevarazarer', undefined, true],
   ['lindenleaf', 'lindenleaf', true],
   ['ridgecombe', undefined, false],
-])('build "%s" of edition %s holds many apps: %s', (slug, metaAppID, holdsMany) => {
+])('build "%s" of edition %s contains many apps: %s', (slug, metaAppID, hasManyApps) => {
   const backend = {projectId: 'p', productionProjectId: 'p'}
-  expect(buildFlags({slug, metaAppID, backend}).appIsVantilolike).toBe(holdsMany)
+  expect(buildFlags({slug, metaAppID, backend}).appIsVantilolike).toBe(hasManyApps)
 })

@@ -1,6 +1,6 @@
 import {changesBetween, joinLists} from './changes'
 
-test('of a record only what was changed is written, each child by its own path', () => {
+test('only changed values are written, each to its own path', () => {
   const shown = {name: 'Choir', rights: {invite: true, bill: true}, groups: ['a', 'b'], note: 'old', same: {x: 1}}
   const made = {name: 'Choir', rights: {invite: true, post: true}, groups: ['a'], color: {text: '#fff'}, same: {x: 1}}
   expect(changesBetween('/club', shown, made)).toEqual({
@@ -11,14 +11,14 @@ test('of a record only what was changed is written, each child by its own path',
 })
 
 test.each([
-  ['an addition joins one that came meanwhile', 'abc', 'abcd', 'abxc', 'abxcd'],
-  ['what somebody took out stays out', 'abc', 'ac', 'abcx', 'acx'],
-  ['what others took out stays out', 'abc', 'abcd', 'ac', 'acd'],
-  ['a new order holds, and what came meanwhile keeps what it follows', 'abc', 'cab', 'abxc', 'cabx'],
-  ['what came first meanwhile stays first', 'abc', 'cba', 'xabc', 'xcba'],
-  ["others' order holds where somebody only added", 'abc', 'abcd', 'cba', 'cdba'],
-  ['the first list of all', '', 'ab', '', 'ab'],
-  ['both added the same', 'a', 'ab', 'ab', 'ab'],
+  ['both added an item', 'abc', 'abcd', 'abxc', 'abxcd'],
+  ['an item that the user removed stays removed', 'abc', 'ac', 'abcx', 'acx'],
+  ['an item that others removed stays removed', 'abc', 'abcd', 'ac', 'acd'],
+  ["the user's new order wins, and a new item stays behind its predecessor", 'abc', 'cab', 'abxc', 'cabx'],
+  ['an item that others added at the start stays first', 'abc', 'cba', 'xabc', 'xcba'],
+  ["others' order wins if the user only added an item", 'abc', 'abcd', 'cba', 'cdba'],
+  ['there was no list before', '', 'ab', '', 'ab'],
+  ['both added the same item', 'a', 'ab', 'ab', 'ab'],
 ])('%s', (_, shown, made, stored, expected) => {
   expect(joinLists([...shown], [...made], [...stored]).join('')).toBe(expected)
 })

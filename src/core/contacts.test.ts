@@ -2,26 +2,31 @@ import {parseEmailList, parsePhoneNumberList, splitUserName} from './contacts'
 
 test.each([
   ['lines and commas', 'a@example.org\nb@example.org, nobody', 'a@example.org b@example.org', 1],
-  ['brackets, and nothing between commas', '<a@example.org>\ta@example.org,,\r\n', 'a@example.org a@example.org', 0],
-  ['nothing', ' ', '', 0],
+  ['brackets and empty entries', '<a@example.org>\ta@example.org,,\r\n', 'a@example.org a@example.org', 0],
+  ['no entries', ' ', '', 0],
   [
-    'a mail program, with semicolons',
+    'names and semicolons, as mail programs write it',
     'Ann Lee <ann@example.org>; Bo <bo@example.org>',
     'ann@example.org bo@example.org',
     0,
   ],
   ['last names first', 'Lee, Ann <ann@example.org>; Park, Bo <bo@example.org>;', 'ann@example.org bo@example.org', 0],
   ['quoted names', '"Lee, Ann" <ann@example.org>, "Park, Bo" <bo@example.org>', 'ann@example.org bo@example.org', 0],
-  ['people who are named by their address', "'ann@example.org' <ann@example.org>", 'ann@example.org', 0],
+  ['an address as the name', "'ann@example.org' <ann@example.org>", 'ann@example.org', 0],
   [
-    'somebody left out between two',
+    'an entry without an address between two others',
     'Ann <ann@example.org>, nobody, Bo <bo@example.org>',
     'ann@example.org bo@example.org',
     1,
   ],
-  ['an address with a slip', "mary ann@example.org, - 'bo.o'neil@example.org'", "bo.o'neil@example.org", 1],
-  ['names in a row', 'Ann Lee <ann@example.org> (work) Bo <bo@example.org>', 'ann@example.org bo@example.org', 0],
-  ['two in one line', 'ann@example.org bo@example.org', 'ann@example.org bo@example.org', 0],
+  ['an address with a typo', "mary ann@example.org, - 'bo.o'neil@example.org'", "bo.o'neil@example.org", 1],
+  [
+    'several people in one entry',
+    'Ann Lee <ann@example.org> (work) Bo <bo@example.org>',
+    'ann@example.org bo@example.org',
+    0,
+  ],
+  ['two addresses in one entry', 'ann@example.org bo@example.org', 'ann@example.org bo@example.org', 0],
   [
     'rows of a spreadsheet',
     'Lee, Ann\tann@example.org\t555 1234\r\nBo\tbo@example.org\r\nCy\tcy@example',
@@ -37,23 +42,28 @@ test.each([
   ['remarks', 'ann@example.org (mother)\nbo@example.org (father, at work)', 'ann@example.org bo@example.org', 0],
   ['a numbered list', '1. ann@example.org\n2) bo@example.org', 'ann@example.org bo@example.org', 0],
   ['lines with a label', 'E-mail: ann@example.org\n2. Bo: bo@example.org', 'ann@example.org bo@example.org', 0],
-  ['a phone number behind', 'ann@example.org +1 555 010-0100', 'ann@example.org', 0],
+  ['a phone number after the address', 'ann@example.org +1 555 010-0100', 'ann@example.org', 0],
   [
-    'the same with slips',
+    'typos next to numbers, names and remarks',
     '1. mary ann@example.org\nmary (home) ann@example.org\nAnn (ann @example.org)\n12 34@example.org',
     '',
     4,
   ],
   ['quoted cells', '"ann@example.org","bo@example.org"', 'ann@example.org bo@example.org', 0],
-  ['a phone’s contact', '\u2068ann@example.org\u2069\nmailto:bo@example.org', 'ann@example.org bo@example.org', 0],
+  [
+    'invisible characters and "mailto:"',
+    '\u2068ann@example.org\u2069\nmailto:bo@example.org',
+    'ann@example.org bo@example.org',
+    0,
+  ],
   ['sentences', 'Please ask ann@example.org.\nbo@example.org!', 'bo@example.org', 1],
-  ['blanks inside', 'ann @example.org, bo@ example.org, c@mail.example .org', '', 3],
-  ['slips', 'a@b, a@b@c.org, ann@example.org/bo@example.org, ann@example.org/home', '', 4],
-])('addresses out of %s', (_, text, valid, rejected) => {
+  ['spaces inside addresses', 'ann @example.org, bo@ example.org, c@mail.example .org', '', 3],
+  ['typos', 'a@b, a@b@c.org, ann@example.org/bo@example.org, ann@example.org/home', '', 4],
+])('e-mail addresses from a list with %s', (_, text, valid, rejected) => {
   expect(parseEmailList(text)).toEqual([valid.split(' ').filter(Boolean), rejected])
 })
 
-test('phone numbers come out without brackets, blanks and hyphens', () => {
+test('phone numbers are returned without brackets, spaces and hyphens', () => {
   expect(parsePhoneNumberList('(555) 123-4567\n+1555.123.4567, 12\t')).toEqual([['5551234567', '+1555.123.4567'], 1])
   expect(parsePhoneNumberList('555.123.4567')).toEqual([['555.123.4567'], 0])
   expect(parsePhoneNumberList('+44 (0)20 7946 0958')).toEqual([['+442079460958'], 0])

@@ -17,7 +17,7 @@ test.each([
   ['2027-01-12', '2027-01-22', {isLong: false, includeYear: true}, 'January 22nd'],
   ['2027-01-12', '2028-02-01', {includeYear: true}, 'Tuesday, February 1st, 2028'],
   ['2027-01-12', '2028-02-01', {isLong: false}, 'February 1st'],
-  // Day numbers jump after a year of 365 days.
+  // After a year of 365 days, the day numbers skip one.
   ['2027-01-01', '2026-12-31', {isLong: false}, 'Thursday'],
   ['2029-01-01', '2028-12-31', {isLong: false}, 'Yesterday'],
 ])('on %s the day %s with %j is "%s"', (today, date, options, text) => {
@@ -26,7 +26,7 @@ test.each([
   expect(friendlyDate(day(date).toISOString(), options)).toBe(text)
 })
 
-test('hours move the given time itself, also when they were typed', () => {
+test('addHours changes the given date and accepts typed hours', () => {
   const time = new Date('2027-01-05T10:00:00Z')
   expect(addHours(time, '2.5')).toBe(time)
   addHours(time, '')
@@ -41,7 +41,7 @@ test.each([
   [120, '2 minutes'],
   [0, ''],
   [-5, ''],
-])('%d seconds read "%s"', (seconds, text) => {
+])('%d seconds are "%s"', (seconds, text) => {
   expect(secondsToFriendlyString(seconds)).toBe(text)
 })
 
@@ -59,10 +59,10 @@ test.each([
   ['01/05/04', '2004-01-05'],
   ['Friday, january 05 2024', '2024-01-05'],
   ['5 Jan 2024', '2024-01-05'],
-  // Whoever writes the day first would find the others in the wrong month.
+  // Dates that begin with the day aren't supported: 5/12 would become May 12.
   ['25/12/2024', '25/12/2024'],
   ['2/30/2024', '2/30/2024'],
   ['2024-01-05T15:30:00Z', '2024-01-05T15:30:00Z'],
   ['next week', 'next week'],
   ['', ''],
-])('"%s" in a spreadsheet is "%s"', (typed, expected) => expect(standardDate(typed)).toBe(expected))
+])('"%s" in a spreadsheet becomes "%s"', (typed, expected) => expect(standardDate(typed)).toBe(expected))

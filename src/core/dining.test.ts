@@ -13,7 +13,7 @@ test.each([
   expect(mealAt(hour)).toBe(meal)
 })
 
-test('whoever leaves the app open reads the meal of the present hour', () => {
+test('the current meal changes while the app stays open', () => {
   jest.useFakeTimers()
   const meals = [8, 17].map(hour => {
     jest.setSystemTime(new Date(2027, 2, 9, hour))

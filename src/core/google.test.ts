@@ -9,7 +9,7 @@ afterEach(() => jest.restoreAllMocks())
 
 const query = (address: unknown) => String(address).split('/formResponse')[1]
 
-test('answers reach the fields of their position, whatever signs they hold', () => {
+test('answers go to the fields at the same position, with special characters encoded', () => {
   const fetch = reply({})
   void sendForm('form', [11, '12', 13], ['a&b=c#d\n', undefined, 'Tea'], [13])
   expect(fetch).toHaveBeenCalledTimes(1)
@@ -20,11 +20,11 @@ test('answers reach the fields of their position, whatever signs they hold', () 
   )
 })
 
-test('a form id cannot lead elsewhere', () => {
+test("a form id can't change the URL's path", () => {
   expect(sendForm('x/../y?z', [], [], [], false)).toMatch(/\/e\/x%2F..%2Fy%3Fz\/formResponse\?$/)
 })
 
-test('a fixed form is sent only with an answer for each of its fields', () => {
+test('a static form is sent only with an answer for each of its fields', () => {
   const fetch = reply({})
   expect(fillStaticGoogleForm('unknown', [])).toBe('ERROR: Google Form not found')
   expect(fillStaticGoogleForm('room check-in', ['a', 'b'])).toBe(
@@ -33,7 +33,7 @@ test('a fixed form is sent only with an answer for each of its fields', () => {
   expect(fetch).not.toHaveBeenCalled()
 })
 
-test('every answer to a question with free answers goes out as one, also a listed option', () => {
+test('a question with free answers submits every answer as "Other", even a listed option', () => {
   const questions = [
     {text: 'Hint'},
     {text: 'Drink', fieldID: 1, options: ['Tea'], allowOther: true},
@@ -51,7 +51,7 @@ test('built-in forms have a field for every question; without its key the push f
   expect(dynamicForm('AdminPushNotification')).toBeUndefined()
 })
 
-test('a sheet gives its rows by header, or as they are, but for blank ones', async () => {
+test('rows of a sheet are returned as records or as arrays, without blank ones', async () => {
   const values = [['Name', 'Room', 'Name'], ['Ann'], ['Bo', '2', 'Bob', 'beyond']]
   const fetch = reply({values})
   expect(await fetchGoogleSheetData('sheet', 'All Locations/1?')).toEqual([{Name: 'Ann'}, {Name: 'Bob', Room: '2'}])
@@ -60,7 +60,7 @@ test('a sheet gives its rows by header, or as they are, but for blank ones', asy
   expect(await fetchGoogleSheetData('sheet', 'tab', false)).toEqual(values.slice(1))
 })
 
-test('a busy sheet is asked again, and is not taken for an empty one', async () => {
+test("requests for a busy sheet are retried, and a failure doesn't count as an empty sheet", async () => {
   jest.useFakeTimers()
   const busy = () => new Response('{}', {status: 429})
   const fetch = jest.spyOn(globalThis, 'fetch')
@@ -77,7 +77,7 @@ test('a busy sheet is asked again, and is not taken for an empty one', async () 
 })
 
 test.each([{values: [['Name']]}, {values: []}, {error: {code: 403}}])(
-  'a sheet that answers %j is empty',
+  'a sheet is empty if the response is %j',
   async body => {
     reply(body)
     expect(await fetchGoogleSheetData('sheet', 'tab')).toEqual([])
@@ -95,7 +95,7 @@ test.each([
   [`https://calendar.google.com/calendar/u/0?cid=${inBase64}`, calendar],
   [`https://calendar.google.com/calendar/u/0/r/settings/calendar/${inBase64}?pli=1`, calendar],
   [`https://calendar.google.com/calendar/ical/${encodeURIComponent(calendar)}/public/basic.ics`, calendar],
-  // Ids, and what has none.
+  // Ids, and links without one, are returned unchanged.
   [calendar, calendar],
   ['school@example.org', 'school@example.org'],
   ['1aB-c_D', '1aB-c_D'],
@@ -103,7 +103,7 @@ test.each([
     'https://docs.google.com/spreadsheets/d/e/2PACX-1v/pubhtml',
     'https://calendar.google.com/calendar/u/0?cid=%',
   ].map(link => [link, link]),
-])('%s names %s', (given = '', id) => {
+])('the id in %s is %s', (given = '', id) => {
   expect(googleIDIn(given)).toBe(id)
   expect(idPart(` ${given} `)).toBe(idPart(id ?? ''))
 })

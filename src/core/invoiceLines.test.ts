@@ -1,6 +1,6 @@
 import {getOrderedInvoiceItems} from './invoiceLines'
 
-test('fees and discounts follow what is paid for', () => {
+test('fees and discounts come after the purchased items', () => {
   const types = ['achDiscount', 'custom', 'outOfBandDiscount', 'serviceFee', 'product']
   const lines = [...types.map(type => ({metadata: {type}})), {metadata: null}]
   const ordered = getOrderedInvoiceItems(lines).map(line => line.metadata?.type)

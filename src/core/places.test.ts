@@ -7,12 +7,12 @@ test.each([
   ['["dan"]', '["dan","nora"]'],
   ['["dan", "eve"]', '["dan", "eve","nora"]'],
   ['["nora","dan"]', '["nora","dan","nora"]'],
-])('a place in %j makes %s, and the list is as before once it is given back', (users, taken) => {
+])('taking a place in %j gives %s, and giving it back restores the list', (users, taken) => {
   expect(withPlace(users, 'nora')).toBe(taken)
   expect(takersIn(withoutPlace(taken, 'nora'))).toEqual(takersIn(users))
 })
 
-test('who gives back a place leaves those who came later where they are', () => {
+test('giving back a place keeps the order of the others', () => {
   expect(withoutPlace('["dan","nora","eve"]', 'nora')).toBe('["dan","eve"]')
   expect(withoutPlace('["nora","eve"]', 'nora')).toBe('["eve"]')
 })

@@ -11,23 +11,23 @@ const portals: Portal[] = [
 
 test.each([
   ['security off', false, 'staff', undefined, ['open', 'parents', 'hidden', 'feed']],
-  ['security off, as a type', false, 'staff', 'staff', ['open', 'parents', 'hidden']],
+  ['security off and a given type', false, 'staff', 'staff', ['open', 'parents', 'hidden']],
   ['a parent', true, 'parent', undefined, ['open', 'parents', 'feed']],
   ['a type set to false', true, 'staff', undefined, ['open', 'feed']],
-  ['the given type before the own', true, 'staff', 'parent', ['open', 'parents']],
-  ['type not known yet', true, '', undefined, ['open', 'parents', 'hidden', 'feed']],
-])('screens shown with %s', (_, granularSecurityEnabled, userType, accountType, shown) => {
+  ['a given type instead of the own', true, 'staff', 'parent', ['open', 'parents']],
+  ['an unknown type', true, '', undefined, ['open', 'parents', 'hidden', 'feed']],
+])('visible screens for %s', (_, granularSecurityEnabled, userType, accountType, shown) => {
   setConfig({granularSecurityEnabled})
   setUserType(userType)
   expect(filterPortals(portals, accountType).map(({navName}) => navName)).toEqual(shown)
 })
 
-test('a screen is hidden only when the hidden key stands alone', () => {
+test('a screen is hidden from everybody only if it allows nothing but the hidden key', () => {
   expect(portals.filter(isHiddenFromAll).map(({navName}) => navName)).toEqual(['hidden'])
   expect(isHiddenFromAll({allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true, staff: true}})).toBe(false)
 })
 
-test('editing marks are not stored, and stay on the screen', () => {
+test("fields that blocks have only in the editor aren't stored, and stay in the editor", () => {
   const block = {type: 'text', text: 'Hi', key: 'id-1', justCreated: true, dataSourceID: 'd'}
   const content = {title: 'News', content: [block]}
   expect(cleanPortalContent(content)).toEqual({title: 'News', content: [{type: 'text', text: 'Hi'}]})

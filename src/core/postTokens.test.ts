@@ -1,6 +1,6 @@
 import {nameOfToken, postPieces} from './postTokens'
 
-test('names stand where a post had tokens; what is not known is told apart', () => {
+test('tokens in a post are replaced by names, unless the name is unknown', () => {
   const names = {
     users: {1: {first_name: 'Ada', last_name: 'Lind'}},
     children: {2: {first_name: 'Bo'}},

@@ -16,7 +16,7 @@ jest.mock('#build/build', () => ({
 }))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 
-test('only the holder of the private key reads an encrypted text', async () => {
+test('the private key decrypts an encrypted text', async () => {
   const encrypted = await rsaEncrypt('pässword')
   const options = {key: mockKeys.privateKey, padding: constants.RSA_PKCS1_PADDING}
   expect(privateDecrypt(options, Buffer.from(String(encrypted), 'base64')).toString()).toBe('pässword')
@@ -25,7 +25,7 @@ test('only the holder of the private key reads an encrypted text', async () => {
   expect(await rsaEncrypt('x'.repeat(246))).toBe(false)
 })
 
-test('codes use only signs that nobody mixes up', () => {
+test("codes don't contain characters that look alike", () => {
   const code = generateRandomCode(10)
   expect(code).toMatch(/^[A-HJ-NP-Z2-9]{10}$/)
   expect(generateRandomCode(10)).not.toBe(code)

@@ -1,6 +1,6 @@
 import {getSessionMemory, setSessionMemory} from './session'
 
-test('what the session remembers ends with its time', () => {
+test('session values expire', () => {
   jest.useFakeTimers()
   expect(getSessionMemory('newAppType')).toBeNull()
 

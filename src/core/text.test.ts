@@ -10,14 +10,14 @@ import {
   withoutBulletPoints,
 } from './text'
 
-test('a bullet stands before every line that holds something', () => {
+test('every line with text has one bullet', () => {
   expect(addBulletPoints('a\nb\n\nc')).toBe('• a\n• b\n\n• c')
   expect(addBulletPoints('• a\nb\n• c')).toBe('• a\n• b\n• c')
   expect(addBulletPoints()).toBe('• ')
   expect(withoutBulletPoints('• a\n• b\n\n• • c\n•')).toBe('a\nb\n\n• c\n')
 })
 
-test('a long text is cut, and comes out as one line unless told otherwise', () => {
+test('long text is shortened, and becomes one line by default', () => {
   expect(truncate('12345', 5)).toBe('12345')
   expect(truncate('123456', 5)).toBe('12345...')
   expect(truncate('1234🎉', 5)).toBe('1234...')
@@ -25,19 +25,19 @@ test('a long text is cut, and comes out as one line unless told otherwise', () =
   expect(truncate('a\nbc', 4, false)).toBe('a\nbc')
 })
 
-test('only the first letter is raised', () => {
+test('only the first letter is capitalized', () => {
   expect(capitalize('éa bC')).toBe('Éa bC')
   expect(capitalize('')).toBe('')
 })
 
 test.each([
   ['JOSÉ Álvarez', 'jose alvarez'],
-  // As some keyboards write it: the accent is a sign of its own.
+  // Some keyboards write the accent as a separate character.
   ['Rene\u0301e Groß', 'renee gross'],
   ['İpek Đặng', 'ipek dang'],
   ['Siân O’Neil', "sian o'neil"],
   ['Юрий', 'юрии'],
-])('%s is found as %s', (text, plain) => {
+])('searches compare %s as %s', (text, plain) => {
   expect(plainLetters(text)).toBe(plain)
 })
 
@@ -73,7 +73,7 @@ test.each([
   ['Https://example.org', 'https://example.org'],
   ['mailto:jo@example.org', 'mailto:jo@example.org'],
   ['Tel:+442079460958 ', 'Tel:+442079460958'],
-])('the link %j leads to %s', (typed, address) => {
+])('the link %j opens %s', (typed, address) => {
   expect(webAddress(typed)).toBe(address)
 })
 

@@ -7,7 +7,7 @@ test.each([
   ['Hi {{member.firstName || friend}}!', {user}, ['Hi ', 'Ann', '!']],
   ['Hi {{member.firstName || friend}}!', {user: {}}, ['Hi ', 'friend', '!']],
   ['{{member.uid}}', {user}, ['', 'u1', '']],
-  // Nobody reads more of a member than what is meant to be shown.
+  // Only some fields of the member may be shown.
   ['{{member.type || pal}}', {user}, ['', 'pal', '']],
   ['{{member.type}}', {user}, ['', '', '']],
   ['{{member.nickname || pal}}', {}, ['', '', '']],
@@ -27,7 +27,7 @@ test.each([
   expect(textParser(text, options)).toEqual(pieces)
 })
 
-test('links written into a text open what their letter says', () => {
+test('the letter in a link placeholder decides the type of the link', () => {
   const navigateToLink = jest.fn()
   const text = 'Call {{p:555-1234}} or {{e:jo@example.org}}, see {{w:https://example.org}}{{x:example.org}}'
   const pieces = textParser(text, {navigateToLink})
@@ -46,7 +46,7 @@ test.each([
   ['www.example.org', ['', 'www', '.', 'example.org', '']],
   ['my.app.example', ['', 'my.app', '.', 'example', '']],
   ['', ['']],
-])('%p is cut into addresses, words and the rest', (text, parts) => {
+])('%p is split into URLs, words and the rest', (text, parts) => {
   expect(detectUrls(text)).toEqual(parts)
 })
 
@@ -56,7 +56,7 @@ test.each([
   ['{{w:https://example.org}}', 'https://example.org', 'https://example.org'],
   ['HTTPS://example.org/Menu', 'HTTPS://example.org/Menu', 'HTTPS://example.org/Menu'],
   ['about 3.14', 'https://3.14', '3.14'],
-])('the address in %p becomes a link', (message, link, shown) => {
+])('the URL in %p becomes a link', (message, link, shown) => {
   const navigate = jest.fn()
   const pieces = textParserDetectURLs(message, navigate)
   expect(pieces.filter(piece => typeof piece === 'object')).toEqual([

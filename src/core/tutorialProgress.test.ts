@@ -1,7 +1,7 @@
 import {tutorialPercent, tutorialTasksLeft} from './tutorialProgress'
 import {tutorialTasks} from './tutorialTasks'
 
-test('progress begins above nothing and ends at 100 %', () => {
+test('progress starts above 0 % and ends at 100 %', () => {
   const percents = [0, ...tutorialTasks.keys().map(n => n + 1)].map(count => {
     const done = Object.fromEntries(tutorialTasks.slice(0, count).map(task => [task, true]))
     return tutorialPercent(tutorialTasksLeft({...done, customizeHomeScreen: true}).length)

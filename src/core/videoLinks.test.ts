@@ -16,7 +16,7 @@ test.each([
   expect(videoOf(address)).toEqual(video)
 })
 
-test('a text shows its first three videos, and none for a service that it only names', () => {
+test('only the first three videos of a text are found, and names of services are ignored', () => {
   const video = (id: number) => `https://youtu.be/video00000${id}`
   const text = `On youtube: ${video(1)}, https://tiktok.com/@a/video/1 ${video(2)}\n${video(3)} ${video(4)}`
   expect(videosIn(text).map(address => videoOf(address).id)).toEqual(['video000001', 'video000002', 'video000003'])
