@@ -49,8 +49,8 @@ export type AccountTypeKey = (typeof templates)[number]['key']
 const accountTypes: AccountTypeTemplate[] = templates
 const byKey = new Map(accountTypes.map(type => [type.key, type]))
 
-/** Also those that are no longer offered. */
+/** Includes types that are no longer offered. */
 export const getAllAccountTypes = () => accountTypes
 
-/** Apps also have types of their own, whose keys are not in this list. */
+/** Falls back to "Other", since apps also have custom types, whose keys are not in this list. */
 export const getAccountType = (key?: string | null): AccountTypeTemplate => byKey.get(key ?? '') ?? other

@@ -14,7 +14,7 @@ export const allAdminPrivilegeCategories = [
 
 type Category = (typeof allAdminPrivilegeCategories)[number]
 
-/** What an admin may be allowed to do, each with the screen that does it. */
+/** Admin privileges, each with the screen that it gives access to. */
 export const allAdminPrivileges = {
   ManageUsers: {
     name: 'All members',
@@ -97,13 +97,13 @@ export const allAdminPrivileges = {
 
 export type PrivilegeKey = keyof typeof allAdminPrivileges
 
-type Switches = {textMessagingEnabled?: boolean; phoneCallsEnabled?: boolean; commerceEnabled?: boolean}
+type Features = {textMessagingEnabled?: boolean; phoneCallsEnabled?: boolean; commerceEnabled?: boolean}
 
-/** Without those for features that this app has switched off. */
-export function offeredPrivileges({textMessagingEnabled, phoneCallsEnabled, commerceEnabled}: Switches) {
-  const isOfUse: {[Key in PrivilegeKey]?: boolean} = {
+/** All privileges except those of features that this app has disabled. */
+export function offeredPrivileges({textMessagingEnabled, phoneCallsEnabled, commerceEnabled}: Features) {
+  const isEnabled: {[Key in PrivilegeKey]?: boolean} = {
     TextAndCall: Boolean(textMessagingEnabled || phoneCallsEnabled),
     Commerce: Boolean(commerceEnabled),
   }
-  return (Object.keys(allAdminPrivileges) as PrivilegeKey[]).filter(key => isOfUse[key] ?? true)
+  return (Object.keys(allAdminPrivileges) as PrivilegeKey[]).filter(key => isEnabled[key] ?? true)
 }

@@ -2,7 +2,7 @@ import type {Child} from './partnerRecords'
 import type {CollectionMethod, Coupon, Interval, PaymentMethod} from './paymentRecords'
 import type {InvoiceItem, InvoiceOptions, ProductItem as OrderedItem, SubscriptionOptions} from './paymentRequests'
 
-// What the office puts together for accounts, and how far its billing has got.
+// Billing runs: what an admin bills to several accounts, and the progress of the requests.
 
 export type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
   | {type: 'user'; child?: undefined}
@@ -25,7 +25,7 @@ export type ProductItem = {
   amount: number
   quantity: number
   image: string | null
-  /** Missing for what is paid once. */
+  /** Null for one-time payments. */
   subscriptionInterval: Interval | null
   /** The price is due once in so many intervals; 1 if missing. */
   subscriptionIntervalCount?: number
@@ -33,47 +33,48 @@ export type ProductItem = {
 
 export type ComposerItem = CustomItem | ProductItem
 
-/** What every account is billed, and how. */
+/** What each account is billed, and how. */
 export type Draft = {
   items: ComposerItem[]
   coupon: Coupon | null
   collectionMethod: CollectionMethod
   daysUntilDue: number
   toBePaidOutOfBand: boolean
-  /** Without a start its subscription begins at once, without an end it goes on until somebody cancels it. */
+  /** Null: the subscription begins immediately. */
   start: Date | null
+  /** Null: the subscription continues until it is canceled. */
   end: Date | null
 }
 
-/** What the server is asked for one account. `about` says to people what for, and how much. */
+/** A request to the server for one account. `about` describes its purpose and amount to the user. */
 export type BillRequest = {about: string} & (
   | {kind: 'subscription'; items: OrderedItem[]; options: SubscriptionOptions}
   | {kind: 'invoice'; items: InvoiceItem[]; options: InvoiceOptions}
 )
 
-/** With the key of its press, and the versions that were sent before and that nobody answered. */
+/** A request with its idempotency key. `earlier` are previous versions that were sent and got no response. */
 export type KeyedRequest = BillRequest & {key: string; earlier?: KeyedRequest[]}
 
-/** An account that is still to be billed. */
+/** An account whose billing isn't complete. */
 export type OpenBill = {
   account: AccountToBill
-  /** This was made before the rest failed. */
+  /** The subscription that was created before a later request failed. */
   subscription?: KeyedRequest
-  /** These were sent, and nobody knows whether they were carried out. */
+  /** Requests without a response: they may have been carried out. */
   unanswered?: KeyedRequest[]
 }
 
 export type BillingRun = {
   draft: Draft
   bills: OpenBill[]
-  /** Everybody has got the subscription, and the draft is what was to be billed beside it. */
+  /** All accounts have their subscription. `draft` contains only the remaining items. */
   isRest?: boolean
 }
 
-/** One that was interrupted, with its place on the device, and when it was first sent. */
+/** An interrupted run, with its storage key on the device and the time of its first request. */
 export type InterruptedRun = BillingRun & {
   place: string
   at: number
-  /** The server may not know it any more: whoever was billed would be billed again. */
+  /** The server may have forgotten the idempotency keys. Sending the requests again could bill people twice. */
   isTooOld: boolean
 }

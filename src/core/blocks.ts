@@ -1,29 +1,30 @@
 import type {ImageStyle, TextStyle, ViewStyle} from 'react-native'
 
-// What custom screens and forms are made of. Every field may be missing: people's records are older than the newest
-// field, and the database drops what is empty. Fields marked "filled" may hold placeholders, as in {{member.firstName}}.
+// Content blocks of custom screens and forms. Every field may be missing: stored blocks can be older than the field,
+// and the database drops empty values. Texts marked as templates may contain placeholders, such as
+// {{member.firstName}}.
 
 export type TextBlock = {
   type: 'text' | 'text_header'
-  /** Filled. */
+  /** Template. */
   text?: string
   style?: TextStyle
   fontSizeMultiplier?: number
-  /** What its editor says while there is no text. */
+  /** Shown in the block's editor while there is no text. */
   placeholder?: string
-  /** Every line is shown with a bullet, which isn't stored. */
+  /** Every line is shown with a bullet. The bullets aren't stored. */
   bulletPoints?: boolean
 }
 
-/** A block whose file is still on its way to the file store. */
+/** Fields of a block whose file is still being uploaded. */
 export type AwaitedFile = {
-  /** The device's own address of it. */
+  /** Local URI of the file on this device. */
   mediaToUpload?: string
-  /** Stored in its place until the upload has ended, which finds its block by it. */
+  /** Id of the upload. Stored instead of the local URI, so that the finished upload finds its block. */
   awaitedUpload?: string
 }
 
-/** All texts but the colour are filled. */
+/** All texts except `color` are templates. */
 export type ButtonBlock = AwaitedFile & {
   type:
     | 'button_web'
@@ -36,7 +37,7 @@ export type ButtonBlock = AwaitedFile & {
     | 'button_share_app'
     | 'button_pdf'
   title?: string
-  /** Of a web page or a PDF. */
+  /** URL of a web page or a PDF. */
   url?: string
   openExternally?: boolean
   /** `navName` of a screen. */
@@ -60,11 +61,11 @@ export type ButtonBlock = AwaitedFile & {
 
 export type MediaBlock = AwaitedFile & {
   type: 'image' | 'video'
-  /** The address, filled, under the name of the type. */
+  /** URL of the file (template), in the field with the name of the type. */
   image?: string
   video?: string
   small?: boolean
-  /** Shares of the screen's width. */
+  /** Width and height as fractions of the screen's width. */
   width?: number
   height?: number
   style?: ImageStyle
@@ -77,12 +78,11 @@ export type MediaBlock = AwaitedFile & {
 
 export type ProductBlock = {type: 'commerce_product'; productID?: string | null}
 
-/** A line, or some empty room. */
 type BareBlock = {type: 'horizontal_line' | 'blank_space'}
 
 export type LinkListBlock = {
   type: 'link_list'
-  /** Title and address are filled. Older rows have a `navName` for a title. */
+  /** `title` and `url` are templates. Older rows have a `navName` instead of a title. */
   rows?: {title?: string; navName?: string; url?: string}[]
 }
 
@@ -91,7 +91,7 @@ export type AccordionBlock = {
   content?: {header?: StoredBlock[]; body?: StoredBlock[]}[]
 }
 
-/** Begins or ends a stretch of blocks that is repeated for every row of a spreadsheet. */
+/** Start or end of a group of blocks that is repeated for every row of a spreadsheet. */
 export type FeedMark = {
   type: 'data_source'
   isStart?: boolean
@@ -105,13 +105,13 @@ export type FeedMark = {
 
 export type HTMLBlock = {
   type: 'html'
-  /** Filled. */
+  /** Template. */
   code?: string
 }
 
 export type QuestionBlock = {
   type: 'form_question'
-  /** What the answer is filed under. */
+  /** Key under which the answer is stored. */
   id?: string
   question?: string
   inputType?: 'text' | 'number' | 'dropdown' | 'date' | 'listBuilder'
@@ -126,15 +126,15 @@ export type QuestionBlock = {
   answer?: string
 }
 
-/** One option of a list that a member puts together, with what they typed beside it. */
+/** An item that a member added to a "listBuilder" answer, with the text typed beside it. */
 export type PickedItem = {text: string; inputValue?: string}
 
 export type Answer = string | PickedItem[]
 
-/** By the question's id. What was never touched is missing, what was emptied again is an empty text. */
+/** Answers by question id. An untouched question has no entry, a cleared one has an empty text. */
 export type Answers = Record<string, Answer | undefined>
 
-/** Kinds that an editor can turn into each other share a type. */
+/** Kinds that an editor can convert into each other share a type. */
 export type Block =
   | TextBlock
   | ButtonBlock
@@ -149,15 +149,15 @@ export type Block =
 
 export type Kind = Block['type']
 
-/** The type for a kind. */
+/** The block type of one kind: `BlockOf<'video'>` is `MediaBlock`. */
 export type BlockOf<Name extends Kind, Each = Block> = Each extends {type: infer Names}
   ? Name extends Names
     ? Each
     : never
   : never
 
-/** As it is stored, perhaps of a kind or with fields that this version doesn't know: it is only ever copied whole. */
+/** A block as stored. This version may not know its kind or all of its fields, so always copy it as a whole. */
 export type StoredBlock = {type: string}
 
-/** While its screen is open, each block has a key of its own, which is never stored. */
+/** A block on an open screen. Its `key` is unique there and never stored. */
 export type ListedBlock = StoredBlock & {key: string}

@@ -1,10 +1,10 @@
 type Identity = {slug: string; metaAppID?: string; backend: {projectId: string; productionProjectId: string}}
 
-/** Which build is running. */
+/** Identifies the running build. */
 export const buildFlags = ({slug, metaAppID, backend}: Identity) => ({
   metaAppID,
   appIsVantilo: slug === 'vantilo',
-  /** Holds many apps; a build of one organisation doesn't. */
+  /** The build contains many apps, not only the app of one organisation. */
   appIsVantilolike: Boolean(metaAppID) || slug === 'vantilo' || slug === 'davevarazarer',
   appIsRidgecombe: slug === 'ridgecombe',
   appIsDevelopmentMode: backend.projectId !== backend.productionProjectId,

@@ -1,11 +1,11 @@
 import {getRandomValues} from 'expo-crypto'
 
-/** Without letters and digits that look alike. They are 32, so five bits of a random byte choose one evenly. */
-const signs = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
+/** No characters that look alike. There are 32, which divides 256: a random byte selects each one equally often. */
+const alphabet = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
-/** For passcodes and invitations, so it comes from the device's secure source. */
+/** For secrets such as passcodes and invitation codes, hence the secure random generator. */
 export const generateRandomCode = (length: number) =>
-  Array.from(getRandomValues(new Uint8Array(length)), byte => signs.charAt(byte % signs.length)).join('')
+  Array.from(getRandomValues(new Uint8Array(length)), byte => alphabet.charAt(byte % alphabet.length)).join('')
 
 export const randomInt = (n: number) => Math.floor(Math.random() * n)
 

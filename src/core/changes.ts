@@ -1,18 +1,18 @@
-// Several people may change the same record. What each of them has changed, between what they saw and what they made of
-// it, is stored on top of what stands there by then.
+// Three-way merge, for records that several people edit at the same time. It compares the value that the user saw with
+// the one that they made of it, and applies only these changes to the value that is stored now.
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null)
 
 export const changedFields = <Fields extends object>(shown: Fields, made: Fields) =>
   (Object.keys({...shown, ...made}) as (keyof Fields)[]).filter(field => !isSame(shown[field], made[field]))
 
-/** The changed fields as they are to be stored: in a list or a map, others may have changed something else meanwhile. */
+/** The fields that the user changed. Lists and maps among them are merged with changes that others made meanwhile. */
 export const joinedChanges = <Fields extends object>(shown: Fields, made: Fields, stored: Fields) =>
   Object.fromEntries(
     changedFields(shown, made).map(field => [field, joined(shown[field], made[field], stored[field])]),
   ) as Partial<Fields>
 
-/** A record as it is stored by now, with what somebody made of the one that they saw. */
+/** The stored record with the user's changes. */
 export const joinRecords = <Fields extends object>(shown: Fields, made: Fields, stored: Fields): Fields => ({
   ...stored,
   ...joinedChanges(shown, made, stored),
@@ -21,14 +21,14 @@ export const joinRecords = <Fields extends object>(shown: Fields, made: Fields, 
 const isMap = (value: unknown): value is object => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 function joined(shown: unknown, made: unknown, stored: unknown): unknown {
-  // The database keeps no empty list.
+  // The database doesn't store empty lists, so the list that the user saw may be missing.
   if (Array.isArray(made) && Array.isArray(stored)) return joinLists(Array.isArray(shown) ? shown : [], made, stored)
   return isMap(shown) && isMap(made) && isMap(stored) ? joinRecords(shown, made, stored) : made
 }
 
 /**
- * A list as it is stored by now, with what somebody made of the one that they saw: without what they took out, with what
- * they added, and in their order if they have changed that. What others added or took out meanwhile stays so.
+ * The stored list with the user's changes: items that they added or removed, and their order if they changed it. Items
+ * that others added or removed meanwhile stay added or removed.
  */
 export function joinLists<Item>(...lists: [shown: Item[], made: Item[], stored: Item[]]): Item[] {
   const [shown = [], made = [], stored = []] = lists.map(list => list.map(item => JSON.stringify(item)))
@@ -39,21 +39,21 @@ export function joinLists<Item>(...lists: [shown: Item[], made: Item[], stored: 
   const [first, second] = isInOrder ? [others, theirs] : [theirs, others]
 
   const all = [...first]
-  for (const [place, item] of second.entries()) {
-    // An item that only one of the two lists has goes behind the item before it there.
-    if (!all.includes(item)) all.splice(all.indexOf(second[place - 1] ?? '') + 1, 0, item)
+  for (const [index, item] of second.entries()) {
+    // Insert items that are only in the second list behind their predecessor there.
+    if (!all.includes(item)) all.splice(all.indexOf(second[index - 1] ?? '') + 1, 0, item)
   }
   return all.map(item => JSON.parse(item))
 }
 
 type Changes = {
-  /** What is to stand there now; null removes. */
+  /** New values by path. Null deletes. */
   values: Record<string, unknown>
-  /** Lists, each as somebody saw it and as they left it. */
+  /** Changed lists, as the user saw them and as they left them. They have to be merged with the stored lists. */
   lists: {path: string; shown: unknown[]; made: unknown[]}[]
 }
 
-/** The same changes by their paths, for a record that isn't read before they are written. */
+/** The user's changes by path, to write them without reading the record first. */
 export function changesBetween(path: string, shown: unknown, made: unknown): Changes {
   if (isSame(shown, made)) return {values: {}, lists: []}
   const present = [shown, made].filter(value => value != null)

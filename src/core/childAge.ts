@@ -1,6 +1,6 @@
 import {counted} from './text'
 
-/** Whole months between a birthday, written YYYY-MM-DD, and today; null when there is none to count. */
+/** Age in whole months. `birthDate` is YYYY-MM-DD; null if it is missing, unreadable or in the future. */
 function monthsOld(birthDate: string | null | undefined, today: Date) {
   const [year, month, day] = (birthDate ?? '').split('-').map(text => Number.parseInt(text, 10))
   if (!year || !month || !day) return null

@@ -1,19 +1,19 @@
 import dayjs from 'dayjs'
 import {icons} from './icons'
 
-// What the school service keeps of a child in codes and plain dates, as people read it.
+// Display texts for codes and dates in the school service's records of children.
 
-/** "March 5, 2024", the same day everywhere. */
+/** "March 5, 2024", independent of the time zone. */
 export const longDate = (day?: string | null) => (day ? dayjs(day).format('MMMM D, YYYY') : 'N/A')
 
-/** In the order in which they are offered. */
+/** In the order of the menu. */
 export const genders = [
   {value: 'M', text: 'Male', icon: icons['gender-male']},
   {value: 'F', text: 'Female', icon: icons['gender-female']},
   {value: 'X', text: 'Nonbinary', icon: icons['gender-non-binary']},
 ]
 
-/** Schools also note other genders in their own words. */
+/** Schools can also store other genders as free text. */
 export const genderOf = (gender = '') =>
   genders.find(({value}) => value === gender) ?? {text: gender, icon: icons['gender-male-female-variant']}
 
@@ -57,5 +57,5 @@ const exitReasons = new Map([
   ['none_of_the_above', 'None of the above'],
 ])
 
-/** Why a child left; of an unknown code nothing can be said. */
+/** Why a child left the school; undefined for an unknown code. */
 export const exitReasonText = (code?: string) => exitReasons.get(code || 'none_of_the_above')

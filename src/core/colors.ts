@@ -5,9 +5,9 @@ export const hexToRgb = (color: string) => [1, 3, 5].map(at => Number.parseInt(c
 export const rgbToHex = (...channels: number[]) =>
   `#${channels.map(channel => Math.min(255, Math.round(channel)).toString(16).padStart(2, '0')).join('')}`
 
-// Colours that aren't written #rrggbb, and missing ones, come back as they are.
+// The following functions return a colour unchanged if it is missing or not written as #rrggbb.
 
-/** The colour mixed with white; `amount` is the white's share. */
+/** Mixes the colour with white. `amount` is the proportion of white. */
 export const getSuperLightColor = <Color extends string | null | undefined>(color: Color, amount = 0.9) =>
   isHex(color) ? rgbToHex(...hexToRgb(color).map(channel => channel * (1 - amount) + 255 * amount)) : color
 

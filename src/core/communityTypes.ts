@@ -4,9 +4,9 @@ import {icons} from './icons'
 export type CommunityType = {
   key: string
   name: string
-  /** Shown while the new app has no name yet. */
+  /** Example of an app's name, shown until the new app has one. */
   example: string
-  /** The account types a new app of this kind begins with. */
+  /** Initial account types of a new app. */
   userTypes: AccountTypeKey[]
   icon: string
 }

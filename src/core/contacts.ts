@@ -1,6 +1,6 @@
 import {fromAbroad, isEmail, isPhoneNumber} from './text'
 
-/** "Lee, Ann <…>", "Lee, Ann (…)": a comma or semicolon in a name ends nothing. */
+/** The name in "Lee, Ann <…>" or "Lee, Ann (…)". Its comma or semicolon doesn't separate entries. */
 const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<|\([^()\s]+@)/g
 /** "(mother, work)" */
 const remark = /\([^()@\r\n]*\)/g
@@ -8,18 +8,18 @@ const remark = /\([^()@\r\n]*\)/g
 const label = /^\s*(?:[^@]*:|\d+[.)])\s/
 /** "ann@example.org +1 555 0100" */
 const phoneAfter = /(@\S+)\s+\+?\d[\d\s./-]*$/
-/** Marks that phones and web pages put between letters, where nobody sees them. */
-const unseen = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
-/** The server refuses to invite other addresses. */
+/** Invisible characters, such as soft hyphens and direction marks, which are often copied from phones and web pages. */
+const invisible = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
+/** The server refuses to invite any other address. */
 const isInvitable = (address: string) => isEmail(address) && address.length <= 254 && !/[#$/]/.test(address)
-/** No address has any of these. */
+/** Characters that no e-mail address contains. */
 const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
 
-/** The addresses in a piece of a list; none where it isn't beyond doubt which they are. */
-function addressesIn(piece: string) {
-  const isNamed = !piece.replace(/\([^()]*\)/g, '').includes('@')
-  const marked = piece.match(isNamed ? /\([^()]*\)/g : /<[^<>]*>/g)
-  const words = (marked?.join(' ') ?? piece.replace(label, '').replace(phoneAfter, '$1'))
+/** The e-mail addresses in one entry of a list. None if it contains other words: they may be part of an address. */
+function addressesIn(entry: string) {
+  const isNamed = !entry.replace(/\([^()]*\)/g, '').includes('@')
+  const marked = entry.match(isNamed ? /\([^()]*\)/g : /<[^<>]*>/g)
+  const words = (marked?.join(' ') ?? entry.replace(label, '').replace(phoneAfter, '$1'))
     .split(betweenWords)
     .filter(word => /[\p{L}\p{N}]/u.test(word))
     .map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, ''))
@@ -27,26 +27,28 @@ function addressesIn(piece: string) {
 }
 
 /**
- * Addresses as people paste them, out of mail programs, spreadsheets and phones, and what is left out. Commas, semicolons,
- * tabs and lines end a piece. Names stand only in cells of their own and beside an address in brackets:
- * "mary ann@example.org" may be one address with a slip, and what is left of it somebody else's.
+ * Reads e-mail addresses from a list that was pasted from a mail program, spreadsheet or phone. Entries are separated
+ * by commas, semicolons, tabs and line breaks. `skipped` contains the entries without a clear address.
+ *
+ * Names are accepted only in cells of their own, or next to an address in brackets: "mary ann@example.org" may be one
+ * address with a typo, and "ann@example.org" may belong to somebody else.
  */
 export function readEmailList(text: string) {
   const valid: string[] = []
   const skipped: string[] = []
   const lines = text
-    .replace(unseen, '')
+    .replace(invisible, '')
     .replace(/\bmailto:/gi, '')
     .replace(remark, ' ')
     .replace(nameBefore, '')
     .split(/[\r\n]+/)
   for (const line of lines) {
-    const pieces = line.split(/[,;\t]/).map(piece => ({piece: piece.trim(), addresses: addressesIn(piece)}))
-    // Beside an address in a spreadsheet stand names and numbers.
-    const isRow = line.includes('\t') && pieces.some(({addresses}) => addresses.length > 0)
-    for (const {piece, addresses} of pieces) {
+    const entries = line.split(/[,;\t]/).map(entry => ({entry: entry.trim(), addresses: addressesIn(entry)}))
+    // In a spreadsheet's row, the cells next to the address contain names and numbers. Don't report them as skipped.
+    const isRow = line.includes('\t') && entries.some(({addresses}) => addresses.length > 0)
+    for (const {entry, addresses} of entries) {
       valid.push(...addresses)
-      if (addresses.length === 0 && piece && (!isRow || piece.includes('@'))) skipped.push(piece)
+      if (addresses.length === 0 && entry && (!isRow || entry.includes('@'))) skipped.push(entry)
     }
   }
   return {valid, skipped}
@@ -57,7 +59,7 @@ export function parseEmailList(text: string): [valid: string[], rejected: number
   return [valid, skipped.length]
 }
 
-/** The numbers, and how many other entries there are. */
+/** Returns the valid numbers and counts the other entries. */
 export function parsePhoneNumberList(text: string): [valid: string[], rejected: number] {
   const numbers = text
     .split(/[,\n\t]/)
@@ -67,7 +69,7 @@ export function parsePhoneNumberList(text: string): [valid: string[], rejected: 
   return [valid, numbers.length - valid.length]
 }
 
-/** All that follows the first word is the last name: nobody loses a part of theirs. */
+/** Everything after the first word is the last name, so that no part of a name is lost. */
 export function splitUserName(fullName: string): [firstName: string, lastName: string] {
   const [first = '', ...rest] = fullName.trim().split(/\s+/)
   return [first, rest.join(' ')]

@@ -5,27 +5,26 @@ import {recalled} from './recalled'
 
 let databaseAppID: string = build.databaseAppID
 
-/** The app that every path and request is about. "VANTILO" means that none is chosen. */
+/** The current app: database paths and API requests refer to it. "VANTILO" means that no app is selected. */
 export const getDatabaseAppID = () => databaseAppID
 
 export function setDatabaseAppID(appID: string) {
   if (appID === databaseAppID) return
   databaseAppID = appID
-  for (const tell of awaiting.splice(0)) tell()
+  for (const resolve of waiting.splice(0)) resolve()
 }
 
-const awaiting: (() => void)[] = []
+const waiting: (() => void)[] = []
 
-/** Resolves as soon as another app is the current one. */
-export const nextAppChange = () => new Promise<void>(tell => awaiting.push(tell))
+/** Resolves when the current app changes. */
+export const nextAppChange = () => new Promise<void>(resolve => waiting.push(resolve))
 
-/** The app that a build of one organisation is made for. People may visit others from there. */
+/** Whether the app is the one for which a single-organisation build was made. Users can open other apps there, too. */
 export const isBuildsOwnApp = (appID = databaseAppID) => !glob.appIsVantilolike && appID === build.databaseAppID
 
-/** The apps that were made on this device, the oldest first. */
+/** The apps that were created on this device, oldest first. */
 export async function createdAppIDsAsync(): Promise<string[]> {
   return recalled<string[]>(await localStorageGetItemAsync('createdAppIDs'), Array.isArray) ?? []
 }
 
-/** Whether this device made the current app. */
 export const appWasBuiltOnThisDeviceAsync = async () => (await createdAppIDsAsync()).includes(databaseAppID)

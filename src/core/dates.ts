@@ -9,7 +9,7 @@ dayjs.extend(dayOfYear)
 
 type PointInTime = Date | number | string
 
-/** Numbers calendar days, so that two of them compare. Around New Year the numbers may jump by two. */
+/** Numbers calendar days, to compare two of them. After a year of 365 days, one number is skipped. */
 export function getDaysSince0(date: PointInTime = new Date()) {
   const day = dayjs(date)
   return day.year() * 366 + day.dayOfYear()
@@ -32,7 +32,7 @@ export function friendlyDate(date: PointInTime, {isLong = true, includeYear = fa
   return day.format(`${isLong ? 'dddd, ' : ''}MMMM Do${year}`)
 }
 
-/** Moves the given time itself. Hours may be typed: "+1", "-12.5". */
+/** Changes the given date itself. `hours` may be typed text, such as "+1" or "-12.5". */
 export function addHours(time: Date, hours: number | string) {
   time.setTime(time.getTime() + (Number.parseFloat(String(hours)) || 0) * 3_600_000)
   return time
@@ -51,12 +51,12 @@ const typedDays = [
 const typedForms = typedDays.flatMap(day =>
   [' h:mm:ss A', ' h:mm A', ' H:mm:ss', ' H:mm', ''].map(clock => ({form: day + clock, hasTime: clock !== ''})),
 )
-/** "01/05" is "1/5". */
+/** "01/05" becomes "1/5". */
 const withoutZeros = (text: string) => text.replace(/\b0+(?=\d)/g, '')
 
 /**
- * "1/5/2024 3:30 PM", as people and spreadsheets write it, in the form that phones read too. What can't be read for sure
- * stays as it is.
+ * Converts dates as people and spreadsheets write them, such as "1/5/2024 3:30 PM", to ISO format, which phones can
+ * parse, too. Text that isn't clearly a date is returned unchanged.
  */
 export function standardDate(typed: string) {
   if (/^\d{4}-\d\d-\d\d(T|$)/.test(typed)) return typed
@@ -68,7 +68,7 @@ export function standardDate(typed: string) {
     .replace(/ ?([ap])\.?m\.?$/i, (_, half: string) => ` ${half.toUpperCase()}M`)
   for (const {form, hasTime} of typedForms) {
     const time = dayjs(text, form)
-    // The parser also accepts a text that it has read only in part, and takes month 25 for a January.
+    // The parser also accepts text that it understood only partly, and month 25. So compare its result with the text.
     if (!time.isValid() || withoutZeros(time.format(form)) !== withoutZeros(text)) continue
     return time.format(hasTime ? 'YYYY-MM-DDTHH:mm:ss' : 'YYYY-MM-DD')
   }

@@ -1,9 +1,9 @@
 import {build} from '#build/build'
 
-/** A field's number in the outside form. */
+/** Number of a field in the Google Form. */
 export type FieldID = string | number
 
-/** A list in the app's database, of choices that have a number of places. */
+/** Options from a list in the app's database. Each option has a limited number of places. */
 export type PlaceList = {dbSource: string; previouslySelectedText?: string}
 
 export type FormQuestion = {
@@ -13,13 +13,13 @@ export type FormQuestion = {
   required?: boolean
   hidden?: boolean
   multiline?: boolean
-  /** What the answer begins with: a field of the member ("firstName", "userType", …), or any other text itself. */
+  /** Initial answer: the name of a member's field ("firstName", "userType", …), or any other text itself. */
   autoPopulate?: string
   options?: string[] | PlaceList
   allowOther?: boolean
 }
 
-/** A form that is described by data and answered into a Google Form. */
+/** A built-in form whose answers are submitted to a Google Form. */
 export type DynamicFormDefinition = {
   title: string
   description?: string
@@ -116,10 +116,10 @@ const texts = new Map<string, FormTexts>([
   ['FallowmereForum', forum('Post to Community Forum')],
   ['BrevantForum', forum('Post to Forum')],
 ])
-// Without its key the receiver would refuse every message.
+// Without the key, the server behind the form would refuse every message.
 if (build.adminPushFormKey) texts.set('AdminPushNotification', pushNotification)
 
-/** A form with its receiver, which a build may lack. */
+/** Adds the ids of the Google Form that receives the answers. Undefined if the build has no such form. */
 export function withReceiver(navName: string, form?: FormTexts): DynamicFormDefinition | undefined {
   const receiver = build.dynamicForms[navName]
   if (!form || !receiver) return undefined
@@ -127,5 +127,5 @@ export function withReceiver(navName: string, form?: FormTexts): DynamicFormDefi
   return {...form, id: receiver.id, questions}
 }
 
-/** The form that a screen of this name shows. */
+/** The form of the screen with this `navName`. */
 export const dynamicForm = (navName: string) => withReceiver(navName, texts.get(navName))

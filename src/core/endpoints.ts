@@ -46,41 +46,44 @@ import type {
 import type {wfIntegrationStatuses} from './wrenfield'
 
 /*
- * The cloud API, which `src/data` asks and `server/api` answers: who may call an endpoint, what it is asked and what it
- * answers. Both sides are compiled against it.
+ * Types of the cloud API, shared by the client (`src/data`) and the server (`server/api`).
  *
- * - An endpoint takes a valid token, and the server looks up each caller's rights. What is for "anybody" also answers
- *   without one, and with one knows who asks.
- * - Without a `request` there is nothing to say.
- * - Every record in reply may also say `success` and `message`, and without a `reply` that is all. A refusal is
- *   {success: false, message}. What is marked `text` answers in plain text instead.
- * - What is marked `get` is asked without a body.
- * - What the API does by itself, and what the access rules need of it, stands in docs/hosting.md.
+ * - `who`: endpoints require a valid token, and the server checks the caller's privileges. With "anybody", the token is
+ *   optional, but still identifies the caller.
+ * - `request`: the fields of the JSON body. If missing, the endpoint has no parameters.
+ * - `reply`: the fields of the JSON response. Every response may also contain `success` and `message`; without `reply`,
+ *   these are the only fields. If a request is refused, the response is {success: false, message}.
+ * - `text`: the response is plain text instead.
+ * - `get`: a GET request without a body.
+ *
+ * docs/hosting.md describes the API's background jobs, and what the access rules require from it.
  */
 
 type Done = {success: boolean; message?: string}
 
 type ID = string
-/** Of the connected school: a number or its text. */
+/** Id of a record at the connected school, as a number or its digits. */
 type PartnerID = number | string
-/** Arrives as ISO text. */
+/** Sent as ISO text. */
 type Time = Date | string
 
 type Joining = {
-  /** Whoever was invited by mail may show their code instead of the passcode. */
+  /** Also accepts the code of an e-mailed invitation instead of the passcode. */
   'try-to-unlock-app': {who: 'anybody'; request: {passcode: string}; reply: {isInvitation?: true}}
   'try-to-unlock-accountType': {
     who: 'anybody'
     request: {passcode: string; accountType: ID}
     reply: {isInvitation?: true}
   }
-  /** Whether somebody could still join with an invitation code: with `own`, whether the caller could. */
+  /** Whether the app has pending invitations. With `own`: whether the caller has one. */
   'check-if-pending-user-invitations-exist': {who: 'anybody'; request: {own?: true}; reply: boolean}
   'get-user-from-invitation-code': {who: 'anybody'; request: {code: string}; reply: {user: Invitation | null}}
   'redeem-user-invitation': {who: 'anybody'; request: {invitationKey: ID}}
-  /** Somebody joined without their code: what was meant for them is settled. */
+  /**
+   * The caller joined without their invitation code. Removes their invitations, unless these offer more than they have.
+   */
   'mark-user-invitation-as-unused': {who: 'anybody'; request: {email: string}}
-  /** An app that was made for somebody has found its owner. */
+  /** Called when an app that was created for somebody else gets its owner. */
   'mark-app-as-claimed': {who: 'anybody'}
   'send-welcome-email': {request: {appIsWithinVantilo?: boolean; [aboutMember: string]: unknown}}
 }
@@ -91,9 +94,9 @@ type Members = {
       commaSeparatedEmails?: string
       contacts?: {firstName?: string; lastName?: string; email?: string}[]
       message?: string
-      /** Fields that every invited person starts with. */
+      /** Initial fields of each invited person's member record. */
       account?: Member
-      /** Sends this one again, and invites nobody else. */
+      /** Sends only this invitation again. */
       resendToInvitationKey?: ID
       webLink?: string
       senderName?: string
@@ -104,16 +107,19 @@ type Members = {
     /** `leftOut`: those whom the sender can only invite later. */
     reply: {invited: string[]; leftOut?: string[]}
   }
-  /** By account type: enough to count whom a message reaches, not to tell who they are. Everybody, or these alone. */
+  /**
+   * All possible recipients of a notification, or only `users`, by account type. Enough to count them, but not to
+   * identify them.
+   */
   'get-anonymized-users': {request: {users?: ID[]}; reply: Record<string, AnonymousMember[]>}
-  /** Puts a screen on everybody's home screen: at the end, or at a position counted from 0. */
+  /** Adds a screen to every member's home screen, at position `index` (from 0) or at the end. */
   'add-portal-for-all-users': {request: {portalID: ID; index?: number | null}}
   'add-task-for-all-users': {request: {task: ID; type: 'todo' | 'done'}}
   'post-form-response': {request: {formID: ID; answers?: FormAnswers}}
 }
 
 type Notification = PushNotificationRequest & {databaseAppID?: ID; appIsWithinVantilo?: boolean}
-/** The scheduled one whose place this takes. */
+/** The scheduled notification that this one replaces. */
 type Replacing = {replacedEventID?: ID}
 
 type Messages = {
@@ -123,14 +129,14 @@ type Messages = {
   }
   'delete-scheduled-event': {request: {eventID: ID}}
   'delete-all-scheduled-notifications': object
-  /** Each number costs one credit. */
+  /** Each phone number costs one credit. */
   'send-text-messages-and-phone-calls': {
     request: {commaSeparatedPhoneNumbers: string; message: string; shouldText?: boolean; shouldCall?: boolean}
   }
-  /** For the platform's own people. */
+  /** For platform staff. */
   'update-phone-credits': {request: {credits: number}}
   'create-checkout-session-to-buy-phone-credits': {request: {credits: number}}
-  /** The message is stored already: this tells everybody else in the chat. */
+  /** Notifies the other members of the chat. The client has already stored the message. */
   'post-chat-message': {
     request: {
       chatID: ID
@@ -143,7 +149,7 @@ type Messages = {
   }
 }
 
-/** A feed, and the screen that shows it. */
+/** A feed (`activityFeedID`) and the screen that shows it (`portalID`). */
 type InFeed = {activityFeedID: ID; portalID: ID; appIsWithinVantilo?: boolean}
 
 type Feeds = {
@@ -154,35 +160,35 @@ type Feeds = {
 }
 
 type PaymentSettings = {
-  /** Gives the app an account at the payment processor. */
+  /** Creates the app's account at the payment processor. */
   'stripe-create-connected-account': {reply: {account: ID; error?: unknown}}
-  /** The processor's page on which the owner completes the account. */
+  /** URL of the processor's page where the owner completes the account. */
   'stripe-create-connected-account-link': {reply: {url: string; error?: unknown}}
-  /** Opens the processor's own parts inside the app. */
+  /** Secret for the processor's components that are embedded in the app. */
   'stripe-connected-account-create-account-session': {reply: {client_secret: string}}
   'stripe-fetch-connected-account': {reply: ConnectedAccount}
-  /** What is missing, or empty, stays as it was. */
+  /** A missing or empty surcharge stays unchanged. */
   'stripe-connected-account-update-transaction-service-fees-and-discounts': {
     request: {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
   }
-  /** What a payment of so many cents costs the seller. */
+  /** The fees that the seller pays for a payment of `amount` cents. */
   'stripe-connected-account-calculate-transaction-fees': {
     request: {amount: number}
     reply: {totalFee: {card: number; ach: number}}
   }
-  /** For the platform's own people. */
+  /** For platform staff. */
   'update-commerce-vantilo-fees': {request: {vantiloFees: VantiloFees}}
 }
 
 type Payers = {
-  /** The signed-in member unless another is named. */
+  /** The customer record of `userID`, by default of the caller. */
   'stripe-connected-account-fetch-customer': {
     request: {userID?: ID; createCustomerIfDoesntExist?: boolean; expandDefaultPaymentMethod?: boolean}
     reply: Customer
   }
-  /** By customer. */
+  /** Default payment methods by customer id. */
   'stripe-connected-account-fetch-customers-default-payment-methods': {reply: {customers: Record<ID, PaymentMethod>}}
-  /** The processor's page on which payers manage their own data. */
+  /** URL of the processor's page where payers manage their data. */
   'stripe-connected-account-create-customer-portal-session': {
     request: {stripeCustomerID?: ID | null; flowType?: 'payment_method_update' | null}
     reply: {customerPortalSessionURL: string}
@@ -206,21 +212,21 @@ type Shop = {
     request: {checkoutSessionID: ID}
     reply: {session: CheckoutSession}
   }
-  /** What the app has sold. */
+  /** The orders that the app has received. */
   'stripe-connected-account-fetch-orders': {reply: ShopOrder[]}
-  /** Both of these repeat the reason of a refusal as `error`. */
+  /** This endpoint and the next one repeat the reason for a refusal in `error`. */
   'stripe-connected-account-create-coupon': {request: {couponData: CouponRequest}; reply: {error?: string}}
   'stripe-connected-account-delete-coupon': {request: {couponId: ID}; reply: {error?: string}}
   'stripe-connected-account-fetch-coupons': {request: {active?: boolean}; reply: {coupons: {data: Coupon[]}}}
 }
 
-/** Admins ask about everybody's bills, members about their own. */
+/** Filters for invoices and payments. Admins get those of all payers, members only their own. */
 type About = {stripeCustomerID?: ID | null; wfChildID?: PartnerID | null; limit?: number | null}
 
 type Invoices = {
   'stripe-connected-account-create-invoice': {
     request: {userID: ID; invoiceItems: InvoiceItem[]; productItems?: ProductItem[]} & InvoiceOptions
-    /** The bill is there, but what it was to be charged to was refused. */
+    /** The invoice was created, but the payment was refused. */
     reply: {isRefused?: boolean}
   }
   'stripe-connected-account-fetch-invoices': {
@@ -228,18 +234,20 @@ type Invoices = {
     reply: {invoices: Invoice[]}
   }
   'stripe-connected-account-fetch-invoice': {request: {invoiceID: ID}; reply: {invoice: Invoice}}
-  /** Charges the caller's own way to pay. `amount`: what they agreed to, in cents; nothing else is charged then. */
+  /**
+   * Charges the caller's payment method. `amount`: the total that they agreed to, in cents. No other total is charged.
+   */
   'stripe-connected-account-pay-invoice': {request: {invoiceId: ID; amount?: number}}
   'stripe-connected-account-cancel-invoice': {request: {invoiceId: ID}}
-  /** Paid outside the processor. */
+  /** For invoices that were paid by cash or check. */
   'stripe-connected-account-mark-invoice-paid': {request: {invoiceId: ID}}
   'stripe-connected-account-fetch-payment-history': {
     request: About & {limitMonthsBack?: number | null}
     reply: {allCharges: HistoryEntry[]}
   }
-  /** Sum of what is still due. */
+  /** Total of all open invoices. */
   'stripe-connected-account-fetch-invoice-analytics': {reply: {totalUnpaid: number}}
-  /** Sum of what came in. */
+  /** Total of all payments received. */
   'stripe-connected-account-fetch-charges-analytics': {reply: {totalEarnings: number}}
 }
 
@@ -248,7 +256,7 @@ type Subscriptions = {
     request: {userID: ID; subscriptionItems: ProductItem[]} & SubscriptionOptions
     reply: {subscription?: Subscription; subscriptions?: Subscription[]}
   }
-  /** Without statuses: all that aren't canceled. */
+  /** Without `statuses`: all subscriptions that aren't canceled. */
   'stripe-connected-account-fetch-subscriptions': {
     request: About & {statuses?: string[]}
     reply: {subscriptions: Subscription[]}
@@ -262,11 +270,11 @@ type Subscriptions = {
   'stripe-connected-account-update-subscription-collection-method': {
     request: {subscriptionID: ID; collectionMethod: CollectionMethod; daysUntilDue?: number}
   }
-  /** It ends with its current period. */
+  /** The subscription ends after the current billing period. */
   'stripe-connected-account-cancel-subscription': {request: {subscriptionID: ID}}
 }
 
-/** Passwords are encrypted for the server alone. */
+/** Login at the school service. Only the server can decrypt the password. */
 type Credential = {email: string; encryptedPassword: string}
 
 type SchoolConnection = {
@@ -275,11 +283,11 @@ type SchoolConnection = {
     reply: {status: keyof typeof wfIntegrationStatuses; schoolID?: PartnerID}
   }
   'wf-authenticate-integration': {
-    /** Without a school, an admin of several is asked which of them it is. */
+    /** Admins of several schools have to choose one: without `schoolID`, the reply lists them. */
     request: Credential & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time; schoolID?: number}
     reply: {success: boolean; message?: string; schools?: {id: number; name: string}[]}
   }
-  /** Does something only where an invitation waits. */
+  /** Accepts the school's pending invitation to the platform. Does nothing if there is none. */
   'wf-accept-invitation-vantilo-account': {who: 'anybody'}
   'wf-sign-in-unauthenticated': {
     who: 'anybody'
@@ -295,28 +303,33 @@ type SchoolConnection = {
         phoneNumber?: string
         primaryRole?: string
       }
-      /** What an admin has prepared for this address. */
+      /** The invitation that an admin created for this e-mail address. */
       invitation?: Invitation
-      /** With a refusal: it isn't the end, and `message` says how to go on. */
+      /** Set if the sign-in needs one more step, which `message` describes. `success` is false then. */
       isNextStep?: true
     }
   }
-  /** Finds members by the addresses they sign in with. */
+  /** Links members to people at the school by the e-mail address that they sign in with. */
   'wf-link-user-accounts': {reply: {data: {newlyLinkedWFUsers?: unknown[]}}}
-  /** Relays the school's announcements until the scheduled event of that name is deleted. */
+  /** Sends the school's announcements to the app's members, until the scheduled event of that name is deleted. */
   'wf-enable-recurring-announcement-listener': object
-  /** A request to the school's own interface: what comes back follows from its address, which is `endpoint` here. */
+  /**
+   * Forwards a request to the school service's own API. `endpoint` is the path there and decides the type of the reply.
+   */
   'wf-authenticated-api-call': {
     request: {
       endpoint: string
       method?: 'get' | 'post' | 'put'
-      /** A record as JSON text. */
+      /** JSON text of a record. */
       jsonBody?: string | null
-      /** Fields of the record as JSON text. It isn't changed where somebody else has changed one of them meanwhile. */
+      /**
+       * JSON text of the fields as the editor saw them. The request is refused if somebody else has changed one of them
+       * meanwhile.
+       */
       seen?: string
       appendSchoolID?: boolean
       prependSchoolID?: boolean
-      /** Further query text, beginning with "&". */
+      /** Further query parameters, beginning with "&". */
       paramStringToAppend?: string
       returnAsJSON?: boolean
     }
@@ -332,7 +345,7 @@ type Families = {
   'wf-fetch-own-child-activity': {request: OwnChild; reply: {data: ClassroomPost[]}}
   'wf-fetch-own-child-forms': {request: OwnChild; reply: {data: ChildForm[]}}
   'wf-fetch-own-child-conference-reports': {request: OwnChild; reply: {data: ConferenceReport[]}}
-  /** Days as "2024-03-05", both included. */
+  /** Both dates are inclusive and written as "2024-03-05". */
   'wf-fetch-own-child-daily-tracking': {
     request: OwnChild & {startDate: string; endDate: string}
     reply: {data: {events?: TrackingEvent[]; dailyTrackingLink?: string}}
@@ -353,11 +366,11 @@ type SchoolLife = {
     request: {lessonID: PartnerID; childID?: PartnerID; lessonSetID?: PartnerID}
     reply: {data: string}
   }
-  /** Address of a member's photo or of somebody's at the school; the caller's own without either. */
+  /** URL of a photo: of the member `userID`, of the person `wfID` at the school, or by default of the caller. */
   'wf-fetch-user-profile-photo': {request: {userID?: ID | null; wfID?: PartnerID | null}; reply: {data: string}}
 }
 
-/** Each of these requests also names its app, as `databaseAppID`. */
+/** Endpoints for a single app. Their requests also contain its id, `databaseAppID`. */
 type OfApp = Joining &
   Members &
   Messages &
@@ -370,17 +383,17 @@ type OfApp = Joining &
   SchoolConnection &
   Families &
   SchoolLife & {
-    /** A text that holds a JSON list of content blocks somewhere. */
+    /** The response is text that contains a JSON list of content blocks. */
     'ai-generate-portal': {
       request: {messages: {role: 'user' | 'assistant'; content: string}[]}
       text: true
     }
   }
 
-/** Only the maker gets the secret, and whoever can repeat it will own the app. */
+/** Only the app's creator gets `makerSecret`. Whoever presents it later becomes the owner. */
 type NewApp = {appID: ID; makerSecret: string}
 
-/** Shown in turn while an app is being made. */
+/** Texts shown one after the other while an app is being created. */
 type LoadingMessages = {loadingMessage: string; stillLoadingMessage?: string; finishedMessage: string}
 
 type OfPlatform = {
@@ -411,7 +424,7 @@ type OfPlatform = {
     request: {name: string; description: string; type: string}
     reply: LoadingMessages
   }
-  /** Screens to start from, by their names. */
+  /** Templates for screens, by name. */
   'get-template-portals': {
     who: 'anybody'
     request: {communityType: string}
@@ -423,15 +436,15 @@ type OfPlatform = {
     request: {prompt: string; systemPrompt?: string | null}
     text: true
   }
-  /** A PNG picture, of a size as "1024x1024". */
+  /** Generates a PNG image. `size` is written as "1024x1024". */
   'ai-generate-image': {request: {prompt: string; size?: string}; reply: {imageBase64: string}}
-  /** For the platform's own people, who release builds with it. */
+  /** For platform staff: sends a command to the pipeline that releases builds. */
   'trigger-forgemill': {request: {command: string}}
 }
 
 export type CloudAPI = OfApp & OfPlatform
 
-/** All others name their app. */
+/** Endpoints whose requests don't contain an app's id. */
 export const ofPlatform: Record<keyof OfPlatform, true> = {
   'create-new-app': true,
   'create-new-app-from-website-url': true,
@@ -447,7 +460,7 @@ export const ofPlatform: Record<keyof OfPlatform, true> = {
 
 export type EndpointName = keyof CloudAPI
 
-/** Those with these marks, as {text: true}. */
+/** Names of the endpoints with certain properties, such as {text: true}. */
 export type EndpointWith<Marks> = {[Name in EndpointName]: CloudAPI[Name] extends Marks ? Name : never}[EndpointName]
 
 type Asked<Name extends EndpointName> = CloudAPI[Name] extends {request: infer Request} ? Request : object
@@ -455,7 +468,10 @@ type Asked<Name extends EndpointName> = CloudAPI[Name] extends {request: infer R
 export type RequestTo<Name extends EndpointName> = Asked<Name> &
   (Name extends keyof OfApp ? {databaseAppID: ID} : object)
 
-/** What a request says beside the app that is open. Whoever had to wait for something before names theirs. */
+/**
+ * A request in which `databaseAppID` may be missing: the default is the current app. Set it after waiting for
+ * something.
+ */
 export type FieldsOf<Name extends EndpointName> = Asked<Name> &
   (Name extends keyof OfApp ? {databaseAppID?: ID} : object)
 

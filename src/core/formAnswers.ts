@@ -3,27 +3,27 @@ import type {Answer, Answers, QuestionBlock, StoredBlock} from './blocks'
 import {fullName} from './names'
 import type {Member} from './records'
 
-/** How the answer to a date question is written. */
+/** The answer to a date question. */
 export const dayAnswer = (day: Date | number) => dayjs(day).format('MM/DD/YYYY')
 
 const isQuestion = (block: StoredBlock): block is QuestionBlock => block.type === 'form_question'
 
 export const questionsIn = (blocks: StoredBlock[]) => blocks.filter(isQuestion)
 
-/** An answer is filed under its question's id. Forms that were stored with one id for two questions get one for each. */
+/** Makes question ids unique, since answers are stored by id. Some stored forms use the same id for two questions. */
 export function withOwnIDs<Block extends StoredBlock>(blocks: Block[]): Block[] {
   const taken = new Set(questionsIn(blocks).map(({id}) => id))
-  const met = new Set<string>()
+  const used = new Set<string>()
   return blocks.map(block => {
     if (!isQuestion(block) || !block.id) return block
     let {id} = block
-    for (let copy = 2; met.has(id) || (id !== block.id && taken.has(id)); copy++) id = `${block.id}-${copy}`
-    met.add(id)
+    for (let copy = 2; used.has(id) || (id !== block.id && taken.has(id)); copy++) id = `${block.id}-${copy}`
+    used.add(id)
     return id === block.id ? block : {...block, id}
   })
 }
 
-/** Blanks are no answer; a list is one from its first item on, even when it was emptied again. */
+/** Spaces alone are no answer. An empty list is one: the member has removed its items again. */
 const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? answer.trim() : answer)
 
 export const misses = (questions: QuestionBlock[], answers: Answers) =>
@@ -31,13 +31,13 @@ export const misses = (questions: QuestionBlock[], answers: Answers) =>
 
 type Known = {
   member?: Member | null
-  /** What they answered in this form before. */
+  /** The member's last answers to this form. */
   saved?: Answers
-  /** The day that a date begins with. */
+  /** Default answer to date questions. */
   today: string
 }
 
-/** What they answered last time, as far as the question still takes it: it may have been of another kind then. */
+/** The member's last answer, as far as it is still valid. The question's type or options may have changed since. */
 function lastAnswer({inputType, dropdownOptions = []}: QuestionBlock, last?: Answer) {
   if (inputType === 'listBuilder') {
     const offered = Array.isArray(last) ? last.filter(({text}) => dropdownOptions.includes(text)) : []
@@ -47,7 +47,7 @@ function lastAnswer({inputType, dropdownOptions = []}: QuestionBlock, last?: Ans
   return inputType !== 'dropdown' || dropdownOptions.includes(last) ? last : undefined
 }
 
-/** What the member gave, and what the form knows by itself wherever they gave none. What they cleared stays empty. */
+/** Adds default answers to questions that the member hasn't touched. A cleared answer stays empty. */
 export function withPrefills(given: Answers, questions: QuestionBlock[], {member, saved = {}, today}: Known) {
   const answers = {...given}
   for (const question of questions) {

@@ -15,7 +15,7 @@ const stage = flags.appIsDevelopmentMode ? 'development' : 'production'
 const appVersion = isDevelopmentClient ? build.version : nativeVersion || '0.0.0'
 const [, , thirdStaffID = ''] = build.superAdminUserIDs
 
-/** What holds for the whole program and never changes while it runs. */
+/** Constants of the whole program. They never change while it runs. */
 export const glob = {
   ...flags,
   isDevelopmentClient,
@@ -59,7 +59,7 @@ export const glob = {
   demoAccountUserID: build.demoAccountUserID[stage],
   demoAccountEmail: build.demoAccountEmail,
 
-  /** The platform's web version is opened with parameters; this program never is. */
+  /** Always empty. Only the platform's separate web version fills it; this program reads its links in `src/home`. */
   urlParams: {} as Record<string, string | undefined>,
 }
 

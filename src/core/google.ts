@@ -8,7 +8,7 @@ export const google = {
   forms: reachable(build.googleFormsURL),
 }
 
-/** Ids of calendars are e-mail addresses, which most links hold in base 64. */
+/** Calendar ids are e-mail addresses. Most links contain them in Base64. */
 function calendarIn(part: string) {
   const id = decodeURIComponent(part)
   if (id.includes('@')) return id
@@ -16,7 +16,7 @@ function calendarIn(part: string) {
   return plain.includes('@') ? plain : undefined
 }
 
-/** The id of a calendar or a spreadsheet, where somebody gives its link. */
+/** Extracts the id from a link to a calendar or spreadsheet. Any other text is returned unchanged. */
 export function googleIDIn(given: string) {
   const sheet = /\/spreadsheets\/(?:u\/\d+\/)?d\/(?!e\/)([\w-]+)/.exec(given)?.[1]
   const calendar = /\bcalendar\b.*?(?:[?&;](?:src|cid)=|\/ical\/|\/settings\/calendar\/)([\w%@.+=-]+)/.exec(given)?.[1]
@@ -27,12 +27,12 @@ export function googleIDIn(given: string) {
   }
 }
 
-/** People paste ids with blanks around them, or their links. */
+/** The id as a URL path segment. Also accepts a link, and spaces around the id, since people paste both. */
 export const idPart = (id: string) => asPathPart(googleIDIn(id).trim())
 
-/** The page on which people see and edit a spreadsheet. */
+/** URL of the page where people view and edit a spreadsheet. */
 export const sheetPage = (id: string) => `${reachable(build.googleSheetPageURL)}/${idPart(id)}`
 
-/** One calendar as a month. */
+/** URL of a page that shows one month of a calendar. */
 export const calendarPage = (id: string) =>
   `${reachable(build.googleCalendarPageURL)}?showTitle=0&&showPrint=0&showCalendars=0&mode=month&bgcolor=%23FFFFFF&src=${idPart(id)}`

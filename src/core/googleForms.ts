@@ -13,8 +13,8 @@ const pageOf = (formID: string, page: string) => `${google.forms}/${asPathPart(f
 type Filled = [formID: string, fieldIDs: FieldID[], answers: Answer[], fieldIDsWithOther?: FieldID[]]
 
 /**
- * Submits one response, or gives its address when told not to. Answers and fields belong together by position.
- * A field that takes free answers gets every answer as one.
+ * Submits one response, or only returns its URL if `submit` is false. Each answer belongs to the field at the same
+ * position. Fields with an "Other" option get every answer as "Other".
  */
 export function sendForm(...form: [...Filled, submit: false]): string
 export function sendForm(...form: [...Filled, submit?: boolean]): string | Promise<Response>
@@ -27,18 +27,20 @@ export function sendForm(...[formID, fieldIDs, answers, fieldIDsWithOther = [], 
       ? `${entry}=__other_option__${entry}.other_option_response=${value}`
       : `${entry}=${value}`
   })
-  const address = `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
-  return submit ? submitForm(address) : address
+  const url = `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
+  return submit ? submitForm(url) : url
 }
 
-/** Submits the answers that the address holds. A web page can't read the reply, and only learns whether one came. */
-export async function submitForm(address: string) {
-  if (!address.startsWith(google.forms)) throw new Refused('This form is gone.')
-  // With a hosted backend there are no example forms. A browser wouldn't notice, since it can't read the reply.
-  if (build.backend.hosted && address.startsWith(`${google.forms}/example-`)) {
+/**
+ * Submits the answers in the URL. Browsers can't read the response (`no-cors`), they only know whether there was one.
+ */
+export async function submitForm(url: string) {
+  if (!url.startsWith(google.forms)) throw new Refused('This form is gone.')
+  // Example forms exist only in the local backend. Check this here, since a browser can't read the error response.
+  if (build.backend.hosted && url.startsWith(`${google.forms}/example-`)) {
     throw new Refused(`This form isn't set up yet, so nothing was sent. Please write to ${build.supportEmail}.`)
   }
-  const reply = await fetch(`${address}&submit=SUBMIT`, {mode: 'no-cors'})
+  const reply = await fetch(`${url}&submit=SUBMIT`, {mode: 'no-cors'})
   if (reply.ok || reply.type === 'opaque') return reply
   const isBusy = reply.status >= 500 || reply.status === 429
   throw isBusy ? new Error(`The form is busy: ${reply.status}`) : new Refused('This form takes no answers.')
@@ -46,7 +48,7 @@ export async function submitForm(address: string) {
 
 type Form = {id: string; fieldIDs: FieldID[]}
 
-/** The page on which somebody answers a form whose first fields are filled already. */
+/** URL of the form's own page, with the first fields filled in. */
 export const prefilledForm = ({id, fieldIDs}: Form, answers: Answer[]) =>
   `${pageOf(id, 'viewform')}?usp=pp_url${fieldIDs.map((fieldID, n) => `${entryOf(fieldID)}=${encodeURIComponent(answers[n] ?? '')}`).join('')}`
 

@@ -1,7 +1,7 @@
-/** An icon id that records and screens use, the font and the glyph it stands for. Ids never change. */
+/** An icon's id, font and glyph. Ids are stored in records, so they never change. */
 export type NamedGlyph = readonly [id: string, set: string, name: string]
 
-/** What the icon chooser offers first, in this order. */
+/** The first icons in the icon chooser, in this order. */
 export const readableGlyphs: readonly NamedGlyph[] = [
   ['academics', 'SimpleLineIcons', 'notebook'],
   ['book', 'Entypo', 'open-book'],
@@ -72,7 +72,7 @@ export const readableGlyphs: readonly NamedGlyph[] = [
   ['robot-off-outline', 'MaterialCommunityIcons', 'robot-off-outline'],
 ]
 
-/** What opens the long run of published glyphs, before the first font's own list. */
+/** Icons that the icon chooser shows directly before the complete lists of all fonts. */
 export const openingGlyphs = [
   ['0296334b-3276-4846-842d-708f289a1da8', 'AntDesign', 'forward'],
   ['045e010a-8372-40a0-a75d-21799c6158e3', 'AntDesign', 'backward'],
@@ -88,7 +88,7 @@ export const openingGlyphs = [
   ['0a54898c-8959-458c-ae57-28020b5a1d59', 'Entypo', 'facebook'],
 ] as const satisfies readonly NamedGlyph[]
 
-/** Ids that screens, catalogues and records use for glyphs inside that run. */
+/** Ids that are already used for glyphs in the fonts' lists. All other glyphs there get an id made from their name. */
 export const numberedGlyphs = [
   ['05475c18-1a66-4e08-9183-8b10b5b6de55', 'AntDesign', 'contacts'],
   ['b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'AntDesign', 'idcard'],
@@ -222,8 +222,8 @@ export const numberedGlyphs = [
 type GlyphName = (typeof openingGlyphs | typeof numberedGlyphs)[number][2]
 
 /**
- * The ids that can't be read, by the names of their glyphs: `icon="camera"`, but `icon={icons['phone-outgoing']}`. Where
- * two fonts share a name, this is the first one's glyph.
+ * UUIDs of icons by glyph name, for use as `icon={icons['phone-outgoing']}`. Readable ids are used directly, as in
+ * `icon="camera"`. If several glyphs have the same name, this is the first one.
  */
 export const icons = Object.fromEntries(
   [...openingGlyphs, ...numberedGlyphs].reverse().map(([id, , name]) => [name, id]),

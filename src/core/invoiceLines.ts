@@ -1,7 +1,7 @@
 const lastKinds = ['serviceFee', 'outOfBandDiscount', 'achDiscount']
 
-/** Fees and discounts go last: the first line names the invoice. */
+/** Sorts fees and discounts last, since the first line is also used as the invoice's title. */
 export const getOrderedInvoiceItems = <Line extends {metadata?: {type?: string} | null}>(lines?: Line[] | null) => {
-  const place = (line: Line) => lastKinds.indexOf(line.metadata?.type ?? '')
-  return [...(lines ?? [])].sort((a, b) => place(a) - place(b))
+  const rank = (line: Line) => lastKinds.indexOf(line.metadata?.type ?? '')
+  return [...(lines ?? [])].sort((a, b) => rank(a) - rank(b))
 }

@@ -1,5 +1,5 @@
-/** Hears a live value, and through `refused` that no more of it will come. */
+/** Callback for a live value. `refused` is called when the subscription fails and no more values will follow. */
 export type Listener<Value> = ((value: Value) => void) & {refused?: (error: Error) => void}
 
-/** Ends one listener. Its type remembers what that one hears. */
+/** Unsubscribes a listener. `delivers` is never set: it lets TypeScript infer the type of the live value. */
 export type Ending<Value> = (() => void) & {hears?: Value}

@@ -1,4 +1,4 @@
-/** 0, 1, … up to but without `n`. */
+/** The numbers from 0 to `n - 1`. */
 export const range = (n: number) => Array.from({length: n}, (_, index) => index)
 
 export const insert = <Item>(list: Item[], index: number, item: Item) => [
@@ -7,6 +7,6 @@ export const insert = <Item>(list: Item[], index: number, item: Item) => [
   ...list.slice(index),
 ]
 
-/** Starts with every item at once; one failure fails all. */
+/** Processes all items in parallel. Rejects if one of them fails. */
 export const asyncMap = <Item, Result>(list: Item[], change: (item: Item, index: number) => Result | Promise<Result>) =>
   Promise.all(list.map(async (item, index) => change(item, index)))

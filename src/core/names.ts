@@ -1,16 +1,15 @@
 type Named = {firstName?: string | null; lastName?: string | null}
 
-/** As far as it is known. */
 export const fullName = (person?: Named | null) => `${person?.firstName ?? ''} ${person?.lastName ?? ''}`.trim()
 
 type WFNamed = {first_name?: string | null; last_name?: string | null}
 
-/** The same of people at Wrenfield. */
+/** Full name of a person in Wrenfield's records. */
 export const wfFullName = ({first_name, last_name}: WFNamed) => fullName({firstName: first_name, lastName: last_name})
 
 const language = new Intl.Collator()
 
-/** In the order of the device's language. Phones are slow to ask for it, so plain letters are compared by code. */
+/** Sorts by the rules of the device's language. These are slow on phones, so plain letters are compared by code. */
 export const sortByName = <Item>(items: readonly Item[], nameOf: (item: Item) => string) =>
   items
     .map(item => {

@@ -1,15 +1,15 @@
-const noting = new Map<string, Set<string>>()
+const traces = new Map<string, Set<string>>()
 
-/** From now on, what is read is noted under this name, such as that of a screen that opens. */
-export const beginNotingReads = (name: string) => void noting.set(name, new Set())
+/** Starts a trace: records which database paths are read from now on. `name` is, for example, the opening screen's. */
+export const beginNotingReads = (name: string) => void traces.set(name, new Set())
 
-export const noteRead = (place: string) => {
-  for (const places of noting.values()) places.add(place)
+export const noteRead = (path: string) => {
+  for (const paths of traces.values()) paths.add(path)
 }
 
-/** Gives the places that were read since. */
+/** Ends the trace and returns its paths. */
 export function endNotingReads(name: string) {
-  const places = noting.get(name) ?? []
-  noting.delete(name)
-  return [...places]
+  const paths = traces.get(name) ?? []
+  traces.delete(name)
+  return [...paths]
 }

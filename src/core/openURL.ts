@@ -1,17 +1,20 @@
 import {openAddress, openAddressWhenKnown} from '#/device/openAddress'
 
-const known = /^(https?|mailto|tel|sms):/i
+const openable = /^(https?|mailto|tel|sms):/i
 
-/** Addresses come from people's texts: only the kinds that a browser, mail or phone app takes are opened. */
-export function openURL(address: string) {
-  if (known.test(address.trim())) openAddress(address.trim())
+/** Opens a web, mail or phone link. Ignores all other schemes, since users write these URLs. */
+export function openURL(url: string) {
+  if (openable.test(url.trim())) openAddress(url.trim())
 }
 
-/** Call it in the tap itself, with the request for the address. Rejects as the request does, and then opens nothing. */
-export const openURLWhenKnown = (coming: Promise<string>) =>
+/**
+ * Opens a web page whose URL is still being requested. Call it directly in the tap's handler: browsers open a tab only
+ * then. Rejects if the request fails.
+ */
+export const openURLWhenKnown = (request: Promise<string>) =>
   openAddressWhenKnown(
-    coming.then(address => {
-      if (!/^https?:/i.test(address)) throw new Error(`No page to open: ${address}`)
-      return address
+    request.then(url => {
+      if (!/^https?:/i.test(url)) throw new Error(`No page to open: ${url}`)
+      return url
     }),
   )

@@ -1,6 +1,6 @@
 import {glob} from './glob'
 
-/** The server said no, in words for the person. */
+/** The operation was refused. `message` is a text for the user. */
 export class Refused extends Error {
   override name = 'Refused'
   readonly title?: string
@@ -11,73 +11,78 @@ export class Refused extends Error {
   }
 }
 
-/** Whoever wanted it has decided against it meanwhile. */
+/** The user canceled the operation. */
 export class Withdrawn extends Error {
   override name = 'Withdrawn'
 }
 
-/** It was deleted, and asking again won't bring it back. */
+/** The record was deleted, so a retry can't help. */
 export class Gone extends Refused {
   override name = 'Gone'
 }
 
-const sentences = {
+const messages = {
   unsent: "You seem to be offline, so nothing was sent. Please try again once you're connected.",
   unread: 'No answer came. Please check your internet connection and try again.',
-  /** It may have been done, and asking again does it once at most. */
+  /** The operation may have been carried out. A retry is safe: the idempotency key prevents a second execution. */
   unknown:
     "The line broke before the answer came, so we don't know whether it worked. Try again: it won't happen twice.",
-  /** It may have been done, and asking again would do it once more. */
+  /** The operation may have been carried out, and a retry would repeat it. */
   unsure:
     "The line broke before the answer came, so we don't know whether it worked. Please look before you try again.",
 }
 
-/** Nobody answered. */
+/** There was no response, or the request couldn't be sent. */
 export class NoAnswer extends Error {
   override name = 'NoAnswer'
-  readonly kind: keyof typeof sentences
+  readonly kind: keyof typeof messages
 
-  constructor(kind: keyof typeof sentences, cause?: unknown) {
-    super(sentences[kind], {cause})
+  constructor(kind: keyof typeof messages, cause?: unknown) {
+    super(messages[kind], {cause})
     this.kind = kind
   }
 }
 
-const isForPerson = (failure: unknown): failure is Error => failure instanceof Refused || failure instanceof NoAnswer
+const isForUser = (failure: unknown): failure is Error => failure instanceof Refused || failure instanceof NoAnswer
 
-/** The access rules don't say why they refuse something: mostly a right is missing, or a text is too long. */
+/** The database's access rules give no reason for a refusal. Usually a privilege is missing, or a text is too long. */
 const forbidden = (failure: unknown) =>
   /permission.denied/i.test(String(failure))
     ? 'That was refused. Perhaps you may not do this any more: please ask an admin who manages members.'
     : undefined
 
-/** Why something didn't load, for the person. */
+/** Text for the user that explains why something didn't load. */
 export const reasonOf = (failure: unknown) =>
-  (isForPerson(failure) && failure.message) || forbidden(failure) || 'Something went wrong while reaching this app.'
+  (isForUser(failure) && failure.message) || forbidden(failure) || 'Something went wrong while reaching this app.'
 
-/** Logs what only developers can do something about, such as a wrong argument. */
+/** Logs failures that only developers can fix, such as a wrong argument. */
 export function noteCause(failure: unknown) {
-  if (glob.appIsDevelopmentMode && !isForPerson(failure)) console.warn(failure)
+  if (glob.appIsDevelopmentMode && !isForUser(failure)) console.warn(failure)
 }
 
-/** How something ended that didn't work, or may not have. */
+/** The result of an operation that failed, or may have failed. */
 export type Failure = {
   isDone: false
-  /** "unsent": it certainly wasn't done. "unknown": it may have been. "withdrawn": the person knows. */
+  /**
+   * - "refused": the server refused the operation, or it failed otherwise.
+   * - "unsent": it certainly wasn't carried out.
+   * - "unknown": it may have been carried out.
+   * - "withdrawn": the user canceled it, so there is nothing to tell them.
+   */
   ending: 'refused' | 'unsent' | 'unknown' | 'withdrawn'
-  /** For the person, where there is a better one than the screen's own. */
+  /** Text for the user, which is more specific than the screen's own text. */
   message?: string
   title?: string
-  /** What is known where the screen has no words of its own. */
+  /** Text for the user if the screen has none of its own. */
   reason?: string
 }
 
 export type Outcome<Reply> = {isDone: true; reply: Reply} | Failure
 
-/** Waits for an operation and never rejects: `success` false, a rejection and a missing answer are told apart. */
-export async function outcomeOf<Reply>(doing: Promise<Reply>): Promise<Outcome<Reply>> {
+/** Waits for an operation and never rejects. The outcome tells a refusal, a lost response and a cancellation apart. */
+export async function outcomeOf<Reply>(operation: Promise<Reply>): Promise<Outcome<Reply>> {
   try {
-    const reply = await doing
+    const reply = await operation
     const {success = reply !== false, message} = Object(reply) as {success?: boolean; message?: string}
     return success ? {isDone: true, reply} : {isDone: false, ending: 'refused', message}
   } catch (error) {

@@ -1,4 +1,4 @@
-// Records of the school service that an app may be connected to, as they come: any field may be missing.
+// Records of the connected school service, as it sends them: any field may be missing.
 
 export type Child = {
   id: number
@@ -32,7 +32,7 @@ export type Classroom = {id: number; name?: string; level?: string; lesson_set_i
 export type ClassroomPost = {
   id: number
   date?: string
-  /** People and lessons stand in it as [user_1], [child_2], [lesson_3]. */
+  /** Refers to people and lessons by tokens: [user_1], [child_2], [lesson_3]. */
   normalized_text?: string
   html?: string
   author?: string

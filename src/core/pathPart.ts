@@ -1,2 +1,2 @@
-/** An id as one part of an address: what would end the part is encoded, what is encoded already stays. */
+/** Encodes the characters of an id that would end a URL path segment. An id that is already encoded stays unchanged. */
 export const asPathPart = (id: string) => id.replace(/[/?#\s]/g, encodeURIComponent)

@@ -1,7 +1,7 @@
 import type {QuestionBlock} from './blocks'
 
-// The payment processor's records, with the fields that the program reads. Amounts are cents, times unix seconds.
-// A related record comes whole, or only as its id when the server didn't look it up.
+// The payment processor's records, with the fields that the program reads. Amounts are in cents, times in Unix seconds.
+// A related record is complete, or only its id if the server didn't expand it.
 
 export type PaymentMethod = {
   /** "card", "us_bank_account" or another kind, such as "link". */
@@ -11,7 +11,7 @@ export type PaymentMethod = {
   billing_details?: {name?: string | null; address?: {postal_code?: string | null} | null}
 }
 
-/** A member as the processor knows them. */
+/** The processor's record of a member who pays. */
 export type Customer = {
   id: string
   name?: string | null
@@ -20,11 +20,11 @@ export type Customer = {
   address?: {postal_code?: string | null} | null
   invoice_settings?: {default_payment_method?: PaymentMethod | string | null}
   stripeURL?: string
-  /** Was removed from the app, and can't reach their subscriptions there any more. */
+  /** The member was removed from the app, so they can't manage their subscriptions there any more. */
   hasLeft?: boolean
 }
 
-/** What the app notes on the processor's records: always texts. */
+/** Metadata that the app adds to the processor's records. All values are texts. */
 type BillingNotes = {
   /** The child at a connected school that a payment is for. */
   wfChildID?: string
@@ -39,7 +39,7 @@ export type InvoiceLine = {
   /** Negative for a discount. */
   amount: number
   metadata?: {
-    /** Missing for what was ordered. */
+    /** Missing for purchased items. */
     type?: 'serviceFee' | 'achDiscount' | 'outOfBandDiscount'
     percent?: string | number
     thresholdDollarValue?: string | number
@@ -57,7 +57,7 @@ type PaymentIntent = {
 
 export type Invoice = {
   id: string
-  /** Only in a payment history, among the charges: it was paid by cash or check. */
+  /** Set only in a payment history, where it distinguishes invoices from charges. */
   type?: 'paid_out_of_band_invoice'
   number?: string | null
   status?: string | null
@@ -101,7 +101,7 @@ export type Charge = {
   stripeURL?: string
 }
 
-/** What a payment history lists: payments, and invoices that were paid by cash or check. */
+/** Entry of a payment history: a charge, or an invoice that was paid by cash or check. */
 export type HistoryEntry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
 
 export type Interval = 'day' | 'week' | 'month' | 'year'
@@ -109,9 +109,9 @@ export type Interval = 'day' | 'week' | 'month' | 'year'
 export type Price = {
   id: string
   unit_amount?: number | null
-  /** There when the buyer chooses the amount. */
+  /** Set if the buyer chooses the amount. */
   custom_unit_amount?: object | null
-  /** Missing for a price that is paid once. */
+  /** Missing for a one-time price. */
   recurring?: {interval: Interval; interval_count?: number} | null
   product?: {name?: string; description?: string | null; images?: string[]}
 }
@@ -138,7 +138,7 @@ export type SubscriptionDetails = {
   canceledAt?: string | number | null
   cancelAtPeriodEnd?: boolean
   currentPeriodEnd?: string | number
-  /** "paid" is the status of a settled one. */
+  /** A settled charge has the status "paid". */
   charges?: {
     id: string
     date: string | number
@@ -187,14 +187,14 @@ export type Product = {
   }
 }
 
-/** Put to the buyer at checkout. */
+/** A question that the buyer answers at checkout. */
 export type CustomQuestion = Pick<QuestionBlock, 'question' | 'inputType' | 'isRequired'> & {
   dropdownOptions?: string[] | null
 }
 
 export type CheckoutSession = {
   line_items?: {data?: {price?: Price; quantity?: number}[]}
-  /** JSON text: question to answer. */
+  /** JSON text: answers by question. */
   metadata?: {questionResponses?: string}
   shipping_details?: {
     name?: string
@@ -202,7 +202,7 @@ export type CheckoutSession = {
   } | null
 }
 
-/** What a member bought without an invoice, as the server keeps it. */
+/** A member's purchase without an invoice, in the member's own list of orders. */
 export type OwnOrder = {
   appID?: string
   sessionID?: string
@@ -222,7 +222,7 @@ export type OwnOrder = {
   }[]
 }
 
-/** The same as the owner of the shop gets it listed. */
+/** A purchase in the seller's list of orders. */
 export type ShopOrder = {
   id: string
   timestamp?: string | number

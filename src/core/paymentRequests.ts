@@ -1,8 +1,8 @@
 import type {CollectionMethod, CustomQuestion, Interval} from './paymentRecords'
 
-// What the app asks of the payment processor. Amounts are cents unless named dollars, times unix seconds.
+// Requests to the payment processor. Amounts are in cents unless a comment says dollars, times in Unix seconds.
 
-// Bills
+// Invoices and subscriptions
 
 export type ProductItem = {type: 'product'; priceId: string; quantity: number}
 export type InvoiceItem = ProductItem | {type: 'custom'; amount: number; description: string}
@@ -24,7 +24,7 @@ export type SubscriptionOptions = InvoiceOptions & {
 
 // What an app sells
 
-/** Of a product that is there already, what is missing stays as it was. */
+/** A new product, or changes to an existing one: then missing fields stay unchanged. */
 export type ProductRequest = {
   name?: string
   description?: string
@@ -32,15 +32,15 @@ export type ProductRequest = {
   price?: number
   adjustableQuantity?: boolean
   customerSetsPrice?: boolean
-  /** Null ends the subscription for new buyers. */
+  /** Null: new buyers pay once instead of subscribing. */
   subscriptionInterval?: Interval | null
   subscriptionIntervalCount?: number
   customQuestions?: CustomQuestion[]
-  /** False archives it. */
+  /** False archives the product. */
   active?: boolean
 }
 
-/** What stood there before. A product isn't changed where somebody else has changed one of these meanwhile. */
+/** The values that the editor saw. The server refuses the change if somebody else has changed one of them meanwhile. */
 export type SeenProduct = {description?: string; priceID?: string}
 
 export type CouponRequest = {
@@ -56,16 +56,16 @@ export type CouponRequest = {
   metadata?: {description?: string}
 }
 
-// Fees. Shares of an amount are fractions: 0.03 is 3 %.
+// Fees. Percentages are stored as fractions: 0.03 is 3 %.
 
 /** Applies to amounts above the threshold. */
 export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
-/** The same while it is typed: a number that isn't there counts as 0. */
+/** A surcharge from a form. Empty number fields are null and count as 0. */
 export type TypedSurcharge = {[Field in keyof Surcharge]: Surcharge[Field] | null}
 
 export type VantiloFees = {
-  /** Above 0 it replaces the fees by kind of payment. */
+  /** If above 0, it replaces the fees for cards and bank transfers (ACH). */
   overallPercent?: number
   card?: {percent?: number; centsPerTransaction?: number}
   ach?: {percentCombinedWithStripe?: number; maxFeeCentsCombinedWithStripe?: number}

@@ -1,6 +1,6 @@
 import {showAlert} from '#/device/alert'
 
-/** Says why, before the system asks. */
+/** Explains why a permission is needed, before the system's own dialog asks for it. */
 export const alertRequestPermissions = (message = 'This app collects this type of data to enable this feature.') =>
   new Promise<boolean>(resolve => {
     showAlert('', message, [

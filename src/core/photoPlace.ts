@@ -1,42 +1,50 @@
-/** How many bytes a value of each kind takes. */
+/** Bytes per value, by EXIF data type. */
 const sizes = [0, 1, 1, 2, 4, 8, 1, 1, 2, 4, 8, 4, 8]
 
-const marks = {picture: 0xffd8, notes: 0xffe1, content: 0xffda, place: 0x8825, exif: 0x45786966, backwards: 0x4949}
-
-/** Clears the entries of a table of the camera's notes, with the values that they point to. */
-function clearTable(photo: DataView, notes: number, table: number, isBackwards: boolean) {
-  const count = photo.getUint16(table, isBackwards)
-  for (let entry = table + 2; entry < table + 2 + 12 * count; entry += 12) {
-    const size = (sizes[photo.getUint16(entry + 2, isBackwards)] ?? 0) * photo.getUint32(entry + 4, isBackwards)
-    const value = size > 4 ? notes + photo.getUint32(entry + 8, isBackwards) : entry + 8
-    for (let at = value; at < value + size; at++) photo.setUint8(at, 0)
-  }
-  photo.setUint16(table, 0, isBackwards)
+const markers = {
+  jpeg: 0xffd8,
+  metadata: 0xffe1,
+  imageData: 0xffda,
+  location: 0x8825,
+  exif: 0x45786966,
+  littleEndian: 0x4949,
 }
 
-function clearNotes(photo: DataView, notes: number) {
-  const isBackwards = photo.getUint16(notes) === marks.backwards
-  const table = notes + photo.getUint32(notes + 4, isBackwards)
-  const count = photo.getUint16(table, isBackwards)
-  for (let entry = table + 2; entry < table + 2 + 12 * count; entry += 12) {
-    if (photo.getUint16(entry, isBackwards) !== marks.place) continue
-    clearTable(photo, notes, notes + photo.getUint32(entry + 8, isBackwards), isBackwards)
+/** Clears all entries of an EXIF directory, and the values that they point to. */
+function clearDirectory(photo: DataView, exif: number, directory: number, isLittleEndian: boolean) {
+  const count = photo.getUint16(directory, isLittleEndian)
+  for (let entry = directory + 2; entry < directory + 2 + 12 * count; entry += 12) {
+    const size = (sizes[photo.getUint16(entry + 2, isLittleEndian)] ?? 0) * photo.getUint32(entry + 4, isLittleEndian)
+    const value = size > 4 ? exif + photo.getUint32(entry + 8, isLittleEndian) : entry + 8
+    for (let at = value; at < value + size; at++) photo.setUint8(at, 0)
+  }
+  photo.setUint16(directory, 0, isLittleEndian)
+}
+
+/** Clears the location in the EXIF data that begins at `exif`. Returns whether there was one. */
+function clearLocation(photo: DataView, exif: number) {
+  const isLittleEndian = photo.getUint16(exif) === markers.littleEndian
+  const directory = exif + photo.getUint32(exif + 4, isLittleEndian)
+  const count = photo.getUint16(directory, isLittleEndian)
+  for (let entry = directory + 2; entry < directory + 2 + 12 * count; entry += 12) {
+    if (photo.getUint16(entry, isLittleEndian) !== markers.location) continue
+    clearDirectory(photo, exif, exif + photo.getUint32(entry + 8, isLittleEndian), isLittleEndian)
     return true
   }
   return false
 }
 
-/** Cameras note in a JPEG where it was taken. Takes that out and tells whether it was there; the rest stays. */
+/** Removes the location (GPS data) from the EXIF data of a JPEG. Returns whether there was one. */
 export function clearPlace({buffer, byteOffset, byteLength}: Uint8Array) {
   const photo = new DataView(buffer, byteOffset, byteLength)
   try {
-    if (photo.getUint16(0) !== marks.picture) return false
-    for (let part = 2; photo.getUint16(part) !== marks.content; part += 2 + photo.getUint16(part + 2)) {
-      const isExif = photo.getUint16(part) === marks.notes && photo.getUint32(part + 4) === marks.exif
-      if (isExif) return clearNotes(photo, part + 10)
+    if (photo.getUint16(0) !== markers.jpeg) return false
+    for (let part = 2; photo.getUint16(part) !== markers.imageData; part += 2 + photo.getUint16(part + 2)) {
+      const isExif = photo.getUint16(part) === markers.metadata && photo.getUint32(part + 4) === markers.exif
+      if (isExif) return clearLocation(photo, part + 10)
     }
   } catch {
-    // A pointer led out of the file: it isn't what it looks like.
+    // An offset points outside the file, so the file is damaged or no JPEG.
   }
   return false
 }

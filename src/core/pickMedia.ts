@@ -4,11 +4,11 @@ import {clearPlace} from './photoPlace'
 
 type Options = {takeNew?: boolean; type?: 'image' | 'video'}
 
-const largest = 200_000_000
+const maxBytes = 200_000_000
 
 /**
- * Rejects without camera permission, which stands for the library too. Never settles when the member cancels or chooses
- * what can't be used, which they are told.
+ * Lets the member choose a picture or video, or take one. Rejects without camera permission, which is also required for
+ * the library. Never settles if the member cancels, or after an alert if the file can't be used.
  */
 export async function pickMedia({takeNew = false, type = 'image'}: Options = {}): Promise<string> {
   const {cameraPermission, chooseMedia} = await import('#/device/media')
@@ -25,8 +25,8 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
       "This picture can't be shown",
       'Many phones and browsers show no pictures of this kind, such as SVG drawings and the HEIC photos of iPhones. Please choose a JPEG or PNG.',
     )
-  } else if (chosen && chosen.size <= largest) {
-    return type === 'image' ? withoutPlace(chosen.uri) : chosen.uri
+  } else if (chosen && chosen.size <= maxBytes) {
+    return type === 'image' ? withoutLocation(chosen.uri) : chosen.uri
   } else if (chosen) {
     showAlert(
       'This file is too large',
@@ -36,7 +36,7 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
   return new Promise(() => {})
 }
 
-async function withoutPlace(photo: string) {
+async function withoutLocation(photo: string) {
   try {
     const {changeFile} = await import('#/device/changeFile')
     return await changeFile(photo, clearPlace)

@@ -1,9 +1,10 @@
 /*
- * Who has taken a place, as the choices of built-in forms keep it: a list of ids as JSON text. The access rules compare
- * these texts, so a member changes nothing of it but their own part.
+ * Options of built-in forms can have a limited number of places. Each option stores who has taken one: a list of user
+ * ids as JSON text. The access rules compare this text before and after a change, so a member may only add or remove
+ * their own id and must not reformat the rest.
  */
 
-/** A list that can't be read names nobody. */
+/** Unreadable text counts as an empty list. */
 export function takersIn(users?: string | null): unknown[] {
   try {
     const takers: unknown = JSON.parse(users || '[]')
@@ -19,7 +20,7 @@ export const countPlaces = (users: string | null | undefined, uid: string) =>
 export const withPlace = (users: string | null, uid: string) =>
   users && takersIn(users).length > 0 ? users.replace(']', `,"${uid}"]`) : `["${uid}"]`
 
-/** Without the last one of theirs. */
+/** Removes the user's last place. */
 export function withoutPlace(users: string, uid: string) {
   const part = [`,"${uid}"`, `"${uid}",`, `"${uid}"`].find(text => users.includes(text)) ?? ''
   const at = users.lastIndexOf(part)

@@ -16,7 +16,7 @@ const webPage: PortalType = {
     'You can select any web link and this screen will display it seamlessly as part of your app.\n\nMagical? Definitely ✨',
 }
 
-/** The kinds of screens, by the key that portals store. */
+/** Screen types by their stored key (`portalType`). */
 export const portalTypeDetailsTable: Record<string, PortalType> = {
   webNav: webPage,
   webStatic: webPage,
@@ -85,7 +85,7 @@ export function portalTypeToDetails(portalType?: string | null) {
     nameVerb: row?.portalTypeNameVerb ?? name,
     icon: row?.portalTypeIcon ?? 'web',
     explanation: row?.portalTypeExplanation ?? '',
-    /** Only templates of the server bring content. */
+    /** Only templates from the server have content. */
     templateContent: null,
   }
 }

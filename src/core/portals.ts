@@ -1,7 +1,7 @@
 import type {PortalMetadata} from './records'
 import {getConfig, getSessionMemory, getUserType} from './session'
 
-/** No account type has this key: a screen allowed to it alone is hidden from all. */
+/** Not a real account type. A screen that allows only this key is hidden from everybody. */
 export const hiddenScreenAccountTypeKey = 'ThisScreenIsHiddenFromAllAccountTypes'
 
 export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
@@ -9,7 +9,9 @@ export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
   return Object.keys(types).length === 1 && types[hiddenScreenAccountTypeKey] === true
 }
 
-/** What a member may see; given an account type, what new members of that type get to see. */
+/**
+ * The screens that the signed-in member may see or, with `accountType`, those that new members of that type may see.
+ */
 export function filterPortals<Listed extends PortalMetadata>(portals: Listed[], accountType?: string | null) {
   const offered = accountType ? portals.filter(portal => !portal.restrictedToFeedSubscribers) : portals
   if (!getConfig()?.granularSecurityEnabled) return [...offered]
@@ -17,16 +19,21 @@ export function filterPortals<Listed extends PortalMetadata>(portals: Listed[], 
   return offered.filter(({allowedAccountTypes}) => !allowedAccountTypes || !type || allowedAccountTypes[type] === true)
 }
 
-/** Whether only other account types have this screen. What is hidden from all is for whoever has a link to it. */
+/**
+ * Whether only other account types may see this screen. False for screens that are hidden from everybody: these may be
+ * opened by link.
+ */
 export const isForOthers = (portal: PortalMetadata) => filterPortals([portal]).length === 0 && !isHiddenFromAll(portal)
 
-/** A screen's content as it is stored: without the marks that blocks carry while they are edited. */
+/** Prepares a screen's content for storing: removes fields that blocks have only while they are edited. */
 export function cleanPortalContent<Content extends object>(content: Content): Content {
   if (!('content' in content && Array.isArray(content.content))) return content
   const blocks: Record<string, unknown>[] = content.content
   return {...content, content: blocks.map(({key, justCreated, dataSourceID, ...block}) => block)}
 }
 
-/** Whether the member may arrange their home screen. Some apps leave that to those who arrange everybody's. */
+/**
+ * Whether members may arrange their own home screen. Some apps allow that only to admins of the default home screen.
+ */
 export const mayArrangeHome = (privileges = getSessionMemory('adminPrivileges') ?? []) =>
   !getConfig()?.portalsConfigCustomizationDisabled || privileges.includes('EditDefaultPortals')

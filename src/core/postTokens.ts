@@ -2,7 +2,7 @@ import {wfFullName} from './names'
 
 type Token = {kind: 'user' | 'child' | 'lesson'; id: string; token: string}
 
-/** A classroom post's text in pieces: words, and the people and lessons that stand in it as [user_1], [lesson_3]. */
+/** Splits a classroom post into plain text and tokens for people and lessons, such as [user_1] and [lesson_3]. */
 export const postPieces = (text?: string | null) =>
   (text ?? '')
     .split(/(\[(?:user|child|lesson)_\d+\])/)
@@ -14,14 +14,14 @@ export const postPieces = (text?: string | null) =>
 
 type Person = {first_name?: string; last_name?: string}
 
-/** By id, each undefined until it has come. */
+/** Records by id, undefined until loaded. */
 export type PostNames = {
   users?: Record<string, Person | undefined>
   children?: Record<string, Person | undefined>
   lessons?: Record<string, {name?: string; lessonSetID?: number} | undefined>
 }
 
-/** Whom or what a token means, if that is known. */
+/** Name of the person or lesson, undefined if it is unknown. */
 export function nameOfToken({kind, id}: Token, {users, children, lessons}: PostNames) {
   if (kind === 'lesson') return lessons?.[id]?.name
   const person = (kind === 'user' ? users : children)?.[id]

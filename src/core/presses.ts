@@ -1,16 +1,17 @@
 import {generateRandomCode} from './chance'
 
-// What must happen once is sent with a key: an id, a dot, and how many times its button was pressed without an answer.
-// To the same key the server repeats its answer. It carries out a later press only when nothing came of those before.
+// Idempotency keys, `<id>.<attempt>`, for operations that must happen only once. Automatic retries repeat the key and
+// get the first response again. When the user presses the button again without knowing the outcome, the attempt goes
+// up, and the server carries it out only if no earlier attempt succeeded.
 
 export const firstPress = () => `${generateRandomCode(26)}.1`
 
 export function nextPress(key: string) {
-  const [act, press] = key.split('.')
-  return `${act}.${Number(press) + 1}`
+  const [id, attempt] = key.split('.')
+  return `${id}.${Number(attempt) + 1}`
 }
 
 export const isFirstPress = (key: string) => key.endsWith('.1')
 
-/** The same where the last press counts, whatever came of those before. */
+/** Key for setting a value: the last attempt is carried out even if an earlier one succeeded. */
 export const asLast = (key: string) => `${key}.last`

@@ -1,4 +1,4 @@
-/** What stands after the question mark of an address. Blanks too are percent-encoded: some pages take a plus as it is. */
+/** Query string of a URL, without the question mark. Spaces become %20, since some pages don't decode a plus sign. */
 export const queryOf = (values: Record<string, string>) =>
   Object.entries(values)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)

@@ -1,11 +1,11 @@
 /**
- * What the device keeps as JSON. An earlier version of the program may have written it in another form: what can't be read,
- * or isn't whole, counts as missing.
+ * Parses JSON that was stored on the device. Returns undefined if it is missing, unreadable or invalid: an earlier
+ * version of the program may have used another format.
  */
-export function recalled<Value>(text: string | null | undefined, isWhole: (value: Value) => unknown) {
+export function recalled<Value>(text: string | null | undefined, isValid: (value: Value) => unknown) {
   try {
     const value: Value = JSON.parse(text ?? '')
-    return isWhole(value) ? value : undefined
+    return isValid(value) ? value : undefined
   } catch {
     return undefined
   }

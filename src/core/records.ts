@@ -2,7 +2,7 @@ import type {PrivilegeKey} from './adminPrivileges'
 import type {Answers, ButtonBlock, TextBlock} from './blocks'
 import type {CommunityType} from './communityTypes'
 
-/** What people choose for their app. Older apps lack fields, so every reader brings its own fallback. */
+/** Settings of an app. Older apps lack some fields, so readers need a fallback. */
 export type GlobalConfig = {
   names?: {full?: string; nickname?: string}
   descriptionLong?: string
@@ -15,7 +15,7 @@ export type GlobalConfig = {
     text?: string
     button?: string
     portal?: string
-    /** By the banner's type. */
+    /** Colours by type of banner. */
     bannerMessage?: Record<string, string>
   }
   portalShape?: 'circle' | 'square'
@@ -36,17 +36,17 @@ export type GlobalConfig = {
   welcomeScreenButton?: {text?: string; url?: string}
   appDesigner?: {name?: string; link?: string}
   sourceDiscoveredVantilo?: string
-  /** The member whose home screen every account type gets. */
+  /** All account types get the home screen of the member `userToTrack`. */
   defaultPortalsConfig?: {trackOneHomeScreenForAllDefaults?: boolean; userToTrack?: string}
   aiDisabled?: boolean
-  /** Nobody owns the app yet: whoever joins next does. */
+  /** The app has no owner yet: the next person who joins becomes its owner. */
   appIsUnclaimed?: boolean
   portalsConfigCustomizationDisabled?: boolean
-  /** Added by the home screen, for this session. */
+  /** Not stored: the home screen adds it for the current session. */
   appType?: CommunityType
 }
 
-/** The message to everybody on top of the home screen. */
+/** Message to all members at the top of the home screen. */
 export type Banner = {
   active?: 'yes' | 'no'
   /** The plain text. Older banners have only this. */
@@ -86,7 +86,7 @@ export type MetaApp = {
   }
 }
 
-/** One screen of an app, as listings name it. */
+/** An app's screen without its content, for lists and tiles. */
 export type PortalMetadata = {
   txtName?: string
   imgName?: string
@@ -97,7 +97,7 @@ export type PortalMetadata = {
   restrictedToFeedSubscribers?: true | null
 }
 
-/** The same with the key it is stored under. */
+/** An app's screen without its content, with its key (`navName`). */
 export type Portal = PortalMetadata & {navName: string}
 
 /** A role within an app. */
@@ -108,12 +108,12 @@ export type AccountType = {
   /** The home screen of new members, by `navName`. */
   defaultPortals?: string[]
   locked?: boolean
-  /** Whom members of this type may write to: anybody, or the types set to true. */
+  /** Whom members of this type may start chats with: everybody (true), or the account types set to true. */
   chatPermissions?: boolean | {accountTypes?: Record<string, boolean>}
   wfRole?: 'parent' | 'teacher' | 'admin' | 'family_member'
 }
 
-/** Whom a member may notify, when not everybody. */
+/** Limits whom a member may notify. */
 export type AllowedAudience = {accountTypes?: Record<string, boolean>; groups?: Record<string, boolean>}
 
 export type Privileges = {[Key in PrivilegeKey]?: true | (Key extends 'PushNotifications' ? AllowedAudience : never)}
@@ -140,20 +140,20 @@ export type UserNotification = {
   portalID?: string
 }
 
-/** The same as screens get it: `date` also for entries that only their key dates. */
+/** An inbox entry for display. `date` is its timestamp or, if that is missing, the time in its key. */
 export type InboxEntry = UserNotification & {key: string; date: Date}
 
-/** What a push says beside its words, so that it leads to its message. */
+/** Data of a push notification. It tells the app which message to open when the user taps the notification. */
 export type PushSubject = {
   databaseAppID: string
-  /** Who wrote it. */
+  /** The sender's uid. */
   sender?: string
   chat?: string
-  /** Key of the inbox entry, or of the notification that it shows. */
+  /** Key of the inbox entry, or of the notification that the entry shows. */
   entry?: string
 }
 
-/** A message to many. Whoever writes one sends only the fields that matter to it. */
+/** A notification to several members. Only the fields that it needs are set. */
 export type PushNotificationRequest = {
   title?: string | null
   body?: string | null
@@ -162,14 +162,14 @@ export type PushNotificationRequest = {
   chatEnabled?: boolean
   /** `navName` of the screen that the message is about. */
   portalID?: string
-  /** Everybody when missing. An empty list limits nothing. */
+  /** All members if missing. An empty list inside is no restriction. */
   audience?: {
     accountTypes?: string[]
     groups?: string[]
     users?: string[]
     invitationStatus?: 'all' | 'current' | 'invited'
   }
-  /** The inbox gets it in any case. */
+  /** Further channels: the notification always appears in the inbox. */
   deliveryMethod?: {pushNotification?: boolean; email?: boolean; textMessage?: boolean; phoneCall?: boolean}
 }
 
@@ -187,7 +187,7 @@ export type DeviceData = {
   lastUsedAtTimestamp?: string
 }
 
-/** A member of one app. Answers to the app's own sign-up questions stand beside these, under the question's key. */
+/** A member of one app. Answers to the app's own sign-up questions are further fields, named by the question's key. */
 export type Member = {
   firstName?: string
   lastName?: string
@@ -201,59 +201,59 @@ export type Member = {
   invitedByUser?: string
   privileges?: Privileges
   groups?: Record<string, true>
-  /** The member's own home screen, by `navName`. */
+  /** The screens on the member's home screen, by `navName`. */
   portals?: string[]
-  /** The same in older records: JSON text of a list of {navName}. */
+  /** Older form of `portals`: JSON text of a list of {navName}. */
   homeOrder?: string
   homeScreenSettings?: {useDefaultPortalsForHomeScreen?: boolean}
   tasks?: Tasks
   internalAdminNote?: string
   lastViewedRootAtTimestamp?: string
   analytics?: {sessionCount?: number}
-  /** By the `navName` of the form's screen. */
+  /** The last answers to each form, by the `navName` of its screen. */
   savedFormAnswers?: Record<string, Answers>
   notifications?: {all?: Record<string, UserNotification>; unopened?: unknown; preferences?: DeliveryPreferences}
   devices?: Record<string, DeviceData>
-  /** The one device of older records. */
+  /** In older records, which contain only one device. */
   pushToken?: string
   personalization?: {admin?: {billing?: {filters?: Record<string, unknown>}}}
   commerce?: {stripeCustomerID?: string}
   wfIDs?: {wfUserID?: string | number; wfSchoolID?: string | number; signedInWithWF?: true}
-  /** The record's key, added by readers. */
+  /** The record's key. Not stored, but added when the record is read. */
   uid?: string
 }
 
-/** What members may know of each other. The API makes it from the member's record. */
+/** The part of a member's record that other members may read. The API copies it from there. */
 export type MemberCard = Pick<Member, 'firstName' | 'lastName' | 'type' | 'groups' | 'privileges'> & {isMember: true}
 
-/** What is known of a member before sign-up. Only an invitation that the server made has a key. */
+/** What is known about an invited person before they sign up. Only invitations created by the server have a key. */
 export type Invitation = Member & {invitationKey?: string}
 
-/** Lists show invited people among the members. */
+/** Entry of a member list, which also contains invited people. */
 export type ListedMember = Member & {uid: string; isSuperAdmin?: boolean; isInvitation?: boolean; isMember?: true}
 
-/** Somebody to reach, without a name. */
+/** A possible recipient, without anything that identifies them. */
 export type AnonymousMember = {
   groups?: Record<string, true>
   isInvitation?: boolean
   receiveTextMessages?: boolean
   receivePhoneCalls?: boolean
-  /** The same for all who share a number. */
+  /** Not the phone number, but an index that is equal for people with the same phone number. */
   phone?: number
 }
 
-// What members write
+// Answers, posts and comments
 
 type FormAnswer = {
   /** "listBuilder" questions are answered with a list of {text, inputValue}. */
   answer?: string | string[] | {text: string; inputValue?: string}[]
-  /** Missing where nothing of it was filled in: the database keeps no empty record. */
+  /** Missing if all of its fields are empty, since the database doesn't store empty records. */
   question?: {inputType?: string; question?: string; listItemInputName?: string}
 }
 
-/** By the question's id. */
+/** Answers by question id. */
 export type FormAnswers = Record<string, FormAnswer>
 
-/** What a member writes, in a post or below one. */
+/** Content of a new comment. New posts have these fields, too. */
 export type NewActivityFeedComment = {message?: string; media?: string; links?: {url: string; name: string}[]}
 export type NewActivityFeedPost = NewActivityFeedComment & {allowRSVP?: boolean}

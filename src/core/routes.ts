@@ -16,19 +16,19 @@ import type {
   UserNotification,
 } from './records'
 
-/** What each route may be opened with. Route names are stored in people's data: they never change. */
+/** Parameters of all routes. Route names are stored in users' data, so they never change. */
 export type Routes = {
   // Start-up and home
   vantilo: undefined
   root: PassedName | undefined
 
-  // The platform's own entry, and making an app
+  // The platform's own start screens, and creating an app
   vantiloWelcome: undefined
   vantiloLogin: {setLoggedInEmail?: (email: string) => void} | undefined
   vantiloJoin:
     | (PassedName & {
         navigatedFromProfile?: boolean
-        /** Switches to this app at once. */
+        /** Opens this app immediately. */
         navigateToApp?: AppMetadata & {key: string}
         appsJoined?: string[]
       })
@@ -39,7 +39,7 @@ export type Routes = {
   vantiloCreateDetails: PassedName | undefined
 
   // Joining an app
-  /** From the door of a private app, only its members go on. */
+  /** `isAtDoor`: opened from the passcode screen of a private app, to which people who aren't members return. */
   login: {sso?: 'wrenfield'; isAtDoor?: boolean; prefilledEmail?: string} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
   joinWithInvitationCode: (PassedName & {accountType?: PickedAccountType}) | undefined
@@ -59,14 +59,14 @@ export type Routes = {
 
   // Inbox and chats
   notifications: (AdminMenuParams & {type?: 'down'; adminPrivileges?: PrivilegeKey[] | false}) | undefined
-  /** A message, or a chat with somebody. */
+  /** Shows a message, or a chat with one member. */
   notificationDetails:
     | {
         notification?: UserNotification & {key: string}
         chatRecipient?: Pick<Member, 'uid' | 'firstName' | 'lastName'>
       }
     | undefined
-  /** Without permissions to keep to, anybody may be chosen. */
+  /** Without `chatPermissions`, every member can be chosen. */
   selectUsersForChat: {chatPermissions?: AccountType['chatPermissions'] | null} | undefined
 
   // The admin menu, the list of screens and the list of members
@@ -86,7 +86,7 @@ export type Routes = {
     | {lessonID: PartnerID; childID: PartnerID; lessonSetID?: undefined}
     | {lessonID: PartnerID; lessonSetID: PartnerID; childID?: undefined}
 
-  // Single members, and how the app is set up
+  // Single members, and the app's settings
   manageUser: {
     user: ListedMember
     onUserUpdated?: (user: ListedMember) => void
@@ -95,7 +95,7 @@ export type Routes = {
     disableUserEditing?: boolean
     renderCustomTopContent?: (user: ListedMember) => ReactNode
   }
-  /** Makes a new screen unless it gets one to edit. */
+  /** Creates a new screen, unless `portalMetadata` contains the `navName` of an existing one. */
   editPortal:
     | {portalMetadata?: Partial<Portal>; portalTypeName?: string; isNew?: true; onUpdatePortal?: OnUpdatePortal}
     | undefined
@@ -106,7 +106,7 @@ export type Routes = {
   publish: AdminMenuParams | undefined
   submitToAppStores: undefined
 
-  // Payments, as the app's owner sees them
+  // Payments, for admins
   commerceSettings: AdminMenuParams | undefined
   commerceBilling: {wrenfieldIsConnected?: boolean} | undefined
   commerceBillingTable: undefined
@@ -114,11 +114,11 @@ export type Routes = {
   commerceCreateInvoice: {
     selectedAccounts: AccountToBill[]
     /**
-     * `billed`: those of these accounts that have their bill now. Nobody after an earlier run, or while nobody knows.
-     * `isDone`: all have it.
+     * - `billed`: the selected accounts that were billed completely. Empty if it was an earlier run.
+     * - `isDone`: all selected accounts were billed completely.
      */
     onInvoiceCreated?: (billed: AccountToBill[], isDone: boolean) => void
-    /** A run with these accounts that was interrupted: it goes on at once. */
+    /** An interrupted billing run of these accounts. It is continued immediately. */
     interrupted?: InterruptedRun
   }
   commerceInvoiceDetails: {invoice: Invoice; onInvoiceUpdated?: () => void}
@@ -131,7 +131,7 @@ export type Routes = {
   openInvoices: undefined
   subscriptions: undefined
 
-  // Payments, as whoever pays sees them
+  // Payments, for payers
   paymentsCustomerDashboard: {stripeCustomer?: Customer} | undefined
   paymentsCustomerSubscriptionDetails: {subscription: Subscription; child?: Child}
   paymentsCustomerInvoiceDetails: {
@@ -143,7 +143,7 @@ export type Routes = {
   paymentsCustomerChargeDetails: {charge: Charge}
   paymentsCustomerOrderHistory: {commerceOrders: OwnOrder[]}
 
-  // Answers from members and messages to them
+  // Members' answers to forms, and messages to members
   formResponses: undefined
   sendPushNotification:
     | (AdminMenuParams & {
@@ -161,7 +161,7 @@ export type Routes = {
   // A connected school
   wrenfieldIntegration: {checkWFIntegrationStatus?: () => void} | undefined
   wfChildrensBirthdays: undefined
-  /** All classrooms, or what was posted about one child. */
+  /** Shows the posts of all classrooms, or those about one child. */
   wfActivityFeed: {childActivity: ClassroomPost[]; childName: string} | undefined
 
   // Help, and the platform's staff
@@ -185,17 +185,17 @@ export type Routes = {
   notificationPreferences: undefined
   changePassword: {userIsCreator?: boolean} | undefined
 
-  // Screens built for one campus or customer
+  // Screens for a single campus or customer
   covid19form: undefined
   covid19VaccinePassport: undefined
   qrscanner: undefined
   roomcheckin: undefined
-  /** The time is in epoch milliseconds, as text. */
+  /** `time` is in milliseconds since 1970, as text. */
   placecheckin: {onCheckIn?: (resort: {Name?: string}, time: string) => void} | undefined
   myStatsRGC: undefined
   passport: undefined
 
-  // Screens of every kind that an app is made of
+  // The types of screens that admins add to their app
   dynamic: ContentParams
   activityFeed: PortalParams
   activityFeedComments: {
@@ -236,10 +236,10 @@ export type RouteName = keyof Routes
 
 export type Navigation = NativeStackNavigationProp<Routes>
 
-/** Start-up draws some screens without a route, and any screen may be opened without parameters. */
+/** `route` is missing when start-up renders a screen directly. Any screen may be opened without parameters. */
 export type ScreenProps<Name extends RouteName> = PropsWith<Routes[Name]>
 
-/** An interface is compared by its parameters, not by the route's name: one screen can serve two routes. */
+/** Depends only on the parameters, not on the route's name, so that one screen can serve two routes. */
 interface PropsWith<Params> {
   navigation: Navigation
   route?: {params?: Params}
@@ -247,33 +247,36 @@ interface PropsWith<Params> {
 
 // Parameters that several routes share
 
-/** Reads all screens of the app again, hands them over, and refreshes the home screen unless told not to. */
+/**
+ * Reloads the app's list of screens and passes it to `onDone`. Also refreshes the home screen, unless `refresh` is
+ * false.
+ */
 export type OnUpdatePortal = (onDone?: (portals: Portal[]) => void, refresh?: boolean) => void
 
-/** What a tile tells the screen it opens. Links and messages know less of it, but always `navName`. */
+/** Parameters of a screen that a tile opens. Links and messages may pass fewer fields, but always `navName`. */
 export type PortalParams = Portal & {onUpdatePortal?: OnUpdatePortal}
 
-/** A link with its title, or a screen of the app that shows a page. */
+/** Either a link with its title, or a screen of the app that shows a web page. */
 type WebPageParams =
   | {title: string; url: string; onPickURL?: (url: string) => void; navName?: undefined}
   | (PortalParams & {title?: string; url?: undefined; onPickURL?: undefined})
 
-/** A stored screen, or content that is still being made. */
+/** Either a stored screen, or unsaved content for a preview (`portalOverride`). */
 type ContentParams =
   (PortalParams & {portalOverride?: undefined}) | (Partial<PortalParams> & {portalOverride: PortalOverride})
 
-/** What the admin menu hands to each screen of a privilege, whether that one needs it or not. */
+/** The admin menu passes these callbacks to every screen that belongs to a privilege. */
 type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: OnUpdatePortal}
 
-/** The name somebody gave on the way in, handed on so that it is asked once. */
+/** The name that the user has already entered. It is passed on, so that no later screen asks for it again. */
 type PassedName = {fullName?: string}
 
-/** A new passcode is asked for over the form that waits for it. */
+/** The passcode screen was opened from the sign-up form, and returns there. */
 type ForSignUp = {isForSignUp?: boolean}
 
 export type PickedAccountType = AccountType & {key: string}
 
-// Records that one screen hands to another, with the fields that are read there
+// Records that one screen passes to another, with the fields that are read there
 
 type PortalOverride = {
   title?: string
@@ -283,7 +286,7 @@ type PortalOverride = {
   updateContent?: (changed: {title?: string; content: StoredBlock[]; backgroundColor?: string}) => void
 }
 
-/** Times keep the form of their source. */
+/** Dates and times have the format of their source. */
 type ShownEvent = {
   event?: string
   location?: string
@@ -296,5 +299,5 @@ type ShownEvent = {
   timeText: string
 }
 
-/** A whole number, or the same as digits where it was cut out of a text. */
+/** An integer, or its digits if it was extracted from a text. */
 type PartnerID = number | string

@@ -1,11 +1,11 @@
 import {getRandomValues} from 'expo-crypto'
 import {build} from '#build/build'
 
-/** Base64 of the text as only the platform's server can read it; false when it can't be encrypted. */
+/** Encrypts a text for the platform's server. Returns Base64, or false if the text is too long to be encrypted. */
 export async function rsaEncrypt(text: string) {
-  // Heavy, and needed by few.
+  // A large library that few users need, so it is loaded on demand.
   const {default: forge} = await import('node-forge')
-  // A phone's engine has no secure source that the library would find by itself.
+  // On phones, the library doesn't find a secure random generator by itself.
   Object.assign(forge.random, {
     seedFileSync: (needed: number) => String.fromCharCode(...getRandomValues(new Uint8Array(needed))),
   })

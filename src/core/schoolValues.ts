@@ -9,7 +9,7 @@ type SchoolValues = {
   'schedule image': number
   'covid19 approved ids sheet id': string
   'covid19 vaccinations sheet id': string
-  // No build has these: the screens that ask for them do without.
+  // Not defined in any build. The screens that read them work without.
   'background image'?: number
   'events sheet id'?: string
   'buildings url'?: string

@@ -1,6 +1,7 @@
+/** Titles of the open screens. The last screen is in front. */
 const open: {title: string}[] = []
 
-/** The newest screen is in front; once it is gone, the one below is again. */
+/** Adds the title of a newly opened screen. Returns a function that removes it again. */
 export function showScreenTitle(title: string) {
   const entry = {title}
   open.push(entry)

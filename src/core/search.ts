@@ -1,6 +1,9 @@
 import {plainLetters} from './text'
 
-/** Records whose field holds every word, best first: beginning with the phrase, holding it whole, the others. */
+/**
+ * Finds items whose field contains every word of the phrase. Fields that begin with the phrase come first, then those
+ * that contain it, then the others.
+ */
 export function searchItems<Field extends string, Item extends {[Key in Field]?: string | null}>(
   items: readonly Item[],
   phrase: string | null | undefined,

@@ -3,14 +3,14 @@ import {productColors} from './productColors'
 import type {GlobalConfig, InboxEntry, MetaApp, Portal} from './records'
 import type {TutorialTask} from './tutorialTasks'
 
-// What many screens share while the program runs. Nothing of it is kept on the device.
+// State that many screens share. It exists only in memory and is never stored on the device.
 
 const defaultConfig: GlobalConfig = {
   colors: {primary: productColors.vantiloColor, navbar: productColors.vantiloColor},
   names: {full: '', nickname: ''},
 }
 
-/** A value that everybody reads with the first function and replaces with the second. */
+/** Getter and setter of a shared value. */
 function shared<Value>(value: Value) {
   let current = value
   const replace = (next: Value) => {
@@ -20,12 +20,12 @@ function shared<Value>(value: Value) {
 }
 
 export const [getLoginStatus, setLoginStatus] = shared<boolean>(false)
-/** Key of the member's account type, "" until it is known. */
+/** Key of the member's account type; "" until it is loaded. */
 export const [getUserType, setUserType] = shared<string>('')
 export const [getHomePortals, updateHome] = shared<Portal[]>([])
 export const [getAllPortals, setAllPortals] = shared<Portal[]>([])
 export const [getMetaApp, setMetaApp] = shared<MetaApp | null>(null)
-/** Null in an app that never stored one. */
+/** Settings of the current app; null if none are stored. */
 export const [getConfig, setConfig] = shared<GlobalConfig | null>(defaultConfig)
 export const resetConfig = () => setConfig(defaultConfig)
 
@@ -45,7 +45,7 @@ type SessionMemory = {
 const memory: Partial<SessionMemory> = {}
 const expiry = new Map<keyof SessionMemory, number>()
 
-/** Kept for the given seconds, or as long as the program runs. */
+/** The value expires after the given seconds, or stays until the program ends. */
 export function setSessionMemory<Key extends keyof SessionMemory>(
   key: Key,
   value: SessionMemory[Key],

@@ -1,10 +1,10 @@
-/** Measures taken from the window as it was at the start. */
+/** Sizes for the layout, calculated once from the window's size at start-up. */
 export function sizesIn({width: fullWidth, height}: {width: number; height: number}) {
   const width = Math.min(fullWidth, height)
   const ratio = height / fullWidth
   const isTablet = ratio < 1.6
   return {
-    /** `width` is the shorter side, whichever way the window stands. */
+    /** `width` is the shorter side, also in landscape. */
     dimensions: {height, width, fullWidth},
     navBarHeight: 0.09 * height + 12,
     widthOfUserTypeButton: (isTablet ? 0.08 : 0.143) * width + 35,

@@ -1,2 +1,1 @@
-/** Goes on after so many milliseconds. */
-export const sleep = (milliseconds: number) => new Promise(next => setTimeout(next, milliseconds))
+export const sleep = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds))

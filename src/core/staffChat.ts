@@ -2,7 +2,7 @@ import {build} from '#build/build'
 import {glob} from './glob'
 import type {Navigation} from './routes'
 
-/** Opens the chat with one of the platform's help contacts, who go by their names only where that is asked for. */
+/** Opens the chat with one of the platform's help contacts. The contact's name is shown only if `named` is set. */
 export function startChatWithSuperAdmin(navigation: Navigation, named = false, second = false) {
   const uid = glob.appIsDevelopmentMode
     ? glob.jorekDulmerUserID

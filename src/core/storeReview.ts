@@ -1,6 +1,6 @@
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 
-/** Once per installation, and only where the store can ask: a browser has none. */
+/** Only once per installation, and only if the device supports it: browsers don't. */
 export async function mayAskForAppStoreReview() {
   if (await localStorageGetItemAsync('requestedAppStoreReview')) return false
   return (await import('expo-store-review')).isAvailableAsync()

@@ -4,7 +4,7 @@ import {addBulletPoints} from './text'
 
 type Navigate = (title: string, url: string) => void
 
-/** A tappable piece, as the link widget takes it. */
+/** A tappable part of a text: the props of the link component. */
 type TextLink = {
   type: 'phone' | 'email' | 'web'
   link: string
@@ -28,7 +28,7 @@ const linkTypes = new Map<string, TextLink['type']>([
   ['e', 'email'],
 ])
 
-/** What texts may tell about the member who reads them. */
+/** Fields of the current member that placeholders may show. */
 const readableFields = ['firstName', 'lastName', 'email', 'phoneNumber', 'uid'] as const
 
 function fill(token: string, {dataSourceRow, navigateToLink, user}: Options): TextPiece {
@@ -59,13 +59,13 @@ export function textParser(text: string | null | undefined, options: Options = {
   })
 }
 
-/** For places that hold no links, such as a button's title or target. */
+/** Joins the pieces without links, for a button's title or URL, for example. */
 export const plainText = (pieces: TextPiece[]) =>
   pieces.map(piece => (typeof piece === 'string' ? piece : piece.text)).join('')
 
 const addressOrWord = /(https?:\/\/\S+|\b(?!https?:\/\/)[a-z\d-]+(?:\.[a-z\d-]{2,3})?\b)/i
 
-/** Cuts a text into addresses, words (a short domain is one) and what stands between them. */
+/** Splits a text into URLs, words and the characters between them. A short domain such as "example.org" is one word. */
 export const detectUrls = (text?: string | null) => (text ?? '').split(addressOrWord)
 
 const asLink = (entry: string, navigate?: Navigate): TextLink => {
@@ -80,7 +80,7 @@ const asLink = (entry: string, navigate?: Navigate): TextLink => {
   }
 }
 
-/** Makes the web addresses of a plain text tappable. */
+/** Makes the URLs in a plain text tappable. */
 export const textParserDetectURLs = (text: string | null | undefined, navigate?: Navigate): TextPiece[] =>
   detectUrls(text)
     .filter(Boolean)

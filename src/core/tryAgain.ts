@@ -1,12 +1,12 @@
 import {showAlert} from '#/device/alert'
 import {leaveReplacedProgram} from '#/device/updates'
 
-/** The database refuses what nobody here may read: asking again changes nothing. */
+/** The access rules refuse the read, so a retry can't help. */
 const isRefusal = (error: unknown) => Object(error).code === 'PERMISSION_DENIED'
 
 /**
- * Does what may fail until it works, telling the person each time that it didn't. Only a refusal is the end of it, or
- * whoever cancels where they may.
+ * Repeats an attempt until it succeeds. After each failure, an alert asks the user to try again. Rejects only if access
+ * is refused, or if the user cancels, which `mayCancel` allows.
  */
 export async function tryAgain<Value>(attempt: () => Promise<Value>, mayCancel = false): Promise<Value> {
   for (;;) {

@@ -1,4 +1,4 @@
-/** The steps of the creator's tutorial, in order, as members' records name them. */
+/** Steps of the tutorial for app creators, in order. These names are stored in members' records. */
 export const tutorialTasks = [
   'viewAdmin',
   'viewAllMembers',

@@ -1,24 +1,24 @@
 import getVideoId from 'get-video-id'
 import {detectUrls} from './textParser'
 
-/** Which service an address or embed code belongs to, and which video of it; either may be unknown. */
-export function videoOf(address = '') {
+/** Finds the video service and the video's id in a URL or embed code. Each is undefined if it isn't found. */
+export function videoOf(url = '') {
   try {
-    const {service, id} = getVideoId(address)
+    const {service, id} = getVideoId(url)
     return {
       service,
-      // What follows it in a sentence is no part of the id.
+      // Remove punctuation that follows the URL in a sentence.
       id: id?.match(/^[\w-]+/)?.[0],
-      /** Opens a Vimeo video that only people with its link may see. */
-      key: address.match(/vimeo\.com\/(?:\w+\/)?\d+(?:\/|\?(?:.*&)?h=)([\da-f]+)/)?.[1],
+      /** Key of an unlisted Vimeo video, which can't be played without it. */
+      key: url.match(/vimeo\.com\/(?:\w+\/)?\d+(?:\/|\?(?:.*&)?h=)([\da-f]+)/)?.[1],
     }
   } catch {
-    // Some half addresses are too much for it.
+    // The library throws for some incomplete URLs.
     return {}
   }
 }
 
-/** The addresses of the first three YouTube and Vimeo videos in a text. Naming a service is no video yet. */
+/** URLs of the first three YouTube and Vimeo videos in a text. */
 export const videosIn = (text?: string | null) =>
   detectUrls(text)
     .filter(piece => {

@@ -1,24 +1,29 @@
-const answers = {database: 0, request: 0}
-let begun = 0
-/** Since when there has been no line to the database. */
-let goneAt: number | undefined = performance.now()
+/** Number of pending database operations and API requests. */
+const pending = {database: 0, request: 0}
+/** Start of the first pending database operation. */
+let pendingSince = 0
+/** When the connection to the database was lost; undefined while there is one. */
+let offlineAt: number | undefined = performance.now()
 
-export function noteLine(isThere: boolean) {
-  goneAt = isThere ? undefined : (goneAt ?? performance.now())
+export function noteLine(isOnline: boolean) {
+  offlineAt = isOnline ? undefined : (offlineAt ?? performance.now())
 }
 
 /**
- * Since when the database owes an answer and has no line to give it: then people can be told that it will still do what
- * it was told. A slow line is one. Undefined while a request to the API is under way, too, since that one may fail.
+ * Since when a database operation has been pending without a connection (`performance.now()`); undefined if none is. A
+ * slow connection counts as a connection. Also undefined while an API request is pending: that may fail, whereas the
+ * database client sends its writes later.
  */
 export const waitingSince = () =>
-  answers.database > 0 && answers.request === 0 && goneAt !== undefined ? Math.max(begun, goneAt) : undefined
+  pending.database > 0 && pending.request === 0 && offlineAt !== undefined
+    ? Math.max(pendingSince, offlineAt)
+    : undefined
 
-/** Counts this answer as owed until it has come. */
-export function waitingFor<Answer>(whom: keyof typeof answers, answer: Promise<Answer>) {
-  if (whom === 'database' && answers.database === 0) begun = performance.now()
-  answers[whom]++
-  const end = () => void answers[whom]--
+/** Counts an operation as pending until its promise settles. */
+export function waitingFor<Answer>(kind: keyof typeof pending, answer: Promise<Answer>) {
+  if (kind === 'database' && pending.database === 0) pendingSince = performance.now()
+  pending[kind]++
+  const end = () => void pending[kind]--
   answer.then(end, end)
   return answer
 }

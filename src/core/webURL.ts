@@ -4,9 +4,11 @@ import {getDatabaseAppID} from './currentApp'
 
 type Options = {appID?: string; baseURL?: string; openAppStore?: boolean; embedded?: boolean}
 
-/** This program on the web. The local backend also serves it. */
+/**
+ * URL of this program's web version. With the local backend, browsers use the origin that they loaded the page from.
+ */
 export const ownSite = (!build.backend.hosted && pageAddress) || build.webURL
 
-/** An app on the web: the current one, unless told otherwise. */
+/** URL of an app's web version, by default of the current app. */
 export const webURL = ({appID = getDatabaseAppID(), baseURL, openAppStore, embedded}: Options = {}) =>
   `${baseURL || ownSite}?app=${appID}${openAppStore ? '&openAppStore=true' : ''}${embedded ? '&embedded=true' : ''}`

@@ -1,4 +1,4 @@
-/** How far an app's link to the partner service has come. */
+/** Status of an app's connection to the school service. */
 export const wfIntegrationStatuses = {
   NOT_CONNECTED: 'NOT_CONNECTED',
   NO_INVITATION_ACCEPTED: 'NO_INVITATION_ACCEPTED',

@@ -1,7 +1,7 @@
 import {build} from '#build/build'
 import {reachable} from './localBackend'
 
-/** Where an admin of a school invites somebody to its staff. */
+/** Page on which a school's admin invites new staff members. */
 export const staffInvitationPage = (schoolID: string | number) =>
   `${reachable(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
 
