@@ -4,7 +4,7 @@ import {addToCalendar} from './calendar'
 const mockCreate = jest.fn()
 jest.mock('expo-calendar/legacy', () => ({createEventInCalendarAsync: mockCreate}))
 
-test('Android gets whole days as it reads them: from midnight to midnight in UTC', async () => {
+test('on Android, whole days last from midnight to midnight in UTC', async () => {
   jest.replaceProperty(Platform, 'OS', 'android')
   const [start, after] = [new Date(2027, 2, 10), new Date(2027, 2, 12)]
   await addToCalendar({title: 'Trip', start, end: after, allDay: true})

@@ -6,7 +6,7 @@ jest.mock('expo-image-picker', () => ({
   UIImagePickerPreferredAssetRepresentationMode: {},
 }))
 
-test('a browser offers only pictures that phones draw, too', async () => {
+test('in browsers, pictures that phones or other browsers may not show are recognized', async () => {
   jest.replaceProperty(Platform, 'OS', 'web')
   const {chooseMedia} = await import('./media')
   const chosen = async (mimeType: string, width = 40) => {

@@ -2,7 +2,7 @@ import {Linking} from 'react-native'
 import {createOnShouldStartLoadWithRequest} from 'react-native-webview/lib/WebViewShared'
 import {phoneLinks} from './phoneLinks'
 
-test('a web page opens its links to mail and phone, though Android tells of no app that takes them', async () => {
+test("mail and phone links in a web page open, even if Android doesn't report an app for them", async () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false)
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue()
   const loaded = jest.fn()

@@ -6,7 +6,7 @@ sockets.WebSocket = class extends EventTarget {
   }
 }
 
-test('a text that is cut within an emoji arrives whole, and what comes back is counted', () => {
+test('an emoji that is split between two messages is sent as a whole, and received messages are counted', () => {
   const {messagesReceived} = require('./socket') as typeof import('./socket')
   const [one, other] = [new WebSocket('ws://one'), new WebSocket('ws://other')]
   one.send('Party \ud83c')
