@@ -1,7 +1,7 @@
 import type {BlurViewProps} from 'expo-blur'
 import {View} from 'react-native'
 
-/** Frosted glass that leaves the colours behind it as they are. */
+/** Blurs what is behind the view, and hardly changes its colours. */
 export const BlurView = ({intensity = 50, style, ...props}: BlurViewProps) => (
   <View
     {...props}

@@ -3,7 +3,7 @@ import {Camera, CameraView} from 'expo-camera'
 import {StyleSheet} from 'react-native'
 
 export type CodeScannerProps = {
-  /** Called with the text of each QR code in view, many times while it is there. Without it no codes are read. */
+  /** Called with the text of a QR code, repeatedly while the code is visible. If missing, no codes are read. */
   onScan?: (text: string) => void
 }
 
@@ -13,8 +13,8 @@ export const scannerPermission = {
 }
 
 /**
- * What the back camera sees, over the whole of its box, and the QR codes in it, while its screen is in front. Its
- * permission comes first.
+ * Shows the picture of the back camera in the whole parent view and reads QR codes, while its screen is focused. Ask
+ * for `scannerPermission` first.
  */
 export const CodeScanner = ({onScan}: CodeScannerProps) =>
   useIsFocused() ? (

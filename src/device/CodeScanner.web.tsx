@@ -5,8 +5,8 @@ import reader from 'zxing-wasm/reader/zxing_reader.wasm'
 import type {CodeScannerProps} from './CodeScanner'
 
 const backCamera = {video: {facingMode: 'environment'}}
-const stop = (film: MediaStream) => {
-  for (const track of film.getTracks()) track.stop()
+const stop = (stream: MediaStream) => {
+  for (const track of stream.getTracks()) track.stop()
 }
 
 export const scannerPermission = {
@@ -18,7 +18,7 @@ export const scannerPermission = {
       return false
     }
   },
-  /** Browsers ask when the camera is opened. */
+  /** Browsers ask for the permission when the camera is opened. */
   async request() {
     try {
       stop(await navigator.mediaDevices.getUserMedia(backCamera))
@@ -29,22 +29,22 @@ export const scannerPermission = {
   },
 }
 
-/** Unless told, the library would fetch its program from another host. */
+/** By default, the library would load its WebAssembly file from another host. */
 const overrides = {locateFile: () => reader}
 
 async function createReader() {
   const {prepareZXingModule, readBarcodes} = await import('zxing-wasm/reader')
   prepareZXingModule({overrides})
-  const brush = document.createElement('canvas').getContext('2d', {willReadFrequently: true})
+  const context = document.createElement('canvas').getContext('2d', {willReadFrequently: true})
 
-  return async (film: HTMLVideoElement) => {
-    if (!brush || !film.videoWidth) return undefined
-    // Codes are large: a small picture is read sooner.
-    const width = Math.min(640, film.videoWidth)
-    const height = Math.round((width * film.videoHeight) / film.videoWidth)
-    Object.assign(brush.canvas, {width, height})
-    brush.drawImage(film, 0, 0, width, height)
-    const [code] = await readBarcodes(brush.getImageData(0, 0, width, height), {formats: ['QRCode']})
+  return async (video: HTMLVideoElement) => {
+    if (!context || !video.videoWidth) return undefined
+    // QR codes are readable at a low resolution, which is faster.
+    const width = Math.min(640, video.videoWidth)
+    const height = Math.round((width * video.videoHeight) / video.videoWidth)
+    Object.assign(context.canvas, {width, height})
+    context.drawImage(video, 0, 0, width, height)
+    const [code] = await readBarcodes(context.getImageData(0, 0, width, height), {formats: ['QRCode']})
     return code?.text
   }
 }
@@ -52,33 +52,33 @@ async function createReader() {
 export function CodeScanner({onScan}: CodeScannerProps) {
   const screen = useRef<HTMLVideoElement>(null)
   const [hasFailed, setHasFailed] = useState(false)
-  const isInFront = useIsFocused()
-  const tell = useEffectEvent((text?: string) => text !== undefined && onScan?.(text))
-  const isAwaited = useEffectEvent(() => onScan !== undefined)
+  const isFocused = useIsFocused()
+  const report = useEffectEvent((text?: string) => text !== undefined && onScan?.(text))
+  const isScanning = useEffectEvent(() => onScan !== undefined)
 
   useEffect(() => {
-    if (!isInFront) return
+    if (!isFocused) return
     let isOpen = true
-    let film: MediaStream | undefined
+    let stream: MediaStream | undefined
     const watch = async () => {
-      film = await navigator.mediaDevices.getUserMedia(backCamera)
+      stream = await navigator.mediaDevices.getUserMedia(backCamera)
       const video = screen.current
-      if (!isOpen || !video) return stop(film)
-      video.srcObject = film
+      if (!isOpen || !video) return stop(stream)
+      video.srcObject = stream
       await video.play()
       const read = await createReader()
       while (isOpen) {
-        const text = isAwaited() ? await read(video) : undefined
-        if (isOpen) tell(text)
-        await new Promise(next => setTimeout(next, 100))
+        const text = isScanning() ? await read(video) : undefined
+        if (isOpen) report(text)
+        await new Promise(resolve => setTimeout(resolve, 100))
       }
     }
     watch().catch(() => isOpen && setHasFailed(true))
     return () => {
       isOpen = false
-      if (film) stop(film)
+      if (stream) stop(stream)
     }
-  }, [isInFront])
+  }, [isFocused])
 
   return (
     <View style={styles.place}>

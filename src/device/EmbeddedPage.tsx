@@ -11,7 +11,7 @@ export type EmbeddedPageProps = {
   style?: StyleProp<ViewStyle>
 }
 
-/** A page that is a piece of a screen, such as a video player or a map. */
+/** A web page as part of a screen, such as a video player or a map. */
 export const EmbeddedPage = ({url, title, onLoadingChange, style}: EmbeddedPageProps) => (
   <WebView<object>
     {...phoneLinks}

@@ -2,18 +2,18 @@ import {useEffect} from 'react'
 import {View} from 'react-native'
 import type {EmbeddedPageProps} from './EmbeddedPage'
 
-/** What a page may do inside its frame: everything but lead ours to another address. */
+/** Sandbox permissions of embedded pages: everything except navigating our own page to another URL. */
 export const framePermissions =
   'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
 
-/** A page from our own host is treated as a foreign one, or it could reach our page. */
+/** Pages from our own origin don't get `allow-same-origin`, or they could access our page. */
 const sandboxFor = (url: string) =>
   new URL(url).origin === location.origin ? framePermissions : `${framePermissions} allow-same-origin`
 
 export function EmbeddedPage({url, title, onLoadingChange, style}: EmbeddedPageProps) {
   const address = /^https?:\/\//i.test(url) && URL.canParse(url) ? url : undefined
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each address is loaded once, whoever listens.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each URL is loaded once, even if the callback changes.
   useEffect(() => {
     if (address) onLoadingChange?.(true)
   }, [address])

@@ -3,7 +3,10 @@ import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {frameIn} from './frame'
 
-/** Around the whole program: fingers are followed in it, and it keeps its shape when a tablet turns or a phone unfolds. */
+/**
+ * Wraps the whole program. Gestures work only inside this view, and it keeps the layout's proportions when a tablet is
+ * rotated or a phone is unfolded.
+ */
 export const GestureRoot = ({children}: {children: ReactNode}) => (
   <GestureHandlerRootView style={styles.root}>
     <View style={frameIn(useWindowDimensions())}>{children}</View>

@@ -1,4 +1,4 @@
 import type {ReactNode} from 'react'
 
-/** A browser's gestures need no root, and their code can wait for the first screen that has some. */
+/** In browsers, gestures need no root view. So their code is loaded only with the first screen that uses them. */
 export const GestureRoot = ({children}: {children: ReactNode}) => children

@@ -3,12 +3,12 @@ import {View} from 'react-native'
 
 export type InertProps = {
   isInert: boolean
-  /** Takes all the room that its surroundings leave. */
+  /** Fills the remaining space of the parent. */
   fills?: boolean
   children: ReactNode
 }
 
-/** Content that can be seen but not used. Always the same element, so that a video inside plays on. */
+/** Content that can be seen but not used. The element stays the same in both states, so that a video keeps playing. */
 export const Inert = ({isInert, fills, children}: InertProps) => (
   <View
     style={{flex: fills ? 1 : undefined, pointerEvents: isInert ? 'none' : 'auto'}}

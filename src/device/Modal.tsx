@@ -13,29 +13,29 @@ import {listenToBackKey} from './backKey'
 import {useFocusReturn} from './focus'
 
 type BoxProps = {
-  /** What a screen reader says when it opens. */
+  /** Read by screen readers when the dialog opens. */
   label?: string
-  /** For a question or a failure that has to be answered. */
+  /** For a question or an error to which the user has to respond. */
   role?: 'alertdialog'
-  /** Id of the text that is said after it. */
+  /** Id of the text that screen readers read after `label`. */
   messageID?: string
   children: ReactNode
 }
 
 type Props = Omit<ComponentProps<typeof SystemModal>, 'role'> &
   BoxProps & {
-    /** Escape, a phone's back key and the browser's Back ask for it. */
+    /** Called for Escape, a phone's back key and the browser's Back button. */
     onRequestClose: () => void
   }
 
-/** Covers the whole screen. At first the focus is on the box, so that Enter presses nothing by mistake. */
+/** Covers the whole screen. The focus begins on the dialog itself, so that Enter doesn't press a button by mistake. */
 export function Modal({label, role, messageID, children, ...modal}: Props) {
   const {visible = true, onRequestClose} = modal
   const close = useEffectEvent(() => {
     onRequestClose()
     return true
   })
-  // In a browser, the system's own answer to keys begins only when it has faded in.
+  // In browsers, React Native's modal handles keys only after it has faded in.
   useLayoutEffect(() => (visible ? listenToBackKey(() => close()) : undefined), [visible])
   return (
     <SystemModal {...modal} aria-label={label}>
@@ -55,7 +55,7 @@ function Box({label, role, messageID, children}: BoxProps) {
     <View
       ref={box}
       tabIndex={-1}
-      // Without a name of its own, every word in it would be read.
+      // Without a name, screen readers would read the whole content.
       role={role ?? 'group'}
       aria-label={label}
       {...message}
@@ -66,7 +66,9 @@ function Box({label, role, messageID, children}: BoxProps) {
   )
 }
 
-/** Whether a question has just appeared: a tap then is the second half of a double tap, and no answer. */
+/**
+ * Whether the question has only just appeared. A tap is ignored then: it is probably the second one of a double tap.
+ */
 function useIsUnread(question = '') {
   const [read, setRead] = useState<string>()
   useEffect(() => {

@@ -4,14 +4,14 @@ import {ActivityIndicator, StyleSheet, type ViewStyle} from 'react-native'
 type Props = {
   refreshing: boolean
   onRefresh?: () => void
-  /** The list passes these two. */
+  /** `style` and `children` are set by the list. */
   style?: ViewStyle
   children?: ReactNode
 }
 
-const enough = 70
+const threshold = 70
 
-/** Pulling a list down at its top refreshes it, with a finger as on phones, or with wheel and touchpad. */
+/** Pull to refresh, with a finger, mouse wheel or touchpad. */
 export function RefreshControl({refreshing, onRefresh, style, children}: Props) {
   const frame = useRef<HTMLDivElement>(null)
   const [pulled, setPulled] = useState(0)
@@ -24,7 +24,7 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     if (!(list instanceof HTMLElement)) return
     const listening = new AbortController()
     const {signal} = listening
-    /** Whether the list is at its top, and also everything under the pointer that scrolls inside it. */
+    /** Whether the list is scrolled to the top, and so are all scrollable elements under the pointer. */
     const isAtTop = ({target}: Event) => {
       let element = target instanceof Element ? target : null
       while (element && element !== list && element.scrollTop <= 0) element = element.parentElement
@@ -34,10 +34,10 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     let distance = 0
     const pull = (by: number) => {
       distance = Math.max(0, by)
-      setPulled(Math.min(distance, enough * 1.4))
+      setPulled(Math.min(distance, threshold * 1.4))
     }
     const release = () => {
-      if (distance >= enough) refresh()
+      if (distance >= threshold) refresh()
       pull(0)
     }
 
@@ -49,7 +49,7 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
       const [finger] = event.touches
       if (!start || !finger) return
       const [x, y] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
-      // A finger that went up or sideways first is scrolling, and one whose event is taken drags something.
+      // A finger that first moved up or sideways is scrolling. If the event was prevented, it is dragging something.
       const pulls = distance > 0 || y > Math.abs(x)
       if (!pulls || event.defaultPrevented || event.touches.length > 1) {
         start = undefined
@@ -63,25 +63,25 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     list.addEventListener('touchend', release, {signal})
     list.addEventListener('touchcancel', () => pull(0), {signal})
 
-    // A turn of the wheel that began further down stops at the top, and doesn't refresh.
-    let turn: {beganAtTop: boolean; ending?: ReturnType<typeof setTimeout>} | undefined
+    // A wheel gesture that began further down only scrolls to the top, and doesn't refresh.
+    let gesture: {beganAtTop: boolean; ending?: ReturnType<typeof setTimeout>} | undefined
     const wheel = (event: WheelEvent) => {
-      turn ??= {beganAtTop: isAtTop(event)}
-      clearTimeout(turn.ending)
-      turn.ending = setTimeout(() => {
-        turn = undefined
+      gesture ??= {beganAtTop: isAtTop(event)}
+      clearTimeout(gesture.ending)
+      gesture.ending = setTimeout(() => {
+        gesture = undefined
         release()
       }, 160)
-      if (turn.beganAtTop && !event.ctrlKey) pull(distance - event.deltaY / 5)
+      if (gesture.beganAtTop && !event.ctrlKey) pull(distance - event.deltaY / 5)
     }
     list.addEventListener('wheel', wheel, {signal, passive: true})
     return () => {
       listening.abort()
-      clearTimeout(turn?.ending)
+      clearTimeout(gesture?.ending)
     }
   }, [])
 
-  const height = refreshing ? enough : pulled
+  const height = refreshing ? threshold : pulled
   return (
     <div ref={frame} style={{...frameStyle, ...(StyleSheet.flatten(style) as CSSProperties)}}>
       <div style={{...spinnerStyle, height, transition: pulled ? undefined : 'height 0.2s'}}>

@@ -12,17 +12,17 @@ export type VideoFileProps = {
   style?: StyleProp<ViewStyle>
 }
 
-/** The device's own player for a video file. */
+/** Plays a video file in the device's own player. */
 export function VideoFile({uri, autoPlay = false, loop = false, onSize, style}: VideoFileProps) {
-  const player = useVideoPlayer(uri, made => {
-    if (autoPlay) made.play()
+  const player = useVideoPlayer(uri, created => {
+    if (autoPlay) created.play()
   })
   useEffect(() => {
     player.loop = loop
   }, [player, loop])
 
   const {videoTrack} = useEvent(player, 'videoTrackChange', {videoTrack: player.videoTrack})
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each track is told once, whoever listens.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each track is reported once, even if the callback changes.
   useEffect(() => {
     if (videoTrack) onSize(videoTrack.size)
   }, [videoTrack])

@@ -3,7 +3,7 @@ import type {VideoFileProps} from './VideoFile'
 
 export const VideoFile = ({uri, autoPlay, loop, onSize, style}: VideoFileProps) => (
   <View style={style}>
-    {/* biome-ignore lint/a11y/useMediaCaption: people's own videos have none */}
+    {/* biome-ignore lint/a11y/useMediaCaption: users' own videos have no captions */}
     <video
       src={uri}
       controls

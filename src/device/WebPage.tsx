@@ -6,7 +6,7 @@ import {phoneLinks} from './phoneLinks'
 
 export type WebPageProps = {
   url: string
-  /** Claims to be a phone's browser, which some pages demand. */
+  /** Sends a phone browser's user agent, which some pages require. */
   asPhone?: boolean
   onLoadingChange?: (loading: boolean) => void
   onNavigate?: (page: {url: string; canGoBack: boolean; canGoForward: boolean}) => void
@@ -19,15 +19,15 @@ export type WebPageHandle = {goBack: () => void; goForward: () => void}
 const phone =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/95.0.4638.50 Mobile/15E148 Safari/604.1'
 
-/** Whether documents such as PDFs can be shown without a viewer. */
+/** Whether this component can show documents such as PDFs without a separate viewer. */
 export const drawsDocuments = false
-/** Whether `onNavigate` tells where people go from the first page. */
+/** Whether `onNavigate` is also called when the user opens a link on the page. */
 export const tellsItsPage = true
 
 /** Whether the page can only be shown outside the app. */
 export const opensAlone = (_address: string) => false
 
-/** A page of the web inside the app. */
+/** A web page inside the app. */
 export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({

@@ -15,15 +15,18 @@ const fileStore = hosted
   ? `https://firebasestorage.googleapis.com/v0/b/${hosted.storageBucket}/o/`
   : `${pageAddress ?? localURL}/v0/b/`
 const isDocument = (address: string) => URL.canParse(address) && /\.pdf$/i.test(new URL(address).pathname)
-/** Under a name that ends so, our file store holds only documents. */
+/** A .pdf file in our own file store is always a document. */
 const isUploaded = (address: string) => isDocument(address) && new URL(address).href.startsWith(fileStore)
 
-/** Browsers show no PDF in a sandbox, and a foreign address that ends in .pdf may still be a page, which needs one. */
+/**
+ * Whether the URL can't be embedded. Browsers don't show PDFs in a sandbox, and a URL of another site that ends in .pdf
+ * may still be a web page, which needs the sandbox.
+ */
 export const opensAlone = (address: string) => isDocument(address) && !isUploaded(address)
 
 /**
- * A page may refuse to be embedded, and the browser doesn't tell: so there is always a link to open it in a tab. Nor
- * does it tell where people go from the first page.
+ * Always offers a link to open the page in a new tab, since pages can refuse to be embedded and the browser doesn't
+ * report that. It doesn't report either which links the user opens on the page.
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const address = /^https?:\/\//i.test(url) ? url : undefined
@@ -37,9 +40,9 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
     if (address) onNavigate?.({url: address, canGoBack: false, canGoForward: false})
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each address is loaded once, whoever listens.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each URL is loaded once, even if the callback changes.
   useEffect(() => {
-    // Safari never tells that a document has come. Browsers show by themselves how far it is.
+    // Safari has no load event for documents. Browsers show their progress themselves.
     if (address && isDocument(address)) arrive()
     else if (address) onLoadingChange?.(true)
   }, [address])

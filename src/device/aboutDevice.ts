@@ -1,7 +1,7 @@
 import {build} from '#build/build'
 import {platformOS} from './platform'
 
-/** What is known of this phone; nothing for an emulator, which is no member's device. */
+/** Data about this phone. Empty for emulators, since they aren't members' devices. */
 export async function aboutDevice() {
   const phone = await import('expo-device')
   if (!phone.isDevice) return {}

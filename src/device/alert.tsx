@@ -2,9 +2,9 @@ import {Alert, type AlertButton, type AlertOptions} from 'react-native'
 
 export type {AlertButton, AlertOptions}
 
-/** The system's own dialog. */
+/** Shows the system's alert dialog. */
 export const showAlert = (title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions) =>
   Alert.alert(title, message, buttons, options)
 
-/** Only a browser has to draw the dialog itself. */
+/** Needed only in browsers, where the app renders alerts itself. */
 export const AlertHost = () => null

@@ -6,34 +6,34 @@ export type {AlertButton, AlertOptions}
 
 type Alert = {title: string; message?: string; buttons: AlertButton[]; options?: AlertOptions}
 
-const waiting: Alert[] = []
-let changed = () => {}
+const queue: Alert[] = []
+let update = () => {}
 
-/** A browser has no such dialog that a page can style and order: this one stands in, one alert after the other. */
+/** Shows alerts one after the other. Pages can't style the browser's own dialogs or choose their buttons. */
 export function showAlert(title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions) {
-  waiting.push({title, message, buttons: buttons?.length ? buttons : [{text: 'OK'}], options})
-  changed()
+  queue.push({title, message, buttons: buttons?.length ? buttons : [{text: 'OK'}], options})
+  update()
 }
 
 export function AlertHost() {
-  const [alert, setAlert] = useState(waiting[0])
+  const [alert, setAlert] = useState(queue[0])
   const messageID = useId()
   useEffect(() => {
-    changed = () => setAlert(waiting[0])
-    changed()
+    update = () => setAlert(queue[0])
+    update()
   }, [])
 
   if (!alert) return null
 
   const close = (then?: () => void) => {
-    waiting.shift()
-    changed()
+    queue.shift()
+    update()
     then?.()
   }
   const closeFromOutside = () => {
     if (alert.options?.cancelable) close(alert.options.onDismiss)
   }
-  // Escape stands for the button that changes nothing, if there is one.
+  // Escape presses the button that cancels or does nothing, if there is one.
   const leave = () => {
     const {buttons, options} = alert
     const harmless = buttons.find(({style}) => style === 'cancel') ?? buttons.find(({onPress}) => !onPress)
@@ -51,7 +51,7 @@ export function AlertHost() {
       messageID={alert.title ? messageID : undefined}
       onRequestClose={leave}
     >
-      <View style={styles.veil}>
+      <View style={styles.backdrop}>
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}
@@ -93,7 +93,7 @@ export function AlertHost() {
 }
 
 const styles = StyleSheet.create({
-  veil: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.35)', padding: 40},
+  backdrop: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.35)', padding: 40},
   dialog: {
     width: '100%',
     maxWidth: 300,

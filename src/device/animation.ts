@@ -1,4 +1,4 @@
 import {platformOS} from './platform'
 
-/** Browsers have no driver apart from the page's own, and warn when asked for one. */
+/** Browsers have no native driver, and React Native would log a warning. */
 export const useNativeDriver = platformOS !== 'web'

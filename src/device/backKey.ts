@@ -1,8 +1,8 @@
 import {BackHandler} from 'react-native'
 
 /**
- * Called for Android's back key before the screens are; answering true keeps it from them. Returns the function that
- * stops listening.
+ * Listens to Android's back key, before the screens do. If `answer` returns true, the screens don't get the event.
+ * Returns the function that stops listening.
  */
 export function listenToBackKey(answer: () => boolean) {
   const listener = BackHandler.addEventListener('hardwareBackPress', answer)

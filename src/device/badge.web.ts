@@ -1,2 +1,2 @@
-/** A page has no icon with a number. */
+/** Web pages have no badge. */
 export const clearBadge = async () => {}

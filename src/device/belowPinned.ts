@@ -1,3 +1,3 @@
-/** Phones scroll the focused field into view by themselves. */
+/** Phones scroll a focused field into view correctly by themselves. */
 export const belowPinned = {}
 export const aboveFoot = {}

@@ -5,20 +5,23 @@ import {forgetForward, goTo, hasMoreBelow, readMove, startedAt} from './browserH
 
 type Screen = {key: string; name: string; params?: object}
 
-/** The number of the history entry below the first screen. After a reload, those of former screens lie below it. */
-let ground = Math.max(startedAt - 1, 0)
+/** Number of the history entry below the first screen. After a reload, the entries of earlier screens are below it. */
+let baseEntry = Math.max(startedAt - 1, 0)
 /** There is no screen to go back to, so the next press of Back leaves the site. */
 let isLeaving = false
 
-/** While the page itself moves through the history, a press of Back is lost. So it first waits for a second press. */
-let settling: ReturnType<typeof setTimeout> | undefined
-const pause = 600
+/**
+ * A press of Back is lost while the page itself moves through the history. So wait for a second press before moving.
+ */
+let settleTimer: ReturnType<typeof setTimeout> | undefined
+const settleDelay = 600
 
 let shown: Screen[] = []
-/** The screens that Forward opens again, the next one last, each with the screen below it. */
+/** The screens that Forward opens again, the next one last. `on` is the key of the screen below. */
 let closed: (Screen & {on?: string})[] = []
 
-function note(now: Screen[]) {
+/** Compares the open screens with the previous ones, to know what Forward can open. */
+function trackScreens(now: Screen[]) {
   const kept = shown.filter(({key}, n) => key === now[n]?.key).length
   if (now.length > kept) {
     closed = []
@@ -32,28 +35,33 @@ function note(now: Screen[]) {
 
 const functionsIn = (params: object = {}) => Object.values(params).filter(value => typeof value === 'function')
 
-/** Whether a closed screen can open here again: the screen whose functions it was given must still be there. */
+/**
+ * Whether a closed screen can be opened again above the screen `below`: either that is still the same one, or all
+ * callbacks of the closed screen are also among its parameters. Otherwise, they may belong to a screen that is gone.
+ */
 const canOpenOn = ({on, params}: (typeof closed)[number], below?: Screen) =>
   on === below?.key || functionsIn(params).every(given => functionsIn(below?.params).includes(given))
 
 const isDialogOpen = () => document.querySelector('[aria-modal=true]') !== null
 
 /**
- * The browser's Back does what the arrow in the bar does, after it has closed what covers the screen. Forward opens
- * again what was closed. Where nobody can go back to anything, the second press leaves the site.
+ * Connects the browser's buttons with the screens:
+ * - Back closes whatever covers the screen, otherwise it works like the back arrow in the app's bar.
+ * - Forward reopens closed screens.
+ * - If there is nothing to go back to, a second press of Back leaves the site.
  */
 export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   const screens = (): Screen[] => navigation.getState().routes
-  const settle = () => goTo(isLeaving ? 0 : ground + screens().length)
+  const settle = () => goTo(isLeaving ? 0 : baseEntry + screens().length)
 
-  /** Tells whether one more step back could find something. */
+  /** Goes back one step. Returns whether there may be more to go back to. */
   const back = () => {
     if (pressBackKey()) return true
     const before = screens()
     if (before.length > 1) navigation.goBack()
     if (screens().length < before.length) return true
     isLeaving = before.length === 1
-    if (isLeaving) ground = 0
+    if (isLeaving) baseEntry = 0
     return false
   }
   const forward = () => {
@@ -65,18 +73,18 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   }
 
   const stay = useEffectEvent(() => {
-    clearTimeout(settling)
+    clearTimeout(settleTimer)
     isLeaving = false
     settle()
   })
   const move = useEffectEvent(() => {
-    clearTimeout(settling)
+    clearTimeout(settleTimer)
     const steps = readMove()
     if (steps) isLeaving = false
     for (let n = steps; n < 0 && back(); n++);
     for (let n = steps; n > 0; n--) forward()
-    note(screens())
-    if (steps < 0 && !isLeaving && hasMoreBelow()) settling = setTimeout(() => stay(), pause)
+    trackScreens(screens())
+    if (steps < 0 && !isLeaving && hasMoreBelow()) settleTimer = setTimeout(() => stay(), settleDelay)
     else settle()
   })
   useEffect(() => {
@@ -90,7 +98,7 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   const {routes} = navigation.getState()
   const follow = useEffectEvent((now: Screen[]) => {
     if (now === shown) return
-    note(now)
+    trackScreens(now)
     stay()
   })
   useEffect(() => follow(routes), [routes])

@@ -1,25 +1,25 @@
-/** The number of the current entry in the browser's history, from 0 where somebody came in. It outlives a reload. */
+/** Number of the current history entry. The entry on which the user opened the site is 0. Survives a reload. */
 const numberHere = (): number => history.state?.entry ?? 0
 
 let here = numberHere()
-/** The entry that the browser is moving to; the same as `here` while it rests. */
+/** The entry to which the browser is moving. Equal to `here` if it isn't moving. */
 let goal = here
 /** The last entry that Forward can reach. */
 let last = here
-/** How many entries there were when this page last moved. The web pages that it shows inside add their own. */
+/** Length of the history after the last move. Embedded pages add entries of their own. */
 let length = history.length
 
 export const startedAt = here
 
-// After a reload, some browsers would give the first list that opens the place of the last one.
+// After a reload, some browsers would apply the scroll position of the last list to the first one.
 history.scrollRestoration = 'manual'
 
-/** A new screen has nothing for Forward to open. */
+/** Call this when a new screen opens: then Forward has nothing to open any more. */
 export function forgetForward() {
   last = Math.min(last, goal)
 }
 
-/** After the browser has moved: how many entries the person went forward, or back when below 0. */
+/** Call this after the browser has moved. Returns by how many entries the user went forward (positive) or back. */
 export function readMove() {
   const from = goal
   here = goal = numberHere()
@@ -29,14 +29,14 @@ export function readMove() {
 }
 
 /**
- * Moves the browser to an entry, which is added if there is none. While it is moving already this does nothing: call it
+ * Moves the browser to an entry, and adds missing entries. Does nothing while the browser is already moving: call this
  * again afterwards.
  */
 export function goTo(entry: number) {
   if (goal !== here) return
   goal = Math.min(entry, last)
   if (goal !== here) return travel(goal - here)
-  // Until somebody has touched the page, Back would skip the entries that it adds.
+  // Browsers skip entries that a page adds before the user's first click or key press.
   if (!navigator.userActivation.hasBeenActive) return
   while (here < entry) {
     history.pushState({entry: ++here}, '')
@@ -46,8 +46,9 @@ export function goTo(entry: number) {
 }
 
 /**
- * A web page that was shown inside is gone, but Back would still go through what people opened there. So this goes below
- * it and adds the current entry anew, where the browser can tell whose entries they are.
+ * Removes the history entries of an embedded page that was closed. Otherwise, Back would still step through the links
+ * that the user opened there. This goes back below these entries and adds the current one again. Works only in browsers
+ * that can tell whose entries they are.
  */
 export function forgetFrame() {
   if (history.length === length || here === 0 || goal !== here || !('navigation' in window)) return
@@ -55,12 +56,12 @@ export function forgetFrame() {
   goTo(here)
 }
 
-/** Whether one more step back stays within the page. */
+/** Whether the next step back stays on this site. */
 export const hasMoreBelow = () => here > 0
 
 function travel(steps: number) {
   if (!('navigation' in window)) return history.go(steps)
-  // Web pages shown inside this one leave entries too, which only newer browsers can tell apart.
+  // Embedded pages add entries, too. Only newer browsers can tell them apart.
   const {currentEntry} = navigation
   const place = currentEntry && navigation.entries()[currentEntry.index + steps]
   if (place) navigation.traverseTo(place.key).committed?.catch(() => {})

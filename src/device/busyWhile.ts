@@ -1,6 +1,6 @@
 import {askBeforeClosing} from './leaving'
 
-/** Keeps a browser from closing the page without a question, until this is settled. */
+/** Makes the browser ask before the page is closed, until the promise settles. */
 export function busyWhile<Work extends Promise<unknown>>(work: Work, what?: string) {
   const end = askBeforeClosing(what)
   work.then(end, end)

@@ -3,17 +3,17 @@ import {Platform} from 'react-native'
 export type CalendarEntry = {
   title: string
   start: Date
-  /** For whole days, the first day after them. */
+  /** For whole days: the first day after the event. */
   end: Date
   allDay?: boolean
   location?: string
   notes?: string
 }
 
-/** Since iOS 17 the dialog needs no permission, as on Android. */
+/** The dialog needs a permission only before iOS 17. */
 const needsPermission = Platform.OS === 'ios' && Number.parseInt(String(Platform.Version), 10) < 17
 
-/** Opens the phone's own dialog for a new entry, filled in. Rejects where it can't. */
+/** Opens the phone's dialog for a new calendar entry, with the fields filled in. Rejects if that isn't possible. */
 export async function addToCalendar({start, end, allDay, ...entry}: CalendarEntry) {
   const {createEventInCalendarAsync, requestCalendarPermissionsAsync} = await import('expo-calendar/legacy')
   if (needsPermission && !(await requestCalendarPermissionsAsync()).granted) throw new Error('The calendar is closed.')
@@ -23,7 +23,7 @@ export async function addToCalendar({start, end, allDay, ...entry}: CalendarEntr
 
 const midnightInUTC = (day: Date) => Date.UTC(day.getFullYear(), day.getMonth(), day.getDate())
 
-/** Android reads days in UTC, up to the midnight after them. To an iPhone that midnight belongs to one more. */
+/** Android expects whole days in UTC, ending at the next midnight. On iPhones, that midnight would add another day. */
 function wholeDays(start: Date, end: Date) {
   if (Platform.OS !== 'android') {
     return {startDate: start, endDate: end > start ? new Date(end.getTime() - 1000) : end}

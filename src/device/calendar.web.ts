@@ -1,6 +1,6 @@
 import type {CalendarEntry} from './calendar'
 
-/** Browsers reach no calendar: the entry comes as a file, which every calendar program takes. */
+/** Browsers can't access the calendar, so this downloads an .ics file, which all calendar programs can open. */
 export async function addToCalendar({title, start, end, allDay = false, location, notes}: CalendarEntry) {
   const {default: ICAL} = await import('ical.js')
   const moment = (time: Date) => {
@@ -13,7 +13,7 @@ export async function addToCalendar({title, start, end, allDay = false, location
   entry.addPropertyWithValue('uid', crypto.randomUUID())
   entry.addPropertyWithValue('dtstamp', ICAL.Time.fromJSDate(new Date(), true))
   entry.addPropertyWithValue('dtstart', moment(start))
-  // Calendars refuse an end that is the start; without one an entry lasts its day, or no time.
+  // Calendars refuse an end that equals the start. Without an end, the entry lasts one day, or has no duration.
   if (end > start) entry.addPropertyWithValue('dtend', moment(end))
   entry.addPropertyWithValue('summary', title)
   if (location) entry.addPropertyWithValue('location', location)

@@ -1,6 +1,6 @@
 import {File} from 'expo-file-system'
 
-/** Lets somebody change the bytes of a picked file before it is used, and gives its address by then. */
+/** Changes the bytes of a picked file, if `change` returns true. Returns the URI of the result. */
 export async function changeFile(uri: string, change: (bytes: Uint8Array) => boolean) {
   const file = new File(uri)
   const bytes = await file.bytes()

@@ -1,4 +1,4 @@
-/** A browser changes no files: a changed one is another. */
+/** Browsers can't write to a picked file, so the result is a new file. */
 export async function changeFile(uri: string, change: (bytes: Uint8Array) => boolean) {
   const file = await (await fetch(uri)).blob()
   const bytes = new Uint8Array(await file.arrayBuffer())

@@ -1,2 +1,2 @@
-/** For a view that never shows what lies outside it. */
+/** Cuts off content outside the view. */
 export const clipped = {overflow: 'hidden'} as const

@@ -1,2 +1,4 @@
-/** With `hidden`, a browser would still scroll the cut-off part into view when the focus or a search goes there. */
+/**
+ * With `hidden`, browsers would still scroll to the cut-off part when it gets the focus or contains a search result.
+ */
 export const clipped: object = {overflow: 'clip'}

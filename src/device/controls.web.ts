@@ -1,7 +1,7 @@
-/** Finds whatever can be pressed or typed into. */
+/** Selector for all elements that can be pressed or typed into. */
 export const controls =
   'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=switch], [role=combobox], [role=option]'
 
-/** What a screen reader calls it: icons are letters of no language. */
+/** The element's accessible name. Leaves out icons, which are characters of a private Unicode range. */
 export const nameOf = (element?: Element | null) =>
   element?.ariaLabel || element?.textContent?.replace(/\p{Co}/gu, '') || ''

@@ -1,6 +1,6 @@
 import {File, Paths} from 'expo-file-system'
 
-/** A picture that comes as text. A phone makes blobs of files only, so it becomes one for a moment. */
+/** Converts a data URI to a blob. Phones can create blobs only from files, so this writes a temporary one. */
 export async function blobOfData(dataURI: string) {
   const comma = dataURI.indexOf(',')
   const [kind, ...form] = dataURI.slice('data:'.length, comma).split(';')

@@ -1,4 +1,4 @@
 export type ChosenDocument = {uri: string; name: string}
 
-/** PDF files are kept on computers: a phone offers none to choose. */
+/** Null if PDF files can't be chosen on this device. On phones, the app doesn't offer it. */
 export const choosePDF: (() => Promise<ChosenDocument | null>) | null = null

@@ -1,6 +1,6 @@
 import type {ChosenDocument} from './documents'
 
-/** Null when the person chose nothing after all. */
+/** Returns null if the user cancels. */
 export async function choosePDF(): Promise<ChosenDocument | null> {
   const {getDocumentAsync} = await import('expo-document-picker')
   const {assets} = await getDocumentAsync({type: 'application/pdf', base64: false})

@@ -8,25 +8,25 @@ const isNear = ({clientX, clientY}: MouseEvent) => Math.hypot(clientX - last.x, 
 
 function isSecondTap(event: MouseEvent) {
   if (event.detail > 1) return true
-  // Not every browser counts a finger's taps.
+  // Not every browser counts taps in `detail`.
   return event.detail === 1 && isTouch(event) && event.timeStamp - last.time < 300 && isNear(event)
 }
 
 const controlAt = ({target}: Event) => (target instanceof Element ? target.closest(controls) : null)
 
-/** Whether this is the second half of a double tap, on something that has appeared in place of the first control. */
+/** Whether this is the second tap of a double tap, but on another control that has replaced the first one. */
 function isStray(event: MouseEvent) {
   const control = controlAt(event)
   return last.control !== null && isSecondTap(event) && control !== last.control && nameOf(control) !== last.name
 }
 
 /**
- * Some people tap everything twice. If the first tap opened another screen or dialog, the second one does nothing
- * there. Two steps back in a row remain two.
+ * Some people double-tap everything. If the first tap opened another screen or dialog, the second one is ignored there.
+ * Controls with the same name still react: two taps on Back go back twice.
  */
 export function ignoreStrayTaps() {
   const early = {capture: true}
-  // A double click would otherwise select a word.
+  // Otherwise, a double click would select a word.
   addEventListener('mousedown', event => isStray(event) && event.preventDefault(), early)
   addEventListener(
     'click',

@@ -1,4 +1,4 @@
 import type {ScrollViewProps} from 'react-native'
 
-/** Dragging a page puts the keyboard away. */
+/** Dragging the page hides the keyboard. */
 export const keyboardDismissMode: ScrollViewProps['keyboardDismissMode'] = 'on-drag'

@@ -1,4 +1,4 @@
 import type {ScrollViewProps} from 'react-native'
 
-/** A browser also scrolls by itself to the field that gets the focus, which must keep it. */
+/** Browsers scroll automatically to a focused field. With "on-drag", that would take the focus away again. */
 export const keyboardDismissMode: ScrollViewProps['keyboardDismissMode'] = 'none'

@@ -4,5 +4,8 @@ import {pageAddress} from './pageAddress'
 const {hosted, localURL} = build.backend
 const example = /^https?:\/\/(?=([\w-]+\.)*example\.(org|com|net)([/?#:]|$))/i
 
-/** Where to open an address. At example.org nobody has a page: the local backend has one there that says whose it will be. */
+/**
+ * The URL to open. With the local backend, links to example.org and its siblings lead to a placeholder page of that
+ * backend, since the real site has no such pages.
+ */
 export const placeOf = (address: string) => (hosted ? address : address.replace(example, `${pageAddress ?? localURL}/`))

@@ -1,6 +1,6 @@
 import type {Persistence} from 'firebase/auth'
 
-// The phone build of the package has it; its types leave it out.
+// Exists in the package's React Native build, but not in its types.
 declare module 'firebase/auth' {
   export function getReactNativePersistence(storage: unknown): Persistence
 }

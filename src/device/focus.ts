@@ -1,5 +1,5 @@
 import type {RefObject} from 'react'
 
-// A phone's system gives the focus back by itself.
+// Phones restore the focus by themselves.
 export const useFocusReturn = (_cover?: RefObject<unknown>) => {}
 export const useHeldFocus = (_view: RefObject<unknown>, _covers: boolean) => {}

@@ -1,42 +1,42 @@
 import {type RefObject, useEffect, useLayoutEffect, useRef, useState} from 'react'
 import {controls, nameOf} from './controls.web'
 
-/** Gives the focus back to what had it, unless somebody has taken it further meanwhile. */
+/** Returns the focus to the element `before`, unless another element has it now. */
 export function giveBack(before?: Element | null) {
   if (document.activeElement === document.body && before instanceof HTMLElement) before.focus({preventScroll: true})
 }
 
 /**
- * For the content of dialogs and other things that cover a screen: when it is gone, the focus is back where it was.
- * Nothing answers meanwhile but the `cover`, if there is one.
+ * For dialogs and other elements that cover a screen: returns the focus to its previous place when they close. With
+ * `cover`, everything else is inert meanwhile.
  */
 export function useFocusReturn(cover?: RefObject<unknown>) {
-  // Read before something inside takes it.
+  // Read during the first render, before an element inside takes the focus.
   const [before] = useState(() => document.activeElement)
   useEffect(() => () => giveBack(before), [before])
-  // Ends earlier than the effect above: what doesn't answer takes no focus.
+  // Layout effects are cleaned up before the effect above. That is necessary, since inert elements can't get the focus.
   useLayoutEffect(() => {
     const element = cover?.current
-    return element instanceof HTMLElement ? shutOut(element.closest<HTMLElement>('body > *') ?? element) : undefined
+    return element instanceof HTMLElement ? makeInert(element.closest<HTMLElement>('body > *') ?? element) : undefined
   }, [cover])
 }
 
-/** Makes everything around the element inert, as far as its screen goes, until the returned function is called. */
-function shutOut(element: HTMLElement) {
-  const shut: HTMLElement[] = []
+/** Makes everything else on the element's screen inert, until the returned function is called. */
+function makeInert(element: HTMLElement) {
+  const changed: HTMLElement[] = []
   for (let part = element; part.parentElement && !part.matches('.screen, body'); part = part.parentElement) {
-    for (const beside of part.parentElement.children) {
-      if (beside === part || !(beside instanceof HTMLElement) || beside.inert) continue
-      beside.inert = true
-      shut.push(beside)
+    for (const sibling of part.parentElement.children) {
+      if (sibling === part || !(sibling instanceof HTMLElement) || sibling.inert) continue
+      sibling.inert = true
+      changed.push(sibling)
     }
   }
   return () => {
-    for (const beside of shut) beside.inert = false
+    for (const sibling of changed) sibling.inert = false
   }
 }
 
-/** For panels over a screen that aren't a `Modal`: while one covers the screen, the focus stays inside. */
+/** Focus trap for panels that aren't a `Modal`: the focus stays inside while the panel covers the screen. */
 export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
   useEffect(() => {
     const element = view.current
@@ -44,39 +44,39 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
     const before = document.activeElement
     element.setAttribute('role', 'dialog')
     const title = element.querySelector<HTMLElement>(headings)
-    // One without a title is called after what opened it, or after its screen when that is gone.
+    // A panel without a title gets the name of the button that opened it or, if that is gone, of its screen.
     element.ariaLabel = nameOf(
       title ?? before?.closest(controls) ?? element.closest('.screen')?.querySelector(headings),
     )
     rest(title ?? element)
-    // Its neighbours stay usable: one of them closes it when touched.
-    const letIn = element.parentElement ? shutOut(element.parentElement) : () => {}
+    // The panel's siblings stay usable, since one of them closes it when tapped.
+    const undo = element.parentElement ? makeInert(element.parentElement) : () => {}
     return () => {
       element.removeAttribute('role')
-      letIn()
+      undo()
       giveBack(before)
     }
   }, [view, covers])
 }
 
 export const headings = 'h1, [role=heading]'
-/** With the button beside a panel that closes it. */
+/** Selector for dialogs, and for the parent of a panel, which also contains the button that closes the panel. */
 export const covering = '[aria-modal], :has(> [role=dialog])'
 
-/** Holds the focus without being a control: a screen reader says what stands there, and Enter does nothing. */
+/** Focuses an element that is no control. Screen readers read it, and Enter does nothing. */
 export function rest(place: HTMLElement) {
   if (!place.hasAttribute('tabindex')) place.tabIndex = -1
   place.focus({preventScroll: true})
 }
 
 /**
- * Moves the focus to the title of a screen that opens, so that screen readers say it. A focus on the new screen stays
- * where it is.
+ * Moves the focus to the title of a newly opened screen, so that screen readers announce it. Does nothing if an element
+ * on the new screen already has the focus.
  */
 export function useOpeningHeard(top?: string) {
   const first = useRef(top)
   useEffect(() => {
-    // When the page loads, screen readers begin by themselves.
+    // When the page loads, screen readers start reading by themselves.
     if (top === first.current) return
     first.current = undefined
     const screen = [...document.querySelectorAll('.screen')].at(-1)
@@ -84,7 +84,7 @@ export function useOpeningHeard(top?: string) {
     const look = () => {
       const title = screen.querySelector<HTMLElement>(headings)
       const {activeElement} = document
-      // Something on the screen below may still have the focus for a moment.
+      // An element on the screen below may still have the focus for a moment.
       const isFree = activeElement === document.body || activeElement?.closest('.screen[inert]')
       // The menu that opened the screen closes a moment later.
       if (!title || (!isFree && activeElement?.closest(covering))) return

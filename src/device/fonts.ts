@@ -22,13 +22,13 @@ const iconFonts = {
   Zocial: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Zocial.ttf'),
 }
 
-/** Whether icons can be drawn. A font that can't be read keeps nobody out. */
+/** Whether icons can be rendered. Also true if a font fails to load, so that the app starts anyway. */
 export function useIconFonts() {
   const [areLoaded, failure] = useFonts(iconFonts)
   return areLoaded || failure !== null
 }
 
-// All glyphs can be drawn from the start.
+// On phones, all glyphs are available from the start.
 export const hasFirstIconFont = (_family: string) => true
 export const hasWholeIconFont = (_family: string) => true
 export async function fetchFirstIconFonts() {}

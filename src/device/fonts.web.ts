@@ -1,4 +1,4 @@
-const addresses: Record<string, string> = {
+const urls: Record<string, string> = {
   AntDesign: require('./iconFonts/AntDesign.woff2'),
   Entypo: require('./iconFonts/Entypo.woff2'),
   EvilIcons: require('./iconFonts/EvilIcons.woff2'),
@@ -20,22 +20,23 @@ const addresses: Record<string, string> = {
   Zocial: require('./iconFonts/Zocial.woff2'),
 }
 
-/** Every icon waits for its own font only. */
+/** Always true: in browsers, each icon waits only for its own font. */
 export const useIconFonts = () => true
 
-// The glyphs that the program draws itself come at once: a small font of each family, read at its first use.
+// Small fonts with only the glyphs that the program itself uses. All are loaded together, and each is parsed at its
+// first use.
 let firstFonts: Record<string, string> | undefined
 const begunFonts = new Map<string, FontFace>()
 
 let fetching: Promise<void> | undefined
 
-/** Brings the small fonts, as soon as the line allows. A visitor's first screen does without them. */
+/** Loads the small fonts, and retries until that succeeds. They are no part of the first download. */
 export function fetchFirstIconFonts() {
   const fetch = async (): Promise<void> => {
     try {
       firstFonts = (await import('./firstIconFonts.json')).default
     } catch {
-      await new Promise(again => setTimeout(again, 3000))
+      await new Promise(resolve => setTimeout(resolve, 3000))
       return fetch()
     }
   }
@@ -56,7 +57,7 @@ function firstFont(family: string) {
   return font
 }
 
-/** Whether the program's own glyphs of a font can be drawn. */
+/** Whether the glyphs that the program itself uses from this font can be rendered. */
 export const hasFirstIconFont = (family: string) => firstFont(family)?.status === 'loaded'
 
 export async function loadFirstIconFont(family: string) {
@@ -66,12 +67,12 @@ export async function loadFirstIconFont(family: string) {
 
 const wholeFonts = new Map<string, FontFace>()
 
-/** Whether all glyphs of a font can be drawn. */
+/** Whether all glyphs of this font can be rendered. */
 export const hasWholeIconFont = (family: string) => wholeFonts.get(family)?.status === 'loaded'
 
 export async function loadIconFont(family: string) {
   const begun = wholeFonts.get(family)
-  const font = begun && begun.status !== 'error' ? begun : new FontFace(family, `url(${addresses[family]})`)
+  const font = begun && begun.status !== 'error' ? begun : new FontFace(family, `url(${urls[family]})`)
   wholeFonts.set(family, font)
   document.fonts.add(await font.load())
 }

@@ -2,19 +2,19 @@ import {Dimensions, type ViewStyle} from 'react-native'
 
 const {width, height} = Dimensions.get('window')
 
-/** What the program takes its measures from, read once. */
+/** The size on which the layout is based. Read once, at start-up. */
 export const frame = {width, height}
 
-/** On phones the same as the frame; a browser's window may be wider. */
+/** On phones, the window is as wide as the frame. In browsers, it may be wider. */
 export const windowWidth = width
 export const fillWindow = (_isFilled: boolean) => {}
 
 let scale = 1
 
-/** The scale at which the frame is drawn. Distances of touches are in points of the glass: divide them by it. */
+/** Scale at which the frame is rendered. Touch distances are in points of the screen: divide them by this scale. */
 export const frameScale = () => scale
 
-/** Keeps the first size of the frame, and scales it to fit another window. */
+/** Style of the frame: it keeps its initial width and is scaled to fit the current window. */
 export function frameIn(window: {width: number; height: number}): ViewStyle {
   scale = window.width === width ? 1 : Math.min(window.width / width, window.height / height)
   if (scale === 1) return {flex: 1, width: '100%'}

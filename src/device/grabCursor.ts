@@ -1,2 +1,2 @@
-/** A finger has no cursor. */
+/** Phones have no cursor. */
 export const grabCursor = (_isHeld: boolean) => null

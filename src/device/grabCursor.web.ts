@@ -1,4 +1,4 @@
 import type {ViewStyle} from 'react-native'
 
-/** A hand, closed around what it holds. Its names are a browser's own. */
+/** Hand cursor for draggable elements. React Native's types don't know these values. */
 export const grabCursor = (isHeld: boolean) => ({cursor: isHeld ? 'grabbing' : 'grab'}) as unknown as ViewStyle

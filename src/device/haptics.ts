@@ -1,6 +1,6 @@
 import * as feel from 'expo-haptics'
 
-/** A phone without haptics feels nothing and tells nobody. */
+/** Ignores errors, since some devices have no haptics. */
 const quietly = (signal: () => Promise<void>) => () => void signal().catch(() => {})
 
 export const haptics = {

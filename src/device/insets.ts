@@ -2,10 +2,10 @@ import {use} from 'react'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {platformOS} from './platform'
 
-/** What a phone's home indicator covers at the lower edge. */
+/** Height of the area at the lower edge that a phone's home indicator covers. */
 export const useBottomInset = () => use(SafeAreaInsetsContext)?.bottom ?? 0
 
-/** What lies below a keyboard. Android tells its height without the bar under it, iPhones with it. */
+/** Height of the bar below the keyboard. On iPhones it is 0, since the keyboard's height already includes the bar. */
 export function useInsetBelowKeyboard() {
   const inset = useBottomInset()
   return platformOS === 'android' ? inset : 0

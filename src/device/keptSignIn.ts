@@ -1,2 +1,2 @@
-/** On a phone only the accounts' own code can tell whether somebody is still signed in. */
+/** On phones, only the sign-in service's code can tell whether a user is signed in. */
 export const mayBeSignedIn = () => true

@@ -1,4 +1,6 @@
-/** Whether this browser stores a sign-in. Looks for the key of the sign-in service, whose code is large. */
+/**
+ * Whether this browser stores a sign-in. Checks the storage key, so that the sign-in service's large code isn't loaded.
+ */
 export function mayBeSignedIn() {
   try {
     return Object.keys(localStorage).some(key => key.startsWith('firebase:authUser:'))

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 
-// Texts of any length that outlive the program. What must stay secret belongs in the secure store.
+// Stores texts of any length on the device. Secrets belong in the secure store instead.
 
 export const keepText = (name: string, text: string) => AsyncStorage.setItem(name, text)
 

@@ -1,4 +1,4 @@
-// A browser has one store for everything.
+// Browsers have only one storage for both.
 export {deleteItem as dropText, setItem as keepText} from './secureStore.web'
 
 export const keptTexts = async (start: string): Promise<[name: string, text: string][]> =>

@@ -1,25 +1,28 @@
 import {Keyboard, type KeyboardEvent} from 'react-native'
 
-/** Tells the keyboard's height as it comes up, and null as it goes. Gives the function that ends it. */
-export function listenToKeyboard(tell: (height: number | null) => void) {
-  const rise = ({endCoordinates}: KeyboardEvent) => tell(endCoordinates.height)
-  const fall = () => tell(null)
-  // Android only tells afterwards.
+/**
+ * Reports the keyboard's height when it appears, and null when it disappears. Returns the function that stops
+ * listening.
+ */
+export function listenToKeyboard(report: (height: number | null) => void) {
+  const show = ({endCoordinates}: KeyboardEvent) => report(endCoordinates.height)
+  const hide = () => report(null)
+  // Android has only the "Did" events.
   const listeners = [
-    Keyboard.addListener('keyboardWillShow', rise),
-    Keyboard.addListener('keyboardDidShow', rise),
-    Keyboard.addListener('keyboardWillHide', fall),
-    Keyboard.addListener('keyboardDidHide', fall),
+    Keyboard.addListener('keyboardWillShow', show),
+    Keyboard.addListener('keyboardDidShow', show),
+    Keyboard.addListener('keyboardWillHide', hide),
+    Keyboard.addListener('keyboardDidHide', hide),
   ]
   return () => {
     for (const listener of listeners) listener.remove()
   }
 }
 
-/** On phones, tapping a button doesn't take the focus from the text. */
+/** On phones, tapping a button doesn't take the focus away from the text. */
 export const keepsFocus = {}
 
-type Written = {open: () => void; close: () => void}
+type InlineText = {open: () => void; close: () => void}
 
-/** A text that is written where it stands opens with the keyboard. */
-export const opensForWriting = ({open}: Written): object => ({onFocus: open})
+/** Event handlers for a text that is edited in place: editing starts when it gets the focus. */
+export const opensForWriting = ({open}: InlineText): object => ({onFocus: open})

@@ -1,25 +1,25 @@
-/** The toolbar belongs to the text: while the focus is there, the text is still being written. */
+/** The formatting toolbar belongs to the text: while it has the focus, the text is still being edited. */
 const isToolbar = (target: EventTarget | null) => target instanceof Element && target.closest('[role=toolbar]') !== null
 
 export const isTextField = (target: EventTarget | null) =>
   target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && target.type !== 'checkbox')
 
-/** No browser tells of its keyboard: it counts as up, and as taking no room, while a text field has the focus. */
-export function listenToKeyboard(tell: (height: number | null) => void) {
+/** Browsers don't report their keyboard. It counts as visible, with a height of 0, while a text field has the focus. */
+export function listenToKeyboard(report: (height: number | null) => void) {
   let isPressing = false
-  let isFalling = false
+  let isHiding = false
   const settle = () => {
-    if (isFalling) tell(null)
-    isFalling = false
+    if (isHiding) report(null)
+    isHiding = false
   }
-  const rise = ({target}: FocusEvent) => {
+  const show = ({target}: FocusEvent) => {
     if (!isTextField(target)) return
     settle()
-    tell(0)
+    report(0)
   }
-  // Waits for the end of a click: what disappears with the keyboard would move the pressed button away.
-  const fall = ({relatedTarget}: FocusEvent) => {
-    isFalling = !isToolbar(relatedTarget)
+  // Wait until the click ends: elements that disappear with the keyboard would move the pressed button away.
+  const hide = ({relatedTarget}: FocusEvent) => {
+    isHiding = !isToolbar(relatedTarget)
     if (!isPressing) settle()
   }
   const press = () => {
@@ -29,33 +29,33 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
     isPressing = false
     setTimeout(settle)
   }
-  const listeners = {focusin: rise, focusout: fall, mousedown: press, mouseup: release}
+  const listeners = {focusin: show, focusout: hide, mousedown: press, mouseup: release}
   const all = Object.entries(listeners) as [string, (event: Event) => void][]
   for (const [name, listener] of all) document.addEventListener(name, listener, true)
   return () => {
-    isFalling = false
+    isHiding = false
     for (const [name, listener] of all) document.removeEventListener(name, listener, true)
   }
 }
 
-/** Screen readers use some of them for themselves. */
-const writesNothing = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock', 'Insert']
+/** Keys that don't type anything. Screen readers use some of them for their own commands. */
+const nonTypingKeys = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock', 'Insert']
 
-type Written = {open: () => void; close: () => void}
+type InlineText = {open: () => void; close: () => void}
 
 /**
- * A text that is written where it stands opens to a click or to typing, and closes by Escape. Tab only passes: while one
- * is open, the others are locked, and keys would never get there.
+ * Event handlers for a text that is edited in place: a click or typing starts editing, and Escape ends it. Focusing it
+ * with Tab isn't enough: an open text locks the others, so the keyboard would never reach them.
  */
-export const opensForWriting = ({open, close}: Written) => ({
+export const opensForWriting = ({open, close}: InlineText) => ({
   onClick: open,
-  // What is dictated or pasted comes without a key.
+  // Dictated or pasted text comes without a key press.
   onChange: open,
   onKeyPress({key}: {key: string}) {
     if (key === 'Escape') close()
-    else if (!writesNothing.includes(key)) open()
+    else if (!nonTypingKeys.includes(key)) open()
   },
 })
 
-/** A click elsewhere would take the focus away from the text. */
+/** For buttons: in browsers, clicking them would take the focus away from the text. */
 export const keepsFocus = {onMouseDown: (event: {preventDefault: () => void}) => event.preventDefault()}

@@ -2,18 +2,18 @@ import {beginWork, unfinishedWorks} from './unfinished'
 
 const ask = (event: BeforeUnloadEvent) => event.preventDefault()
 
-/** The browser asks before the page is closed or reloaded, until the returned function is called. */
+/** Makes the browser ask before the page is closed or reloaded, until the returned function is called. */
 export function askBeforeClosing(what?: string) {
   const end = beginWork(what)
   addEventListener('beforeunload', ask)
   return () => {
     end()
-    // Without a listener the browser can keep the page for its Back button.
+    // Pages with this listener can't use the browser's back/forward cache.
     if (unfinishedWorks().length === 0) removeEventListener('beforeunload', ask)
   }
 }
 
-/** Leaves the page without asking: the person wants that, or another program opens the address and the page stays. */
+/** Leaves the page without the browser's question. For intended reloads, and for links that open another program. */
 export function leaveUnasked(go: () => void) {
   removeEventListener('beforeunload', ask)
   go()

@@ -1,15 +1,15 @@
 export type List = {
-  /** The id of the list's element, while it is drawn. */
+  /** Id of the list's element, while it is rendered. */
   listID?: string
   isOpen: boolean
   open: () => void
   close: () => void
-  /** The field and its list have lost the focus. */
+  /** Called when neither the field nor its list has the focus any more. */
   leave: () => void
 }
 
-/** The event handlers for a field with a list of options, and for the box around both. Phones have no keys for it. */
+/** Event handlers for a field with a list of options, and for the box around both. Phones need no keyboard handling. */
 export const listKeys = ({leave}: List) => ({box: {}, field: {onBlur: leave}})
 
-/** On Android the role "option" doesn't exist and crashes the app. */
+/** On Android, the role "option" doesn't exist and would crash the app. */
 export const listParts: {list: object; option: object} = {list: {}, option: {accessibilityRole: 'menuitem'}}

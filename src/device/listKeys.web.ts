@@ -5,10 +5,10 @@ type Key = KeyboardEvent<HTMLElement>
 
 const isIn = (box: HTMLElement, target: EventTarget | null) => target instanceof Node && box.contains(target)
 
-/** Arrow keys open a list and walk through its options. Escape closes it, and nothing that lies below. */
+/** Arrow keys open the list and move through its options. Escape closes only the list, not the dialog around it. */
 export function listKeys({listID, isOpen, open, close, leave}: List) {
   const box = {
-    // Text fields keep their keys to themselves.
+    // Capture phase, since text fields stop the propagation of their key events.
     onKeyDownCapture(event: Key) {
       const {key, target, currentTarget} = event
       const field = currentTarget.querySelector<HTMLElement>('[role=combobox]')
@@ -22,7 +22,7 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
         if (!isOpen) open()
         else (next < 0 ? field : options[next])?.focus()
       }
-      // The chosen option disappears with the list, so the focus goes back to the field.
+      // The chosen option disappears with the list, so return the focus to the field.
       if (place >= 0 && (key === 'Enter' || key === ' ')) field?.focus()
       if (key === 'Escape' && isOpen) {
         field?.focus()
@@ -30,7 +30,7 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
         currentTarget.dataset.closed = 'true'
       }
     },
-    // Dialogs and sheets around it would close when the key is released.
+    // Otherwise, dialogs and sheets around the list would close when the key is released.
     onKeyUpCapture(event: Key) {
       if (event.key !== 'Escape' || !event.currentTarget.dataset.closed) return
       event.stopPropagation()
@@ -43,7 +43,7 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
   return {box, field: {'aria-controls': listID}}
 }
 
-/** Tab passes the options, since the arrow keys go from one to the next. */
+/** Tab skips the options, since the arrow keys move between them. */
 export const listParts: {list: object; option: object} = {
   list: {role: 'listbox'},
   option: {role: 'option', focusable: false},

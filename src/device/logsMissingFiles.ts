@@ -1,4 +1,4 @@
 import {platformOS} from './platform'
 
-/** A browser notes every file that is asked for in vain among its errors. */
+/** Browsers log an error for every request to a missing file. */
 export const logsMissingFiles = platformOS === 'web'

@@ -15,21 +15,24 @@ export const cameraPermission = {
 
 const inBrowser = Platform.OS === 'web'
 
-/** Whether everybody can see it. Phones convert their pictures; browsers hand out any, also HEIC and SVG. */
+/**
+ * Whether all devices can show the picture. Phones convert it, whereas browsers return any format, also HEIC and SVG.
+ */
 const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
   !inBrowser || (width > 0 && !/hei[cf]|svg/.test(mimeType))
 
-/** What was taken or chosen, by its local address and size, or null when the member cancelled. */
+/** Lets the member take or choose a file. Returns its local URI and size, or null if the member cancels. */
 export async function chooseMedia(kind: MediaType, takeNew: boolean) {
   const options = {
     mediaTypes: kind,
     allowsEditing: false,
-    // iPhones keep pictures and films in forms that many browsers don't show.
+    // iPhones store pictures and videos in formats that many browsers can't show.
     preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     ...(kind === 'images' && {quality: 0.8}),
   }
   const {assets} = await (takeNew ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
-    // Browsers reject files of unknown types: the caller then says that this one can't be used.
+    // In browsers, the picker rejects files of unknown types. The caller then tells the member that the file can't be
+    // used.
     if (inBrowser) return {assets: [{uri: '', width: 0, fileSize: 0}]}
     throw error
   })

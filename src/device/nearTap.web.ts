@@ -1,6 +1,6 @@
 import {controls} from './controls.web'
 
-/** Half the width of what a finger can be sure to hit. */
+/** Half the size of the smallest area that a finger hits reliably. */
 const reach = 22
 
 const isInReach = (distance: number, size: number) => Math.abs(distance) <= Math.max(size / 2, reach)
@@ -27,21 +27,21 @@ function controlNear(x: number, y: number) {
 }
 
 /**
- * Small controls are as easy to hit as large ones: where a finger meets nothing else, the nearest control within its 44 by
- * 44 points answers. Neighbours lose nothing, however close they are.
+ * Enlarges the hit area of small controls to 44 by 44 points. A tap that hits no control goes to the nearest one within
+ * this area. Taps that hit a control aren't affected, however close its neighbours are.
  */
 export function reachNearControls() {
   let mayReach = false
   const notePointer = ({pointerType}: PointerEvent) => {
-    // While text is selected, a tap beside it only ends the selection.
+    // While text is selected, a tap beside it only clears the selection.
     mayReach = pointerType === 'touch' && getSelection()?.isCollapsed !== false
   }
   addEventListener('pointerdown', notePointer, {capture: true})
-  // Clicks that reach the window met nothing that handles them, or a disabled control.
+  // A click that reaches the window wasn't handled, or it hit a disabled control.
   addEventListener('click', ({target, isTrusted, clientX, clientY}) => {
     const isFree = target instanceof Element && !target.closest(`${controls}, label, video`)
     if (!mayReach || !isTrusted || !isFree) return
-    // With the position, by which `ignoreStrayTaps` recognises a double tap.
+    // `ignoreStrayTaps` needs the position to recognize a double tap.
     const click = new MouseEvent('click', {bubbles: true, cancelable: true, clientX, clientY})
     controlNear(clientX, clientY)?.dispatchEvent(click)
   })

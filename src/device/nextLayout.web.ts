@@ -1,23 +1,23 @@
 import {frameScale} from './frame.web'
 
-const mark = 'movable '
+const idPrefix = 'movable '
 
-/** Marks an element that may move, to find it again after the change. */
-export const movable = (name: string) => ({id: mark + name})
+/** Marks an element that may move, so that it is found again after the change. */
+export const movable = (name: string) => ({id: idPrefix + name})
 
-/** The marked elements in view and their places. */
-const places = () =>
-  [...document.querySelectorAll(`[id^="${mark}"]`)]
+/** The visible marked elements and their positions. */
+const positions = () =>
+  [...document.querySelectorAll(`[id^="${idPrefix}"]`)]
     .map(element => ({element, box: element.getBoundingClientRect()}))
     .filter(({box}) => box.width > 0)
 
-/** Animates the next change of the layout: elements that move go to their new place on a spring, and new ones grow. */
+/** Animates the next layout change: existing elements move to their new position, and new ones grow. */
 export function animateNextLayout() {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
-  const before = new Map(places().map(({element, box}) => [element.id, box]))
+  const before = new Map(positions().map(({element, box}) => [element.id, box]))
   requestAnimationFrame(() => {
-    for (const {element} of places()) for (const motion of element.getAnimations()) motion.cancel()
-    for (const {element, box} of places()) {
+    for (const {element} of positions()) for (const motion of element.getAnimations()) motion.cancel()
+    for (const {element, box} of positions()) {
       const old = before.get(element.id)
       const [x, y] = old ? [old.x - box.x, old.y - box.y] : [0, 0]
       if (old && !x && !y) continue

@@ -1,2 +1,2 @@
-/** A phone runs the program once. */
+/** Phones run only one instance of the app, so they need no lock. */
 export const inOneWindow = <Result>(_name: string, work: () => Promise<Result>) => work()

@@ -1,3 +1,5 @@
-/** Windows of one browser share the stored data, so they do this one after another. Older browsers have no locks. */
+/**
+ * Runs `work` under a Web Lock, since all tabs share the stored data. Older browsers have no locks and run it at once.
+ */
 export const inOneWindow = async <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
   'locks' in navigator ? navigator.locks.request(name, work) : work()

@@ -1,8 +1,8 @@
 import {Linking} from 'react-native'
 import {placeOf} from './examplePages'
 
-/** Hands an address to the browser, or to the app that such addresses belong to. */
-export const openAddress = (address: string) => void Linking.openURL(placeOf(address)).catch(() => {})
+/** Opens a URL in the browser or in the app that handles it. */
+export const openAddress = (url: string) => void Linking.openURL(placeOf(url)).catch(() => {})
 
-/** Opens an address once it has arrived. Rejects if `coming` does. */
-export const openAddressWhenKnown = async (coming: Promise<string>) => openAddress(await coming)
+/** Opens a URL as soon as it is known. Rejects if `request` does. */
+export const openAddressWhenKnown = async (request: Promise<string>) => openAddress(await request)

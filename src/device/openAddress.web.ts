@@ -2,34 +2,38 @@ import {showAlert} from './alert'
 import {placeOf} from './examplePages'
 import {leaveUnasked} from './leaving.web'
 
-/** Opens a web page in a new tab. When the tap is too long ago the browser refuses, and a dialog asks for another. */
-export function openAddress(address: string) {
-  if (!/^https?:/i.test(address)) {
+/**
+ * Opens a web page in a new tab. Browsers refuse that if the last tap was too long ago: then a dialog asks for another.
+ */
+export function openAddress(url: string) {
+  if (!/^https?:/i.test(url)) {
     leaveUnasked(() => {
-      location.href = address
+      location.href = url
     })
     return
   }
-  if (!URL.canParse(address)) return
-  const tab = window.open(placeOf(address), '_blank')
+  if (!URL.canParse(url)) return
+  const tab = window.open(placeOf(url), '_blank')
   // The new page must not control this one.
   if (tab) tab.opener = null
   else {
-    showAlert('Your page is ready', new URL(address).hostname, [
+    showAlert('Your page is ready', new URL(url).hostname, [
       {text: 'Not Now', style: 'cancel'},
-      {text: 'Open', onPress: () => openAddress(address)},
+      {text: 'Open', onPress: () => openAddress(url)},
     ])
   }
 }
 
-/** A browser opens a tab only together with a tap: so it opens empty, and gets its page when the address has come. */
-export async function openAddressWhenKnown(coming: Promise<string>) {
+/**
+ * Opens an empty tab at once, since browsers allow that only during a tap, and loads the page when its URL is known.
+ */
+export async function openAddressWhenKnown(request: Promise<string>) {
   const tab = window.open('', '_blank')
-  if (!tab) return openAddress(await coming)
+  if (!tab) return openAddress(await request)
   tab.opener = null
   tab.document.title = 'One moment…'
   try {
-    tab.location.replace(await coming)
+    tab.location.replace(await request)
   } catch (error) {
     tab.close()
     throw error

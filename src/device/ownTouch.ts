@@ -1,2 +1,2 @@
-/** Lets a finger drag the view while nothing else scrolls or goes back. On phones its responder does that. */
+/** Dragging the view doesn't scroll the page or go back. On phones, the view's gesture responder ensures that. */
 export const ownTouch = {}

@@ -1,4 +1,4 @@
 import type {ViewStyle} from 'react-native'
 
-/** Lets a finger drag the view while the browser neither scrolls nor goes back. */
+/** Dragging the view doesn't make the browser scroll or go back. */
 export const ownTouch = {touchAction: 'none'} as unknown as ViewStyle

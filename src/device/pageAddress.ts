@@ -1,4 +1,4 @@
-/** Phones have no page, and so no address. */
+/** Null on phones, which have no web page. */
 export const pageAddress: string | null = null
 
 export const askedApp: string | null = null

@@ -1,2 +1,2 @@
-/** A phone's screens have no page to name. */
+/** Phones have no page title. */
 export const showPageTitle = (_title: string) => () => {}

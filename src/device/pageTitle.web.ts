@@ -1,6 +1,8 @@
 const titles = [{title: document.title}]
 
-/** The newest screen names the page; once it is gone, the one below does again. */
+/**
+ * Sets the page's title to that of a newly opened screen. The returned function restores the title of the screen below.
+ */
 export function showPageTitle(title: string) {
   const entry = {title}
   titles.push(entry)

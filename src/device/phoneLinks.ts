@@ -2,8 +2,8 @@ import type {WebViewProps} from 'react-native-webview'
 import {openAddress} from './openAddress'
 
 /**
- * Lets links of a web page write a mail, call or text somebody. By itself the page asks first whether an app takes them,
- * and Android doesn't say.
+ * Makes mail, phone and text message links work in a `WebView`. By default, it first checks whether an app can open
+ * them, which Android doesn't report.
  */
 export const phoneLinks: Pick<WebViewProps, 'originWhitelist' | 'onShouldStartLoadWithRequest'> = {
   originWhitelist: ['http://*', 'https://*', 'mailto:*', 'tel:*', 'sms:*'],

@@ -1,2 +1,2 @@
-/** On a phone the system presses what has the focus. */
+/** On phones, the system handles keys for the focused element. */
 export const pressedByKeys = {}

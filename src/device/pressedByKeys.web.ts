@@ -2,8 +2,8 @@ import type {KeyboardEvent} from 'react'
 
 const steps: Record<string, number | undefined> = {ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1}
 
-/** Screen readers tell people that arrow keys lead from one choice of a group to the next. */
-function leadOn(event: KeyboardEvent) {
+/** Arrow keys move between the radio buttons of a group, as screen readers announce. */
+function moveInGroup(event: KeyboardEvent) {
   const choice = event.currentTarget
   const step = event.altKey ? undefined : steps[event.key]
   const group = choice.matches('[role=radio]') && choice.closest('[role=radiogroup]')
@@ -13,10 +13,10 @@ function leadOn(event: KeyboardEvent) {
   choices.at((choices.indexOf(choice as HTMLElement) + step) % choices.length)?.focus()
 }
 
-/** Browsers press buttons by key, and nothing else: here check boxes, options and links answer too. */
+/** Enter and Space also press check boxes, options and links. Browsers do that only for real buttons. */
 export const pressedByKeys = {
   onKeyDownCapture(event: KeyboardEvent) {
-    leadOn(event)
+    moveInGroup(event)
     const element = event.currentTarget
     const presses = event.key === 'Enter' || (event.key === ' ' && !element.matches('[role=link]'))
     if (!presses || event.target !== element || !(element instanceof HTMLElement) || element.matches('button')) return

@@ -1,4 +1,4 @@
-/** For things that a finger drags rather than presses: screen readers can still press them. */
+/** For elements that are dragged, not tapped: screen readers can still activate them. */
 export const pressedUnseen = (press: () => void) => ({
   accessibilityActions: [{name: 'activate'}],
   onAccessibilityAction: press,

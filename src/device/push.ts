@@ -3,7 +3,7 @@ import {platformOS} from './platform'
 
 const service = () => import('expo-notifications')
 
-/** Pushes need a project, and on Android a file from Firebase. Builds without them never ask for the permission. */
+/** Push notifications need a project and, on Android, a file from Firebase. Without these, don't ask for permission. */
 const canReceive = Boolean(build.pushProjectID && (platformOS !== 'android' || build.googleServicesFile))
 
 export async function readPushPermission() {
@@ -17,7 +17,7 @@ export async function askForPushPermission() {
   return String(status)
 }
 
-/** The address that pushes to this device are sent to. */
+/** The token to which push notifications for this device are sent. */
 export async function fetchPushToken() {
   const {data} = await (await service()).getExpoPushTokenAsync({projectId: build.pushProjectID})
   return data
@@ -26,31 +26,34 @@ export async function fetchPushToken() {
 export type Push = {
   request: {
     identifier: string
-    /** `data` is a `PushSubject`, and missing in older ones. */
+    /** `data` is a `PushSubject`. Older notifications have none. */
     content: {title: string | null; body: string | null; data?: Record<string, unknown> | null}
   }
 }
 
-let tellNewest: (push: Push) => void = () => {}
-let toldLast = ''
+let listener: (push: Push) => void = () => {}
+let lastIdentifier = ''
 let isListening = false
 
-function tell(push: Push) {
-  if (push.request.identifier === toldLast) return
-  toldLast = push.request.identifier
-  tellNewest(push)
+function report(push: Push) {
+  if (push.request.identifier === lastIdentifier) return
+  lastIdentifier = push.request.identifier
+  listener(push)
 }
 
-/** Calls `newest` for every push that somebody opens, also for the one that started the app. Replaces earlier callers. */
-export async function listenToOpenedPushes(newest: typeof tellNewest) {
-  tellNewest = newest
+/**
+ * Calls `onOpen` for every push notification that the user opens, including the one that started the app. Replaces the
+ * previous listener.
+ */
+export async function listenToOpenedPushes(onOpen: typeof listener) {
+  listener = onOpen
   if (isListening) return
   isListening = true
   const {addNotificationResponseReceivedListener, clearLastNotificationResponse, getLastNotificationResponse} =
     await service()
-  addNotificationResponseReceivedListener(({notification}) => tell(notification))
+  addNotificationResponseReceivedListener(({notification}) => report(notification))
   const first = getLastNotificationResponse()
-  // Otherwise it would be told again after a restart of the program.
+  // Otherwise, it would be reported again after a reload of the app.
   clearLastNotificationResponse()
-  if (first) tell(first.notification)
+  if (first) report(first.notification)
 }

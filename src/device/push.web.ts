@@ -1,6 +1,6 @@
 import type {Push} from './push'
 
-/** Browsers have pushes of another kind, which nobody sends. */
+/** Push notifications for browsers aren't supported. */
 export const readPushPermission = async () => ({status: 'unavailable', canAskAgain: false})
 export const askForPushPermission = async () => 'unavailable'
 export const fetchPushToken = async () => ''

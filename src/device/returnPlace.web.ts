@@ -5,8 +5,8 @@ import {isTextField} from './keyboard.web'
 type Place = {scrollTop: number; focus: Element | null}
 
 /**
- * Whoever goes back to a screen finds the focus where they left it, and the page too, which itself scrolls in a low window.
- * A new screen begins at the top. `keys` name the screens in order.
+ * Restores the focus and the page's scroll position when the user returns to a screen. A new screen starts at the top.
+ * (The page itself scrolls only in low windows.) `keys` identify the open screens, from bottom to top.
  */
 export function useReturnPlace(keys: string[]) {
   const places = useRef(new Map<string, Place>())
@@ -16,7 +16,7 @@ export function useReturnPlace(keys: string[]) {
     if (top === shown.current) return
     const page = document.documentElement
     const {activeElement} = document
-    // A text field would bring up a phone's keyboard.
+    // Don't restore the focus of a text field, since that would open a phone's keyboard.
     const focus = isTextField(activeElement) ? null : activeElement
     places.current.set(shown.current, {scrollTop: page.scrollTop, focus})
     for (const key of places.current.keys()) if (!keys.includes(key)) places.current.delete(key)

@@ -29,10 +29,10 @@ ignoreStrayTaps()
 reachNearControls()
 keepPlace()
 
-/** The browser keeps the page clear of the phone's camera. */
+/** Browsers already keep the page out of the area around a phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
 
-/** The screens above each other; public/index.html holds their motion. */
+/** The stack of open screens. The animations are in public/index.html. */
 function Stack({initialRouteName, children, screenOptions, screenLayout}: Props) {
   const {state, navigation, descriptors, NavigationContent} = useNavigationBuilder(StackRouter, {
     initialRouteName,
@@ -61,5 +61,5 @@ function Stack({initialRouteName, children, screenOptions, screenLayout}: Props)
   )
 }
 
-/** The phone's stack brings headers and measures that no screen here uses: a browser needs only its order. */
+/** Replaces the native stack, which would load code for headers and sizes that no screen uses. */
 export const createScreenStack = createNavigatorFactory(Stack) as unknown as typeof createNativeStackNavigator

@@ -1,13 +1,13 @@
 type Sending = {headers: Record<string, string>; onProgress: (percent: number) => void}
 
-/** Sends a file from the disk: a video is larger than the memory that a phone gives an app. */
-export const sendFile: null | ((uri: string, address: string, how: Sending) => Promise<void>) = async (
+/** Uploads a file directly from the disk, since a video may not fit into a phone's memory. */
+export const sendFile: null | ((uri: string, url: string, how: Sending) => Promise<void>) = async (
   uri,
-  address,
+  url,
   {headers, onProgress},
 ) => {
   const {File} = await import('expo-file-system')
-  const {status} = await new File(uri).upload(address, {
+  const {status} = await new File(uri).upload(url, {
     headers,
     onProgress: ({bytesSent, totalBytes}) => onProgress(Math.round((100 * bytesSent) / Math.max(totalBytes, 1))),
   })

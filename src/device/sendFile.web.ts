@@ -1,2 +1,2 @@
-/** Browsers keep what was picked on the disk by themselves. */
+/** Not needed: browsers themselves leave picked files on the disk. */
 export const sendFile = null

@@ -1,2 +1,2 @@
-/** The service's half for Android doesn't build with this version of React Native: package.json leaves it out. */
+/** The service's Android library doesn't compile with this version of React Native, so package.json excludes it. */
 export const recordSession = async (_projectKey: string, _person: object) => {}

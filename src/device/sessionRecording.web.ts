@@ -1,2 +1,2 @@
-/** The service films phones only. */
+/** The service records only phones. */
 export const recordSession = async (_projectKey: string, _person: object) => {}

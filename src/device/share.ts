@@ -1,6 +1,6 @@
 import {Share} from 'react-native'
 
-/** Opens the system's share sheet. Tells whether somebody was sent the text. */
+/** Opens the system's share sheet. Returns whether the user shared the text. */
 export async function share(message: string) {
   const {action} = await Share.share({message})
   return action === Share.sharedAction

@@ -1,6 +1,6 @@
 import {showAlert} from './alert'
 
-/** Many browsers share nothing: there the text is copied, to be pasted wherever the person wants it. */
+/** Many browsers have no share sheet. There, the text is copied to the clipboard instead. */
 export async function share(message: string) {
   try {
     await navigator.share({text: message})

@@ -1,11 +1,11 @@
-// The database client opens its own sockets and doesn't tell what happens on them, so `send` is wrapped to find each
-// one at its first message.
+// The database client opens its own WebSockets and doesn't expose them. So `send` is wrapped, to find each socket when
+// it sends its first message.
 
 let received = 0
-/** The first half of a character that the last message of a socket was cut in. */
+/** By socket: the first half of a character, if the last message ended in the middle of it. */
 const halves = new WeakMap<WebSocket, string>()
 
-/** How many messages have come so far, over whichever line. */
+/** Number of messages received so far, over all connections. */
 export const messagesReceived = () => received
 
 const {send} = WebSocket.prototype
@@ -18,7 +18,7 @@ WebSocket.prototype.send = function (this: WebSocket, message: Parameters<typeof
     })
   }
   if (typeof message !== 'string') return send.call(this, message)
-  // The client cuts long texts anywhere, and half an emoji would arrive as something else: it goes with the next part.
+  // The client splits long texts at any position. Half an emoji would be corrupted, so it is sent with the next part.
   const text = halves.get(this) + message
   const end = /[\uD800-\uDBFF]$/.test(text) ? text.length - 1 : text.length
   halves.set(this, text.slice(end))

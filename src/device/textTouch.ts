@@ -1,2 +1,2 @@
-/** Makes a single line of text easier to hit, without taking more room. */
+/** Enlarges the hit area of a single line of text without changing the layout. */
 export const textTouch = {paddingVertical: 8, marginVertical: -8}

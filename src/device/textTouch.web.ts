@@ -1,2 +1,2 @@
-/** public/index.html does it for whatever is small. */
+/** Not needed in browsers: public/index.html enlarges the hit areas of small controls. */
 export const textTouch = {}

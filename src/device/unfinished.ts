@@ -1,6 +1,9 @@
 const works = new Map<object, string>()
 
-/** Notes what is lost if the program ends now, in words for people, until the returned function is called. */
+/**
+ * Registers work that would be lost if the program ended now, until the returned function is called. `what` is shown to
+ * the user.
+ */
 export function beginWork(what = 'a change that is still being saved') {
   const work = {}
   works.set(work, what)

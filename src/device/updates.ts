@@ -1,4 +1,4 @@
 export {checkForUpdateAsync, fetchUpdateAsync, reloadAsync} from 'expo-updates'
 
-/** On phones the whole program is installed, so nothing is missing after an update. */
+/** Not needed on phones: the whole program is installed, so no file is missing after an update. */
 export async function leaveReplacedProgram() {}

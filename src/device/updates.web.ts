@@ -1,6 +1,6 @@
 import {leaveUnasked} from './leaving.web'
 
-/** A page is always as new as its server. */
+/** Web pages need no update check, since the server always sends the latest version. */
 export async function checkForUpdateAsync() {
   return {isAvailable: false}
 }
@@ -11,13 +11,13 @@ export async function reloadAsync() {
   leaveUnasked(() => location.reload())
 }
 
-/** Once a newer version is published, screens of this one can't be fetched any more: then the page starts anew with it. */
+/** Reloads the page if a newer version was published, since the code of this version's screens can't be loaded then. */
 export async function leaveReplacedProgram() {
   const published = await fetch('/', {cache: 'no-cache'}).then(
     reply => (reply.ok ? reply.text() : null),
     () => null,
   )
-  // The names of its files tell versions apart.
+  // Each version has other file names.
   const own = [...document.querySelectorAll('script[defer]')].map(script => script.getAttribute('src') ?? '')
   if (published === null || own.every(name => published.includes(name))) return
   location.reload()

@@ -1,16 +1,16 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {AppState} from 'react-native'
 
-/** Returns a function to call when something opens outside the app. `onReturn` runs once the person is back. */
+/** Returns a function to call when something opens outside the app. `onReturn` runs once, when the user is back. */
 export function useComingBack(onReturn: () => void) {
   const [isAway, setIsAway] = useState(false)
-  const comeBack = useEffectEvent(onReturn)
+  const handleReturn = useEffectEvent(onReturn)
   useEffect(() => {
     if (!isAway) return
     const listening = AppState.addEventListener('change', state => {
       if (state !== 'active') return
       setIsAway(false)
-      comeBack()
+      handleReturn()
     })
     return () => listening.remove()
   }, [isAway])

@@ -6,5 +6,7 @@ const listen = (changed: () => void) => {
   return () => listening.remove()
 }
 
-/** Whether somebody can see the app: not in a hidden tab, nor on a phone that was put away. */
+/**
+ * Whether the app is in the foreground. False in a hidden browser tab, or when a phone shows another app or is locked.
+ */
 export const useInSight = () => useSyncExternalStore(listen, () => AppState.currentState !== 'background')

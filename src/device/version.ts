@@ -1,8 +1,8 @@
 import {nativeApplicationVersion} from 'expo-application'
 import Constants, {ExecutionEnvironment} from 'expo-constants'
 
-/** The installed app's version, as the store knows it. */
+/** Version of the installed app, as in the app store. */
 export const nativeVersion = nativeApplicationVersion
 
-/** The store app that loads builds under development, instead of an installed build. */
+/** Whether the program runs in the generic development app from the store, not in a build of its own. */
 export const isDevelopmentClient = Constants.executionEnvironment === ExecutionEnvironment.StoreClient

@@ -1,6 +1,6 @@
 import {build} from '#build/build'
 
-/** A browser installs nothing: the page's own version counts. */
+/** Browsers install nothing, so this is the version of the page. */
 export const nativeVersion: string | null = build.version
 
 export const isDevelopmentClient = false

@@ -1,2 +1,2 @@
-/** Only browsers have a wheel. */
+/** Needed only in browsers. */
 export const wheelSideways = {}
