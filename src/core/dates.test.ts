@@ -17,9 +17,8 @@ test.each([
   ['2027-01-12', '2027-01-22', {isLong: false, includeYear: true}, 'January 22nd'],
   ['2027-01-12', '2028-02-01', {includeYear: true}, 'Tuesday, February 1st, 2028'],
   ['2027-01-12', '2028-02-01', {isLong: false}, 'February 1st'],
-  // After a year of 365 days, the day numbers skip one.
-  ['2027-01-01', '2026-12-31', {isLong: false}, 'Thursday'],
-  ['2029-01-01', '2028-12-31', {isLong: false}, 'Yesterday'],
+  ['2027-01-01', '2026-12-31', {isLong: false}, 'Yesterday'],
+  ['2028-12-31', '2029-01-01', {}, 'Tomorrow (Jan 1)'],
 ])('on %s the day %s with %j is "%s"', (today, date, options, text) => {
   jest.setSystemTime(day(today))
   expect(friendlyDate(day(date), options)).toBe(text)

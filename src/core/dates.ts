@@ -23,7 +23,7 @@ const nearDays = new Map([
 
 export function friendlyDate(date: PointInTime, {isLong = true, includeYear = false} = {}) {
   const day = dayjs(date)
-  const distance = getDaysSince0(date) - getDaysSince0()
+  const distance = day.startOf('day').diff(dayjs().startOf('day'), 'day')
   if (Math.abs(distance) < 7) {
     const name = nearDays.get(distance) ?? day.format('dddd')
     return isLong ? `${name} (${day.format('MMM D')})` : name

@@ -26,10 +26,10 @@ const messages = {
   unread: 'No answer came. Please check your internet connection and try again.',
   /** The operation may have been carried out. A retry is safe: the idempotency key prevents a second execution. */
   unknown:
-    "The line broke before the answer came, so we don't know whether it worked. Try again: it won't happen twice.",
+    "The connection broke before the answer came, so we don't know whether it worked. Try again: it won't happen twice.",
   /** The operation may have been carried out, and a retry would repeat it. */
   unsure:
-    "The line broke before the answer came, so we don't know whether it worked. Please look before you try again.",
+    "The connection broke before the answer came, so we don't know whether it worked. Please look before you try again.",
 }
 
 /** There was no response, or the request couldn't be sent. */

@@ -32,6 +32,13 @@ test('the location is removed from a photo, and nothing else', () => {
   expect(clearPlace(taken)).toBe(true)
 })
 
+test('the location is removed even if one of its entries points outside the file', () => {
+  const damaged = photo(true)
+  damaged[18 + 38 + 2 + 8] = 255
+  expect(clearPlace(damaged)).toBe(true)
+  expect(damaged[18 + 38]).toBe(0)
+})
+
 test.each([
   ['a photo without a location', photo(false)],
   ['an incomplete photo', photo(true).slice(0, 40)],

@@ -16,7 +16,8 @@ function clearDirectory(photo: DataView, exif: number, directory: number, isLitt
   for (let entry = directory + 2; entry < directory + 2 + 12 * count; entry += 12) {
     const size = (sizes[photo.getUint16(entry + 2, isLittleEndian)] ?? 0) * photo.getUint32(entry + 4, isLittleEndian)
     const value = size > 4 ? exif + photo.getUint32(entry + 8, isLittleEndian) : entry + 8
-    for (let at = value; at < value + size; at++) photo.setUint8(at, 0)
+    // A damaged entry may point outside the file. The others must be cleared all the same.
+    for (let at = value; at < Math.min(value + size, photo.byteLength); at++) photo.setUint8(at, 0)
   }
   photo.setUint16(directory, 0, isLittleEndian)
 }

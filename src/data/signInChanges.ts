@@ -29,7 +29,7 @@ const settle = (change: Promise<void>, what: string) =>
   change.catch(error => {
     if (Object(error).code !== 'auth/network-request-failed') throw error
     throw new Refused(
-      `The line broke before the answer came, so we don't know whether it worked. If you have to log in again, try your new ${what} first.`,
+      `The connection broke before the answer came, so we don't know whether it worked. If you have to log in again, try your new ${what} first.`,
     )
   })
 
