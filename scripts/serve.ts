@@ -43,8 +43,8 @@ Sign in as one of these:`)
   for (const {role, email, password, about} of rows) {
     console.log(`  ${role.padEnd(8)} ${email.padEnd(28)} ${password.padEnd(12)} ${about}`)
   }
-  // Other builds don't lead there.
-  if (process.env.BUILD) return
+  // Other builds don't offer these apps.
+  if (process.env.BUILD !== 'vantilo') return
   console.log(`
 To join somewhere new: ${passcodes.players} opens the private Old Mill Players, and ${passcodes.teachers} makes you a teacher at Maple Hollow School.`)
 }
