@@ -10,8 +10,8 @@ import {TextView} from './text/TextView'
 type Props = Banner & {onPressClose?: () => void}
 
 /**
- * A coloured strip with a short message to everybody and perhaps a button. If it can't be drawn, the home screen goes
- * without it.
+ * The home screen's banner: a short message to all members, with an optional button. If it can't be rendered, it is
+ * left out, so that the home screen still works.
  */
 export const BannerMessage = ({onPressClose, ...banner}: Props) => (
   <Unbroken>

@@ -14,12 +14,12 @@ export const messageInset: ViewStyle = {width: width - 60, alignSelf: 'center'}
 type Props = {
   banner: Banner
   message: ReactNode
-  /** How high the message may grow before it scrolls. */
+  /** A higher message scrolls. */
   maxHeight?: number
   children?: ReactNode
 }
 
-/** The coloured strip of a banner, with its button. */
+/** The coloured strip of a banner. `children` are its buttons. */
 export function BannerStrip({banner, message, maxHeight = banner.showButton ? 80 : 120, children}: Props) {
   const backgroundColor = banner.backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[banner.type ?? '']
 

@@ -15,7 +15,7 @@ import {SurroundingsContext} from './surroundings'
 import {TextView} from './text/TextView'
 
 const ProductView = onDemand(() => import('./product/ProductView'), <ProductPlaceholder />)
-/** A form waits for its code. */
+/** Forms load this before they open. */
 export const QuestionView = onDemand(() => import('./question/QuestionView'))
 
 const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}>} = {
@@ -54,20 +54,20 @@ function Paragraph({item}: {item: BlockOf<'text'>}) {
   )
 }
 
-/** The place of a text on its screen, whether read or edited. */
+/** The position of a text on its screen, which is the same in the editor. */
 export const textInset: ViewStyle = {width: '90%', alignSelf: 'center', marginVertical: 7}
 
 export const isKnown = (block: StoredBlock): block is Block => Object.hasOwn(views, block.type)
 
-/** Any block as members see it. A kind that this version doesn't know shows nothing. */
+/** Renders any block as members see it. Types that this version doesn't know render nothing. */
 export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
   if (!isKnown(item)) return null
-  // The table pairs each kind with its own record.
+  // TypeScript can't see that each type is paired with its own record.
   const KindView = views[item.type] as ComponentType<{item: Block}>
   return <KindView item={item} />
 })
 
-/** A block of a list, perhaps one copy of it for a row of a spreadsheet. */
+/** Renders one block of a list. In a data feed, each copy of the block gets its spreadsheet row. */
 export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
   const around = use(SurroundingsContext)
   const within = useMemo(() => (row ? {...around, dataSourceRow: row} : around), [around, row])
@@ -78,7 +78,7 @@ export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
   )
 }
 
-/** The blocks within a block. */
+/** Renders the blocks inside a block. */
 const drawList = (blocks: StoredBlock[]) => <InnerList blocks={blocks} />
 
 const InnerList = ({blocks}: {blocks: StoredBlock[]}) =>

@@ -9,16 +9,16 @@ import {useFeedFilters, type useSearch} from './feed/useFeedFilters'
 
 type Props = {
   blocks: StoredBlock[]
-  /** The spreadsheets of the blocks, from `readSheets`. */
+  /** The spreadsheets for the blocks, from `readSheets`. */
   sheets: Feeds['rows']
   search: ReturnType<typeof useSearch>
-  /** Reads again the spreadsheets that didn't load. Must stay the same function. */
+  /** Reloads the screen, if a spreadsheet couldn't be loaded. Must have a stable identity. */
   readAgain?: () => unknown
-  /** Below the last block. */
+  /** Rendered below the last block. */
   bottom?: ReactElement
 }
 
-/** The blocks of a screen as members see them, from top to bottom; only those in view are drawn. */
+/** A virtualised list of a screen's blocks, as members see them. */
 export function ContentList({blocks, sheets, search, readAgain, bottom}: Props) {
   const feeds = useFeedFilters(blocks, sheets, search, readAgain)
   const shown = useMemo(() => repeatForRows(blocks, feeds), [blocks, feeds])
@@ -34,7 +34,7 @@ const draw = ({block, row}: Shown) => <ShownBlock block={block} row={row} />
 
 type CellProps = ComponentProps<NonNullable<ListProps<Shown>['Cell']>>
 
-/** An enlarged picture covers its neighbours. */
+/** An enlarged image must cover its neighbours. */
 const Cell = ({item, style, cellKey, index, ...view}: CellProps) => (
   <View {...view} style={[style, item.block.type === 'image' && {zIndex: 1}]} />
 )

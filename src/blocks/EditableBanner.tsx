@@ -9,20 +9,20 @@ import {changed, type Edit} from './editing/contract'
 import {EditorCard} from './editing/EditorCard'
 import {TextEditor} from './text/TextEditor'
 
-/** A banner with all the parts that its editor changes. */
+/** A banner with all parts that its editor needs. */
 export type EditedBanner = Banner & {textItem: TextBlock; buttonItem: ButtonBlock}
 
 type Part = 'textItem' | 'buttonItem'
 
 type Props = {
   banner: EditedBanner
-  /** Must stay the same function. */
+  /** Must have a stable identity. */
   change: (to: (now: EditedBanner) => EditedBanner) => void
-  /** Called with the buttons for the bar above the keyboard, and with none once the text is closed. */
+  /** Receives the buttons for the bar above the keyboard, or none once the text is closed. */
   showTools: (tools: ReactNode[]) => void
 }
 
-/** The banner as members will see it. Its text and its button are changed where they stand. */
+/** The banner as members will see it. Its text and its button are edited in place. */
 export function EditableBanner({banner, change, showTools}: Props) {
   const [open, setOpen] = useState<Part | null>(null)
   const edits = useMemo(() => {

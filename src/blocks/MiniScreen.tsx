@@ -7,7 +7,7 @@ import {IsPreview, type PreviewedScreen, PreviewsContext} from '#/ui/previews'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
-/** A live preview of one screen. It answers no touch. */
+/** A live preview of one screen. It doesn't react to taps. */
 export function MiniScreen(props: PreviewedScreen) {
   const {portalType = '', navName} = props
   const previews = use(PreviewsContext)

@@ -2,12 +2,12 @@ import type {TextBlock} from '#/core/blocks'
 import type {Banner} from '#/core/records'
 import {readableOn} from '#/ui/readable'
 
-/** Black or white, for texts on a banner without a colour of their own. */
+/** Black or white, for banner texts without a colour of their own. */
 export function inkOf({backgroundColor, type}: Banner) {
   if (backgroundColor) return readableOn(backgroundColor)
   return type === 'urgent' ? 'white' : 'black'
 }
 
-/** The message with its look. Older banners have none. */
+/** The message as a text block. Older banners store it without formatting. */
 export const textOf = (banner: Banner): TextBlock =>
   banner.textItem ?? {type: 'text', text: banner.text, style: {textAlign: 'center', color: inkOf(banner)}}

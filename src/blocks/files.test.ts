@@ -11,7 +11,7 @@ jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypt
 const picture = (file: string, more = {}) => ({type: 'image', image: file, mediaToUpload: file, ...more})
 const settled = () => new Promise(setImmediate)
 
-test('a screen is stored without files that are on their way; they find their blocks whatever happens to those', async () => {
+test('stores a screen before its uploads finish, and adds their URLs later, even to moved blocks', async () => {
   const transfers: {succeed: (address: string) => void; fail: () => void}[] = []
   jest
     .spyOn(Firebase, 'uploadMedia')
@@ -40,7 +40,7 @@ test('a screen is stored without files that are on their way; they find their bl
   })
   expect(JSON.stringify(stored)).not.toMatch(/file:|mediaToUpload|isAIGenerated/)
 
-  // Somebody else writes a text and puts the pictures the other way round.
+  // Another admin adds a text and reverses the order of the images.
   stored = [{type: 'text'}, ...stored.toReversed()]
   transfers[0]?.succeed('https://files/1')
   transfers[2]?.succeed('https://files/3')

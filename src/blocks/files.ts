@@ -3,42 +3,42 @@ import type {AwaitedFile, MediaBlock, StoredBlock} from '#/core/blocks'
 import {Database} from '#/services/Database'
 import {findUpload, listenToUploads, storeArrival} from '#/ui/uploads'
 
-/** Where a block keeps the address of its file. */
-const places: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
+/** The field that holds the URL of a block's file, by block type. */
+const urlFields: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
 
 type Marks = AwaitedFile & Pick<MediaBlock, 'isAIGenerated'>
 
 function uploadOf(block: StoredBlock) {
   const {mediaToUpload, awaitedUpload}: StoredBlock & Marks = block
-  if (!places[block.type] || !(mediaToUpload || awaitedUpload)) return undefined
+  if (!urlFields[block.type] || !(mediaToUpload || awaitedUpload)) return undefined
   return findUpload(({file, id}) => (mediaToUpload ? file === mediaToUpload : id === awaitedUpload))
 }
 
-/** The upload of a block's file; undefined where the block waits for none. */
+/** The upload of a block's file. Undefined if the block isn't waiting for one. */
 export const useFileOf = (block: StoredBlock) => useSyncExternalStore(listenToUploads, () => uploadOf(block))
 
 const withAddress = <Listed extends StoredBlock>(block: Listed, address: string) => {
   const {mediaToUpload, isAIGenerated, awaitedUpload, ...others}: Listed & Marks = block
-  const place = places[block.type]
-  if (!place) return others as unknown as Listed
-  return {...others, [place]: address, ...(place === block.type && {uploaded: true})} as unknown as Listed
+  const urlField = urlFields[block.type]
+  if (!urlField) return others as unknown as Listed
+  return {...others, [urlField]: address, ...(urlField === block.type && {uploaded: true})} as unknown as Listed
 }
 
-/** Gives a block its file's lasting address, if that has arrived. */
+/** Replaces the block's local file by its permanent URL, if it has been uploaded. */
 export function withArrivedFile<Listed extends StoredBlock>(block: Listed): Listed {
   const address = uploadOf(block)?.address
   return address ? withAddress(block, address) : block
 }
 
-/** The same for a list, which stays the same list if no file has arrived. */
+/** Like `withUploadedURL`, for a list. Returns the same array if nothing has changed. */
 export function withArrivedFiles<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
   const settled = blocks.map(withArrivedFile)
   return settled.some((block, place) => block !== blocks[place]) ? settled : blocks
 }
 
 /**
- * Without the address of a file on this device, which nobody else could open. The file that it replaces stays until it
- * is uploaded.
+ * Removes the URI of a local file, which other devices couldn't open. The file that it replaces stays until the upload
+ * has finished.
  */
 function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
   const {mediaToUpload, isAIGenerated, ...others}: Listed & Marks = block
@@ -47,13 +47,13 @@ function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
   return {...others, ...field, awaitedUpload: uploadOf(block)?.id} as unknown as Listed
 }
 
-/** The blocks as they can be stored: a file that is still uploading is named by its id. */
+/** The blocks as they are stored: a file that is still uploading is represented by the id of its upload. */
 export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withArrivedFiles(blocks).map(withoutFile)
 
 /**
- * Stores the blocks of a screen at once, without the files that are still on their way. These follow by themselves,
- * each into its own block, whatever else was changed there meanwhile and whichever app is open by then.
- * @param write tells among other things under which `navName` the screen is stored.
+ * Stores the blocks of a screen at once, without waiting for uploads. Each file's URL is added to its own block as soon
+ * as it is uploaded, even if the screen has been changed or another app has been opened by then.
+ * @param write stores the blocks and resolves to the stored screen, including its `navName`.
  */
 export async function saveBlocks<Listed extends StoredBlock, Stored extends {navName: string}>(
   blocks: Listed[],

@@ -3,23 +3,23 @@ import {joinBlocks} from './joinBlocks'
 const blocks = (words: string) => words.split('').map(text => ({type: 'text', text}))
 
 test.each<[string, mine: string, theirs: string, merged: string]>([
-  ['who changed nothing takes nothing back', 'abcd', 'aBcde', 'aBcde'],
-  ['who is alone stores what was written', 'Acd', 'abcd', 'Acd'],
-  ['two write in different places', 'Abcd', 'abcD', 'AbcD'],
-  ['two write in neighbouring blocks', 'Abcd', 'aBcd', 'ABcd'],
-  ['two write in the same block, and the words of both stay', 'aXcd', 'aYcd', 'aYXcd'],
-  ['two add at the end', 'abcdx', 'abcdy', 'abcdyx'],
-  ['one removes what the other one left as it was', 'ad', 'abcdy', 'ady'],
-  ['one removes a block and the other one changes it', 'acd', 'aBcd', 'aBcd'],
-  ['one moves a block', 'bcda', 'abcdy', 'bcdya'],
-  ['both did the same', 'abXcd', 'abXcd', 'abXcd'],
-  ['it is stored again because the answer was lost', 'aXcdx', 'aYXcdyx', 'aYXcdyx'],
-  ['the other one emptied the screen', 'abcdx', '', 'x'],
+  ['saving without changes keeps the other user’s changes', 'abcd', 'aBcde', 'aBcde'],
+  ['only one user made changes', 'Acd', 'abcd', 'Acd'],
+  ['two users change different blocks', 'Abcd', 'abcD', 'AbcD'],
+  ['two users change neighbouring blocks', 'Abcd', 'aBcd', 'ABcd'],
+  ['two users change the same block, and both versions stay', 'aXcd', 'aYcd', 'aYXcd'],
+  ['two users add a block at the end', 'abcdx', 'abcdy', 'abcdyx'],
+  ['one user removes blocks that the other one hasn’t changed', 'ad', 'abcdy', 'ady'],
+  ['one user removes a block that the other one changes', 'acd', 'aBcd', 'aBcd'],
+  ['one user moves a block', 'bcda', 'abcdy', 'bcdya'],
+  ['both users made the same change', 'abXcd', 'abXcd', 'abXcd'],
+  ['a save is repeated because its response was lost', 'aXcdx', 'aYXcdyx', 'aYXcdyx'],
+  ['the other user removed all blocks', 'abcdx', '', 'x'],
 ])('%s', (_, mine, theirs, merged) => {
   expect(joinBlocks(blocks('abcd'), blocks(mine), blocks(theirs)).blocks).toEqual(blocks(merged))
 })
 
-test('who stores last knows which blocks are there twice now', () => {
+test('reports the blocks of which both versions stay', () => {
   const [mine, theirs] = [blocks('aXcD'), blocks('aYCd')]
   expect(joinBlocks(blocks('abcd'), mine, theirs).disputes).toEqual([
     {mine: mine[1], theirs: theirs[1], block: mine[1]},
@@ -27,24 +27,24 @@ test('who stores last knows which blocks are there twice now', () => {
 })
 
 test.each([
-  ['the same row', 'aXc', 'aYc', 1],
-  ['other rows', 'Xbc', 'aYc', 0],
-  ['rows that were added', 'abcX', 'abcY', 0],
-  ['one row, and the other one took it out', 'aXc', 'ac', 0],
-])('two change %s of a list', (_, mine, theirs, count) => {
+  ['the same row of a list', 'aXc', 'aYc', 1],
+  ['different rows of a list', 'Xbc', 'aYc', 0],
+  ['the end of a list by adding rows', 'abcX', 'abcY', 0],
+  ['a row that the other one removes', 'aXc', 'ac', 0],
+])('two users change %s', (_, mine, theirs, count) => {
   const list = (rows: string) => [{type: 'link_list', rows: rows.split('').map(title => ({title}))}]
   const joined = joinBlocks(list('abc'), list(mine), list(theirs))
   expect(joined.disputes.map(({block}) => block)).toEqual(joined.blocks.slice(0, count))
 })
 
-test('what the database leaves out or orders anew is no change', () => {
+test('fields that the database drops or reorders aren’t changes', () => {
   const local = {key: 'id-1', type: 'button_web', title: 'Go', style: {}, url: undefined, color: null}
   const stored = {title: 'Go', type: 'button_web'}
   const written = {type: 'text', text: 'Mine'}
   expect(joinBlocks([local], [written], [stored]).blocks).toEqual([written])
 })
 
-test('two change different things of one block, or its size', () => {
+test('merges changes to different fields of one block, and keeps the last size', () => {
   const [row, own, other] = [{title: 'Boats'}, {title: 'Oars'}, {title: 'Tides'}]
   const before = [
     {type: 'text', text: 'Fair', style: {color: 'red'}},

@@ -1,24 +1,25 @@
 import type {StoredBlock} from '#/core/blocks'
 import {joinedChanges} from '#/core/changes'
 
-const marks = ['key', 'justCreated', 'dataSourceID']
+const ignoredFields = ['key', 'justCreated', 'dataSourceID']
 
-/** The database orders fields by name and keeps nothing that is empty: so blocks that say the same become the same text. */
-function plain(value: unknown): unknown {
+/** Normalises a value for comparison: the database sorts fields by name and drops empty ones. */
+function normalize(value: unknown): unknown {
   if (value === null || typeof value !== 'object') return value ?? undefined
-  if (Array.isArray(value)) return value.length > 0 ? value.map(plain) : undefined
+  if (Array.isArray(value)) return value.length > 0 ? value.map(normalize) : undefined
   const fields = Object.entries(value)
-    .map(([name, field]) => [name, plain(field)] as const)
-    .filter(([name, field]) => field !== undefined && !marks.includes(name))
+    .map(([name, field]) => [name, normalize(field)] as const)
+    .filter(([name, field]) => field !== undefined && !ignoredFields.includes(name))
   return fields.length > 0 ? Object.fromEntries(fields.sort(([a], [b]) => (a < b ? -1 : 1))) : undefined
 }
 
 type Line = {block: StoredBlock; text: string}
 
-const linesOf = (blocks: StoredBlock[]): Line[] => blocks.map(block => ({block, text: JSON.stringify(plain(block))}))
+const linesOf = (blocks: StoredBlock[]): Line[] =>
+  blocks.map(block => ({block, text: JSON.stringify(normalize(block))}))
 
-/** Where the lines of the first list stand in the second: as many as can be found in one order. */
-function findAll(lines: Line[], among: Line[]) {
+/** The longest common subsequence, as a map from indexes in `lines` to indexes in `among`. */
+function longestCommonSubsequence(lines: Line[], among: Line[]) {
   const longest = Array.from({length: lines.length + 1}, () => new Uint16Array(among.length + 1))
   const at = (n: number, m: number) => longest[n]?.[m] ?? 0
   for (let n = lines.length - 1; n >= 0; n--) {
@@ -37,11 +38,13 @@ function findAll(lines: Line[], among: Line[]) {
 }
 
 /**
- * What became of each line, null where it is gone, and what was added before each and at the end. `near` has all new lines
- * around each.
+ * The differences between two lists:
+ * - `now`: the current version of each old line, or null if it was removed
+ * - `added`: the lines added before each old line, and at the end
+ * - `near`: all new lines between the two unchanged lines around each old line
  */
 function editsOf(before: Line[], after: Line[]) {
-  const places = findAll(before, after)
+  const places = longestCommonSubsequence(before, after)
   const now: (Line | null)[] = []
   const added: Line[][] = []
   const near: Line[][] = []
@@ -49,7 +52,7 @@ function editsOf(before: Line[], after: Line[]) {
   for (let n = 0; n <= before.length; n++) {
     const place = n === before.length ? after.length : places.get(n)
     if (place === undefined) continue
-    // New lines between two unchanged ones count as edits of the old lines there; further ones were added.
+    // New lines between two unchanged ones count as edits of the old lines there. Any further ones were added.
     const between = after.slice(next, place)
     near.push(...Array<Line[]>(n + 1 - near.length).fill([...between]))
     while (now.length < n) now.push(between.shift() ?? null)
@@ -62,61 +65,64 @@ function editsOf(before: Line[], after: Line[]) {
 
 type Fields = {type?: string; [name: string]: unknown}
 
-/** Whether both have replaced the same row of a list, which has both versions then. */
-function isRowDisputed(...lists: unknown[]) {
+/** Whether both users have replaced a row of a list. The merged list then contains both versions. */
+function hasRowConflict(...lists: unknown[]) {
   const [before = [], mine = [], theirs = []] = lists.map(list => [list ?? []].flat().map(row => JSON.stringify(row)))
   const isNew = (row: string) => !before.includes(row) && !(mine.includes(row) && theirs.includes(row))
   return before.some(row => !mine.includes(row) && !theirs.includes(row)) && mine.some(isNew) && theirs.some(isNew)
 }
 
 /**
- * What two people have made of one block: where both wrote the same of it anew, there are two, so that no words are lost.
- * `twice` is the one that the last of them may want to look at then.
+ * Merges two versions of one block. If both users rewrote the same text, both blocks stay, so that no text is lost.
+ * `conflicting` is the block that the user who saved last may want to check.
  */
 function joinBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
-  const [before = {}, mine = {}, theirs = {}] = blocks.map(block => plain(block) as Fields)
+  const [before = {}, mine = {}, theirs = {}] = blocks.map(block => normalize(block) as Fields)
   const changes: Fields = joinedChanges(before, mine, theirs)
-  const isDisputed = (field: string) =>
+  const isInConflict = (field: string) =>
     typeof theirs[field] === 'string' &&
     [before, mine].every(others => JSON.stringify(others[field]) !== JSON.stringify(theirs[field]))
-  if (mine.type !== theirs.type || Object.keys(changes).some(isDisputed)) {
-    return {blocks: [blocks[2], blocks[1]], twice: blocks[1]}
+  if (mine.type !== theirs.type || Object.keys(changes).some(isInConflict)) {
+    return {blocks: [blocks[2], blocks[1]], conflicting: blocks[1]}
   }
   const joined = {...blocks[2], ...changes}
-  const hasRowsTwice = Object.keys(changes).some(
-    field => Array.isArray(theirs[field]) && isRowDisputed(before[field], mine[field], theirs[field]),
+  const hasRowsInConflict = Object.keys(changes).some(
+    field => Array.isArray(theirs[field]) && hasRowConflict(before[field], mine[field], theirs[field]),
   )
-  return {blocks: [joined], twice: hasRowsTwice ? joined : undefined}
+  return {blocks: [joined], conflicting: hasRowsInConflict ? joined : undefined}
 }
 
-/** Two people wrote the same anew, and both versions stay. */
+/** Both users rewrote the same text, and both versions stay. */
 export type Dispute = {
   theirs: StoredBlock
   mine: StoredBlock
-  /** Where it stands now, among the joined blocks. */
+  /** The merged block that contains this user's version. */
   block: StoredBlock
 }
 
-/** What two people have made of the blocks of one screen, as lines of a text, and what is there twice now. */
+/**
+ * Three-way merge of a screen's blocks, which are compared like the lines of a text. Where both users rewrote the same
+ * text, both versions stay and are returned as conflicts.
+ */
 export function joinBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]) {
   const disputes: Dispute[] = []
   const lines = linesOf(before)
   const [own, others] = [editsOf(lines, linesOf(mine)), editsOf(lines, linesOf(theirs))]
-  /** They did the same, or it was stored already, and the line broke before the answer. */
-  const isThere = ({text}: Line, n: number) => others.near[n]?.some(line => line.text === text)
+  /** True if both users made the same change, or if this save arrived earlier and only the response was lost. */
+  const isAlreadyMerged = ({text}: Line, n: number) => others.near[n]?.some(line => line.text === text)
 
   const kept = (line: Line | undefined, n: number) => {
     const [ownLine, otherLine] = [own.now[n], others.now[n]]
     if (otherLine?.text === line?.text) return ownLine?.block ?? []
-    if (!ownLine || ownLine.text === line?.text || isThere(ownLine, n)) return otherLine?.block ?? []
+    if (!ownLine || ownLine.text === line?.text || isAlreadyMerged(ownLine, n)) return otherLine?.block ?? []
     if (!line || !otherLine) return ownLine.block
     const joined = joinBlock(line.block, ownLine.block, otherLine.block)
-    if (joined.twice) disputes.push({theirs: otherLine.block, mine: ownLine.block, block: joined.twice})
+    if (joined.conflicting) disputes.push({theirs: otherLine.block, mine: ownLine.block, block: joined.conflicting})
     return joined.blocks
   }
   const blocks: StoredBlock[] = [...lines, undefined].flatMap((line, n) => [
     ...(others.added[n] ?? []).map(({block}) => block),
-    ...(own.added[n] ?? []).flatMap(added => (isThere(added, n) ? [] : added.block)),
+    ...(own.added[n] ?? []).flatMap(added => (isAlreadyMerged(added, n) ? [] : added.block)),
     ...[kept(line, n)].flat(),
   ])
   return {blocks, disputes}

@@ -5,14 +5,14 @@ import type {OnUpdatePortal} from '#/core/routes'
 import {plainText, textParser} from '#/core/textParser'
 import {useNavigation} from '#/ui/useNavigation'
 
-/** What a block may know of its surroundings and its reader. Any of it may be missing. */
+/** What a block knows about its screen and its reader. All fields are optional. */
 export type Surroundings = {
   user?: Member | null
-  /** The row that this copy of the block shows, inside a data feed. */
+  /** Inside a data feed: the spreadsheet row for this copy of the block. */
   dataSourceRow?: SheetRow | null
-  /** The colour behind the block, unless white. */
+  /** The background colour of the screen. White by default. */
   backgroundColor?: string
-  /** Goes on to the screens that are opened from here. */
+  /** Passed on to the screens that are opened from here. */
   onUpdatePortal?: OnUpdatePortal
 }
 
@@ -26,10 +26,10 @@ export function useSurroundings() {
   return {
     ...surroundings,
     navigation,
-    /** Fills the placeholders of a text that is shown, links included. */
+    /** Fills the placeholders of a displayed text. Its links can be tapped. */
     parse: (text?: string, bulletPoints?: boolean) =>
       textParser(text, {user, dataSourceRow, bulletPoints, navigateToLink}),
-    /** Fills the placeholders of an address, a number or a name. */
+    /** Fills the placeholders of a URL, a number or a name, as plain text. */
     fill: (text?: string) => plainText(textParser(text, {user, dataSourceRow})),
   }
 }

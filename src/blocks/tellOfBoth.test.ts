@@ -3,7 +3,7 @@ import {quotesOf} from './tellOfBoth'
 const text = (words: string) => ({type: 'text', text: words})
 const long = 'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, '
 
-test('rows of a list are quoted, too', () => {
+test('quotes the rows of a list, too', () => {
   const list = (body: string) => ({type: 'expandable_list', content: [{header: [text('Fee')], body: [text(body)]}]})
   expect(quotesOf({theirs: list('Ten'), mine: list('Six')})).toEqual(['“Fee Ten”', '“Fee Six”'])
 })
@@ -12,6 +12,6 @@ test.each([
   ['Soup at noon', 'Pie at one', ['“Soup at noon”', '“Pie at one”']],
   [`${long}soup at noon`, `${long}pie`, ['“…bowling, soup at noon”', '“…bowling, pie”']],
   [long, `${long}and soup`, ['“…pumpkin bowling,”', '“…pumpkin bowling, and soup”']],
-])('“%s” and “%s”', (theirs, mine, quotes) => {
+])('quotes “%s” and “%s”', (theirs, mine, quotes) => {
   expect(quotesOf({theirs: text(theirs), mine: text(mine)})).toEqual(quotes)
 })

@@ -2,7 +2,7 @@ import {truncate} from '#/core/text'
 import {Util} from '#/services/Util'
 import type {Dispute} from './joinBlocks'
 
-/** All that is written in a block, also in its rows. */
+/** All texts in a block, including those in its rows. */
 const wordsOf = (block: unknown): string =>
   Object.entries(Object(block))
     .flatMap(([field, value]) => {
@@ -12,7 +12,7 @@ const wordsOf = (block: unknown): string =>
     .join(' ')
     .trim()
 
-/** Both versions of a text, from shortly before the place where they begin to differ. */
+/** Quotes both versions of a text, starting shortly before the first difference. */
 export function quotesOf({theirs, mine}: Omit<Dispute, 'block'>) {
   const texts = [theirs, mine].map(wordsOf)
   const [one = '', other = ''] = texts
@@ -23,8 +23,8 @@ export function quotesOf({theirs, mine}: Omit<Dispute, 'block'>) {
 }
 
 /**
- * Tells whoever has stored a screen last that somebody else had changed the same blocks.
- * @param show takes them there.
+ * Tells the user who saved last that another user had changed the same blocks.
+ * @param show opens the first of these blocks.
  */
 export function tellOfBoth(screen: string | undefined, disputes: Dispute[], show?: () => void) {
   if (disputes.length === 0) return

@@ -25,7 +25,7 @@ function Host({content = [row('one'), row('two')]}: Pick<AccordionBlock, 'conten
   return <AccordionEditor item={item} edit={edit} state="open" />
 }
 
-test('rows are written each for itself, as long as they are of the usual kind', async () => {
+test('rows can be edited, removed and added', async () => {
   await render(<Host />)
   await fireEvent.changeText(screen.getByDisplayValue('two'), 'second')
   await fireEvent.changeText(screen.getByDisplayValue('about two'), 'new')
@@ -46,7 +46,7 @@ test('rows are written each for itself, as long as they are of the usual kind', 
   expect(added).toEqual({header: [{...header[0], text: ''}], body: [{type: 'text', text: ''}]})
 })
 
-test('rows of another kind stay as they are', async () => {
+test('rows with other blocks can’t be edited', async () => {
   await render(<Host content={[row('one'), {header: [{type: 'image'}], body: []}]} />)
   expect(screen.getByText('Uh oh...')).toBeTruthy()
   expect(screen.queryByDisplayValue('one')).toBeNull()

@@ -19,7 +19,7 @@ import {TextEditor} from '../text/TextEditor'
 type Row = NonNullable<AccordionBlock['content']>[number]
 type Part = 'header' | 'body'
 
-/** The text of a row's header or body, or null where that isn't a single text. */
+/** The single text block of a row's header or body, or null if there is anything else. */
 function only(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
   const [block, another] = blocks ?? []
   return block?.type === type && !another ? (block as TextBlock) : null
@@ -27,13 +27,13 @@ function only(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
 
 const firstRow = (): Row => contentItemTemplates().expandable_list.content[0] ?? {}
 
-/** A new row looks like the one above it. */
+/** An empty row with the formatting of the row above. */
 const emptied = ({header, body}: Row): Row => ({
   header: header?.map(block => ({...block, text: ''})),
   body: body?.map(block => ({...block, text: ''})),
 })
 
-/** An accordion whose rows are a heading and a text each. */
+/** Edits an accordion whose rows consist of one heading and one text each. Others are read-only. */
 export const AccordionEditor = ({item, edit, state}: EditorProps<AccordionBlock>) =>
   state === 'open' ? (
     <OpenAccordion item={item} edit={edit} />
@@ -59,11 +59,11 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
       {isUsual ? (
         <>
           <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
-          {/* A new key after a row was removed: the rows are keyed by place, and one would take over the open editor of another. */}
+          {/* Remounts the rows after one was removed: keyed by index, the next row would inherit its open editor. */}
           <View key={generation}>
             {rows.map((row, place) => (
               <RowEditor
-                // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
+                // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
                 key={place}
                 row={row}
                 place={place}

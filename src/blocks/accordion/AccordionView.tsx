@@ -8,11 +8,11 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {
   item: AccordionBlock
-  /** Given from outside, since the blocks in a row may be accordions again. */
+  /** Renders a list of blocks. Passed as a prop to avoid an import cycle, since rows may contain accordions again. */
   drawList: (blocks: StoredBlock[]) => ReactNode
 }
 
-/** Headers that show what belongs to them, one at a time. */
+/** A list of headers that expand their content, one at a time. */
 export function AccordionView({item, drawList}: Props) {
   const [open, setOpen] = useState<number>()
   const color = useHeadingColor()
@@ -21,7 +21,7 @@ export function AccordionView({item, drawList}: Props) {
       {item.content?.map(({header = [], body = []}, place) => {
         const isOpen = place === open
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
+          // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
           <View key={place}>
             <Touchable aria-expanded={isOpen} style={styles.header} onPress={() => setOpen(isOpen ? undefined : place)}>
               <Icon set="MaterialCommunityIcons" name={isOpen ? 'minus' : 'plus'} size={24} color={color} />
@@ -35,7 +35,7 @@ export function AccordionView({item, drawList}: Props) {
   )
 }
 
-/** Unfolds its content from a line in the middle. */
+/** Expands its content vertically from the middle. */
 function Unfolding({children}: {children: ReactNode}) {
   const share = useRef(new Animated.Value(0)).current
   useEffect(() => {

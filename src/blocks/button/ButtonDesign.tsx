@@ -11,7 +11,7 @@ import {InputBox} from '#/ui/InputBox'
 import {Text} from '#/ui/Text'
 import type {Edit} from '../editing/contract'
 
-/** How a button looks, put away until somebody asks for it. */
+/** The design options of a button, hidden until the user asks for them. */
 export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<ButtonBlock>}) {
   const [isOpen, setIsOpen] = useState(false)
   const {outline, isLinkStyle, small, align = 'center', color} = item

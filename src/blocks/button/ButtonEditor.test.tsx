@@ -7,7 +7,7 @@ import {ButtonEditor} from './ButtonEditor'
 
 jest.mock('#/data/backend', () => ({}))
 
-/** A list of one block, which has just been added. */
+/** A list with a single block, which has just been added. */
 function Host() {
   const [item, setItem] = useState<ButtonBlock>({type: 'button_nav', title: ''})
   const [isOpen, setIsOpen] = useState(true)
@@ -26,7 +26,7 @@ const choose = async (screenName: string) => {
 }
 const warning = () => screen.queryByText("This button isn't linked to anything.")
 
-test('a new button takes the name of its screen until it gets one of its own, and is blamed once it is closed', async () => {
+test('a new button is titled after its screen until a title is typed, and warns without a target once closed', async () => {
   jest.spyOn(Database, 'getAllPortalMetadata').mockResolvedValue({a: {txtName: 'Lunch'}, b: {txtName: 'Buses'}})
   await render(<Host />)
   expect(warning()).toBeNull()

@@ -15,13 +15,13 @@ import {buttonTargets} from './buttonTargets'
 import {TargetChoice} from './TargetChoice'
 import {TargetFields} from './TargetFields'
 
-/** A button that opens its own settings when it is pressed. */
+/** A button block that opens its settings when it is pressed. */
 export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
   const isOpen = state === 'open'
   const needed = buttonTargets[item.type]
   const [isTitleTyped, setIsTitleTyped] = useState(Boolean(item.title))
 
-  // While it has just been added or given another action, the warning that its target is missing waits.
+  // Suppresses the warning about a missing target while the button is new or its action has just been changed.
   const [isSpared, setIsSpared] = useState(isOpen)
   if (isSpared && !isOpen) setIsSpared(false)
 

@@ -67,7 +67,7 @@ test.each<[ButtonBlock, string]>([
   [{type: 'button_app_switcher', appID: 'none'}, "This button isn't linked to another app."],
   [{type: 'button_call'}, "This button isn't connected to a phone number."],
   [{type: 'button_email'}, "This button isn't connected to an email address."],
-])('%j says why it leads nowhere', async (item, why) => {
+])('%j explains that it has no target', async (item, why) => {
   await draw(item)
   await fireEvent.press(screen.getByText('Press'))
   await waitFor(() => expect(showAlert).toHaveBeenCalledWith('Oops! 😕', why))
@@ -79,7 +79,7 @@ test.each<[ButtonBlock, boolean]>([
   [{type: 'button_call', number: '{{Office}}'}, true],
   [{type: 'button_sms', recipient: '{{Phone}}'}, true],
   [{type: 'button_share_app'}, true],
-])('in a row of a data feed %j is there: %s', async (item, isThere) => {
+])('in a row of a data feed, %j is visible: %s', async (item, isThere) => {
   await draw(item, {dataSourceRow: {Office: '555 0100'}})
   expect(screen.queryByText('Press') !== null).toBe(isThere)
 })

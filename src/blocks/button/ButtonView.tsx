@@ -9,7 +9,7 @@ import {useSurroundings} from '../surroundings'
 import {buttonTargets} from './buttonTargets'
 import {followButton} from './followButton'
 
-/** The kinds that the shared button carries out by itself. */
+/** Actions that the shared `Button` carries out by itself. */
 export const ownTypes: {[Type in ButtonBlock['type']]?: string} = {
   button_call: 'call',
   button_email: 'email',
@@ -38,7 +38,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
     Database.fetchShareLink().then(keep, () => {})
   }, [sharesApp])
   const needed = buttonTargets[item.type]
-  // A row of a data feed without a phone number has nobody to call. A text message can go to anybody.
+  // In a data feed, a button is hidden if its target is empty in this row. Text messages need no recipient.
   if (dataSourceRow && needed && item.type !== 'button_sms' && !fill(item[needed.field])) return null
 
   const type = ownTypes[item.type]
@@ -52,7 +52,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
       options={{
         phoneNumber: fill(item.number),
         emailAddress: fill(item.email),
-        // Nobody writes to themselves.
+        // Filled from the data row only, since members don't send messages to themselves.
         smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
         smsContent: fill(item.content),
       }}

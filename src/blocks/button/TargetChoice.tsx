@@ -10,11 +10,11 @@ import {targetChoices} from './targetChoices'
 type Props = {
   item: ButtonBlock
   edit: Edit<ButtonBlock>
-  /** Whether choosing a screen also sets the button's title. */
+  /** Whether selecting a screen also sets the button's title. */
   namesButton: boolean
 }
 
-/** The screen, member or app that a button leads to. Other kinds have nothing to choose from. */
+/** Selects the screen, member or app that a button opens. Renders nothing for other actions. */
 export function TargetChoice({item, edit, namesButton}: Props) {
   const {type} = item
   const choice = targetChoices[type]

@@ -6,7 +6,7 @@ import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import type {Edit} from '../editing/contract'
 
-/** What has to be typed in, or uploaded, for a button to lead somewhere. */
+/** The inputs for a button's target and its options, such as a URL, a phone number or a PDF. */
 export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: Edit<ButtonBlock>}) {
   switch (item.type) {
     case 'button_web':

@@ -3,7 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 
 type ActionType = {key: ButtonBlock['type']; name: string; helpText: string; needs?: keyof GlobalConfig}
 
-/** What a button can be made to do, as its editor offers it. */
+/** The actions that the button editor offers. */
 const buttonActionTypes: ActionType[] = [
   {
     key: 'button_web',
@@ -54,7 +54,7 @@ const buttonActionTypes: ActionType[] = [
   },
 ]
 
-/** What this app's admins may choose. Buttons that have another action already keep it. */
+/** The actions available in this app. Buttons that already have another action keep it. */
 export const offeredActions = (config?: GlobalConfig | null) =>
   buttonActionTypes.filter(({needs}) => !needs || config?.[needs]).map(({key, name}) => ({value: key, text: name}))
 

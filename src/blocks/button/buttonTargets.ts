@@ -2,11 +2,11 @@ import type {ButtonBlock} from '#/core/blocks'
 
 type Target = {
   field: 'url' | 'portal' | 'number' | 'email' | 'recipient' | 'appID'
-  /** The alert when the field is empty. */
+  /** Shown if the field is empty. */
   missing: string
 }
 
-/** The field that says where a button of each kind leads; sharing the app needs none. */
+/** The field that holds a button's target, by type. Sharing the app needs none. */
 export const buttonTargets: Record<ButtonBlock['type'], Target | null> = {
   button_web: {field: 'url', missing: "This button isn't linked to a website."},
   button_nav: {field: 'portal', missing: "This button isn't linked to anything."},

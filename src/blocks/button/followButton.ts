@@ -12,34 +12,34 @@ import {openPortal} from '#/ui/openPortal'
 import type {useSurroundings} from '../surroundings'
 import {buttonTargets} from './buttonTargets'
 
-type Way = ReturnType<typeof useSurroundings> & {
+type ButtonContext = ReturnType<typeof useSurroundings> & {
   /** The value of the button's target field, with its placeholders filled. */
   target: string
-  /** The link to this app, if it was fetched already. */
+  /** The link to this app, if it is already loaded. */
   appLink?: string
 }
-type Follow = (item: ButtonBlock, way: Way) => unknown
+type Action = (item: ButtonBlock, context: ButtonContext) => unknown
 
 const explain = (why?: string) => Util.alert('Oops! 😕', why)
 
-const openPage: Follow = ({title, openExternally}, {target, fill, navigation}) => {
+const openPage: Action = ({title, openExternally}, {target, fill, navigation}) => {
   const url = Util.webAddress(target)
-  // Reviewers of the app stores see pages outside the app.
+  // App store reviewers use the demo account. For them, web pages open outside the app.
   if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(url)
   navigation.push('webNav', {title: fill(title), url})
 }
 
-const openScreen: Follow = async (_, {target, navigation, onUpdatePortal}) => {
+const openScreen: Action = async (_, {target, navigation, onUpdatePortal}) => {
   Database.readPortalAhead(target)
   const metadata = await Database.getPortalMetadata(target)
   if (metadata) return openPortal(navigation, {...metadata, navName: target}, {onUpdatePortal})
   explain("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
 }
 
-const openChat: Follow = ({title}, {target, fill, navigation}) =>
+const openChat: Action = ({title}, {target, fill, navigation}) =>
   navigation.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: target}})
 
-const switchApp: Follow = async ({type}, {target, navigation, user}) => {
+const switchApp: Action = async ({type}, {target, navigation, user}) => {
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[target]
   if (!app) return explain(buttonTargets[type]?.missing)
   const params = {
@@ -48,19 +48,20 @@ const switchApp: Follow = async ({type}, {target, navigation, user}) => {
     fullName: user ? fullName(user) : undefined,
   }
   if (unfinishedWorks().length === 0) return navigation.push('vantiloJoin', params)
-  // Entering an app closes all screens. Those with typed text ask now, while nothing has been switched yet.
+  // Entering another app closes all screens. Closing them here lets screens with unsaved input ask for confirmation
+  // before anything has been switched.
   const state = navigation.getState()
   const routes = [...state.routes.slice(0, 1), {name: 'vantiloJoin', params}]
   navigation.dispatch(CommonActions.reset({...state, index: 1, routes}))
 }
 
-// Browsers share and copy only during the tap itself, so the link should have been fetched before.
-const shareApp: Follow = async (_, {appLink}) => {
+// Browsers allow sharing and copying only during a tap, so the link should be loaded before.
+const shareApp: Action = async (_, {appLink}) => {
   if (await share(appLink ?? (await Database.fetchShareLink()))) Analytics.logEvent('action_shareAppButton_shared')
 }
 
-/** The other kinds are carried out by the shared button itself. */
-const follow: {[Type in ButtonBlock['type']]?: Follow} = {
+/** The other types are carried out by the shared `Button`. */
+const follow: {[Type in ButtonBlock['type']]?: Action} = {
   button_web: openPage,
   button_pdf: openPage,
   button_nav: openScreen,
@@ -69,8 +70,8 @@ const follow: {[Type in ButtonBlock['type']]?: Follow} = {
   button_share_app: shareApp,
 }
 
-/** Goes where a button leads, or says that it leads nowhere. Failures on the way are ignored. */
-export async function followButton(item: ButtonBlock, surroundings: Omit<Way, 'target'>) {
+/** Opens a button's target, or explains that it has none. Other errors are ignored. */
+export async function followButton(item: ButtonBlock, surroundings: Omit<ButtonContext, 'target'>) {
   const needed = buttonTargets[item.type]
   const target = needed ? surroundings.fill(item[needed.field]).trim() : ''
   if (needed && !target) return explain(needed.missing)

@@ -20,7 +20,7 @@ async function readMembers() {
   )
 }
 
-/** The apps that anybody may join, of the edition that is open. */
+/** The public apps that are listed in the current edition. */
 async function readApps() {
   const apps = await Database.vantiloFetchAllAppsMetadata()
   const edition = Rex.getMetaApp()?.apps
@@ -31,7 +31,7 @@ async function readApps() {
   return sorted(listed.map(([value, {name = ''}]) => ({value, text: name})))
 }
 
-/** What buttons of some kinds can lead to, to choose from. */
+/** Loads the possible targets, for types that offer a selection. */
 export const targetChoices: {[Type in ButtonBlock['type']]?: {header: string; read: () => Promise<Choice[]>}} = {
   button_nav: {header: 'Navigate to...', read: readScreens},
   button_chat: {header: 'Chat with...', read: readMembers},

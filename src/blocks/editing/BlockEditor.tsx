@@ -14,7 +14,7 @@ import {TextEditor} from '../text/TextEditor'
 import type {Edit, EditorProps} from './contract'
 import {EditorCard} from './EditorCard'
 
-/** Null marks a kind that has nothing to edit. */
+/** Null for types without anything to edit. */
 const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null} = {
   text: Paragraph,
   text_header: Paragraph,
@@ -49,10 +49,10 @@ function Paragraph(props: EditorProps<BlockOf<'text'>>) {
 
 type Props = {block: StoredBlock; edit: Edit; state: EditorProps['state']}
 
-/** Any block while its screen is being edited; the open one stands out as a white card. */
+/** Renders any block in the editor. The open block is highlighted as a white card. */
 export const BlockEditor = memo(function BlockEditor({block, edit, state}: Props) {
   if (!isKnown(block)) return null
-  // The table pairs each kind with its own record.
+  // TypeScript can't see that each type is paired with its own record.
   const Editor = editors[block.type] as ComponentType<EditorProps> | null
   if (!Editor) return <BlockView item={block} />
   return (

@@ -12,11 +12,11 @@ import {BlockMenu} from './BlockMenu'
 import {changed, type Edit, type EditorProps} from './contract'
 import type {ListAction} from './editList'
 
-/** The list's actions for its frames. Must stay the same object, so that a change draws only one block. */
+/** The list's callbacks for its blocks. This object must be stable, or each change would re-render all blocks. */
 export type FrameActions = {
   dispatch: (action: ListAction) => void
   showTools: Edit['showTools']
-  /** Lets somebody choose what comes after this block. */
+  /** Opens the palette, to insert a block below this one. */
   add: (index: number) => void
   measure: (key: string, height: number) => void
 }
@@ -25,16 +25,16 @@ type Props = {
   block: ListedBlock
   index: number
   state: EditorProps['state']
-  /** It is being dragged. */
+  /** The block is being dragged. */
   isActive: boolean
-  /** A new block is about to come after it. */
+  /** A new block is about to be inserted below. */
   isBeforeNew: boolean
   actions: FrameActions
 }
 
 const color = Glob.get('vantiloColor')
 
-/** A block under edit, with what can be done to it as a whole. */
+/** A block in the editor, with its menu and a button to insert another one below. */
 export const BlockFrame = memo(function BlockFrame({block, index, state, isActive, isBeforeNew, actions}: Props) {
   const {key} = block
   const {dispatch, showTools, add, measure} = actions

@@ -23,11 +23,12 @@ type Props = {
   dispatch: (action: ListAction) => void
 }
 
-/** The handle of a block: held it drags the block, pressed it offers to copy or delete it. */
+/** The handle of a block: holding it drags the block, and a tap opens a menu to duplicate or delete it. */
 export function BlockMenu({block, index, state, isActive, dispatch}: Props) {
   const {key} = block
   const [menu, setMenu] = useState<'open' | 'armed' | null>(null)
-  // An open block is wider and takes the handle's room. Locked ones keep that room, not to move while somebody writes.
+  // An open block is wider and takes the handle's space. Locked blocks keep that space, so that they don't move while
+  // another one is being edited.
   if (state === 'open') return null
   if (state === 'locked') return <View style={styles.handle} />
 
@@ -74,7 +75,7 @@ export function BlockMenu({block, index, state, isActive, dispatch}: Props) {
       <Touchable
         accessibilityLabel={menu ? 'Close the menu' : `Move, copy or delete ${blockName(block, index)}`}
         aria-expanded={menu !== null}
-        // Holding it is for dragging.
+        // Without this handler, a long press would also count as a tap, but it drags the block.
         delayLongPress={200}
         onLongPress={() => {}}
         onPress={toggle}

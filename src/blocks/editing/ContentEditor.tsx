@@ -26,23 +26,23 @@ type Shown = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
 
 type Props = {
   navName: string
-  /** The other fields of the stored content, which saving keeps. */
+  /** The other fields of the stored content. Saving doesn't change them. */
   frame: {title?: string; backgroundColor?: string; [field: string]: unknown}
   content: Shown
   search: ComponentProps<typeof ContentList>['search']
-  /** Shows the saved content on the screen itself. */
+  /** Updates the content of the screen behind the editor. */
   show: (content: Partial<Shown>) => void
-  /** A closed editor stays mounted, with unsaved text and the conversation with the AI. */
+  /** The editor stays mounted while it is closed, to keep unsaved text and the AI conversation. */
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
   openSettings: () => void
-  /** For a screen that is still a draft: takes the blocks, and nothing is stored. */
+  /** For a screen that is still a draft: receives the blocks, and nothing is stored. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
-  /** A form's button, below the last block. */
+  /** A form's submit button, rendered below the last block. */
   FormSubmitButton?: ReactElement
 }
 
-/** Changes the blocks of a screen where they stand. */
+/** Edits the blocks of a screen in place. */
 export function ContentEditor({
   navName,
   frame,
@@ -139,7 +139,7 @@ export function ContentEditor({
   const isAtRisk = isOpen && isUnsaved(list)
   useAskBeforeClosing(isAtRisk)
   usePreventRemove(isAtRisk && !updateContent, askToSave)
-  // Hands the blocks to the screen editor, whichever way this screen closes.
+  // Passes the blocks to the screen editor, no matter how this screen is closed.
   const handBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))
   useEffect(() => navigation.addListener('beforeRemove', () => handBack()), [navigation])
   const finish = updateContent ? () => navigation.goBack() : askToSave
@@ -184,7 +184,7 @@ export function ContentEditor({
             onPress={togglePreview}
           />
         ) : (
-          // Keeps the button's room, or the title would jump.
+          // Keeps the button's space, or the title would jump.
           <View />
         )
       }

@@ -10,12 +10,11 @@ import {AnsweringContext} from '../question/answering'
 import {SurroundingsContext} from '../surroundings'
 
 type Props = ComponentProps<typeof ContentList> & {
-  /** `navName` of the screen. */
   navName: string
   FormSubmitButton?: ReactElement
 }
 
-/** The blocks as members will see them. Questions can be tried: those answers go nowhere. */
+/** The blocks as members will see them. Questions can be tried; their answers aren't stored. */
 export function ContentPreview({navName, FormSubmitButton, ...content}: Props) {
   const {blocks} = content
   const {user: member} = use(SurroundingsContext)

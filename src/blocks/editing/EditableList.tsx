@@ -39,7 +39,7 @@ type Props = {
   dispatch: Dispatch<ListAction>
   conversation: Conversation
   isForm: boolean
-  /** How far the list is scrolled: it returns there after a preview. */
+  /** The scroll offset, which is restored after a preview. */
   scrolled: RefObject<number>
   editAsText: () => void
 }
@@ -52,7 +52,7 @@ const easierOnComputer = (what: string) => ({
   message: `${what} is way easier on your computer. Consider using the web version of Vantilo for this.`,
 })
 
-/** The blocks of a screen, each of them under edit, and all that can be added to them. */
+/** The blocks of a screen in the editor, with everything that can be added to them. */
 export function EditableList({list, dispatch, conversation, isForm, scrolled, editAsText}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -79,8 +79,8 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
     [dispatch, heights, setPlace],
   )
   const isBusy = open !== null || isPicking
-  // Draws the opened block first and locks the others a moment later. Until then `editList` refuses to open a second
-  // one.
+  // Renders the opened block first and locks the others in a deferred render. Meanwhile, `blockListReducer` refuses to
+  // open a second block.
   const isLocked = useDeferredValue(isBusy) && isBusy
   const renderItem = useCallback(
     ({item, isActive, index}: {item: ListedBlock; isActive: boolean; index: number}) => (
@@ -127,7 +127,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
   const pointer = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
   return (
     <>
-      {/* Hidden while something is being added: the sheet would cover it. */}
+      {/* Hidden while the palette is open, which would cover it. */}
       {hasAI && conversation.isOpen && !isPicking ? <AIPanel conversation={conversation} /> : null}
       <View style={styles.list}>
         <DraggableList
@@ -153,7 +153,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
         <EditorButtons
           conversation={conversation}
           hasAI={hasAI}
-          // Below the sheet they stay: the focus comes back to the one that opened it.
+          // The buttons stay behind the sheet, since the focus returns to the one that opened it.
           isHidden={open !== null}
           add={() => {
             goOn()
@@ -195,7 +195,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
   )
 }
 
-/** Beside the column that a wide window shows in its middle. */
+/** The space on each side of the column, which is centred in wide windows. */
 const margin = (fullWidth - width) / 2
 
 const styles = StyleSheet.create({

@@ -11,7 +11,7 @@ import type {Conversation} from './ai/useConversation'
 type Props = {
   conversation: Conversation
   hasAI: boolean
-  /** Hidden while somebody writes. */
+  /** True while a block is being edited. */
   isHidden: boolean
   add: () => void
 }
@@ -19,7 +19,7 @@ type Props = {
 const {width, fullWidth} = Glob.get('dimensions')
 const color = Glob.get('vantiloColor')
 
-/** What floats over a screen that is being edited: adding to it, the AI and help. */
+/** The floating buttons of the screen editor: add a block, Vantilo AI and help. */
 export function EditorButtons({conversation, hasAI, isHidden, add}: Props) {
   const [isHelpOpen, setIsHelpOpen] = useState(false)
   if (isHelpOpen) return <BottomSheetModal url={build.screenEditingHelpURL} onClose={() => setIsHelpOpen(false)} />
@@ -67,7 +67,7 @@ export function EditorButtons({conversation, hasAI, isHidden, add}: Props) {
   )
 }
 
-/** Beside the column that a wide window shows in its middle. */
+/** The space on each side of the column, which is centred in wide windows. */
 const margin = (fullWidth - width) / 2
 
 const styles = StyleSheet.create({

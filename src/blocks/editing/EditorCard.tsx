@@ -4,13 +4,13 @@ import {Ground} from '#/ui/ground'
 import {shadow} from '#/ui/Style'
 import {SurroundingsContext} from '../surroundings'
 
-/** The block that is being edited stands out from the others: on white, whatever its screen's colour is. */
+/** Highlights the block that is being edited: a white card, whatever colour the screen has. */
 export function EditorCard({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
-  const [ground, surroundings] = [use(Ground), use(SurroundingsContext)]
+  const [background, surroundings] = [use(Ground), use(SurroundingsContext)]
   const onCard = useMemo(() => ({...surroundings, backgroundColor: 'white'}), [surroundings])
   return (
-    // The same elements whether open or closed: new ones would take the focus from the field.
-    <Ground value={isOpen ? 'white' : ground}>
+    // Renders the same elements whether open or closed: remounting would take the focus from the field.
+    <Ground value={isOpen ? 'white' : background}>
       <SurroundingsContext value={isOpen ? onCard : surroundings}>
         <View style={isOpen ? styles.card : styles.closed}>{children}</View>
       </SurroundingsContext>

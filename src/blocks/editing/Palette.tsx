@@ -16,9 +16,9 @@ import type {contentItemTemplates} from './contentItemTemplates'
 type Template = keyof ReturnType<typeof contentItemTemplates>
 
 type Props = {
-  /** The blocks are added to a form. */
+  /** True for forms, which may also contain questions. */
   isForm: boolean
-  /** The app has something to sell. */
+  /** True if the app sells products. */
   hasProducts: boolean
   add: (template: Template, fields?: object) => void
   addFeed: () => void
@@ -41,7 +41,7 @@ const headings: Record<Level, string> = {
   advanced: 'Heads up! These features are somewhat complicated. Please reach out if you want help.',
 }
 
-/** All that a screen can be made of. */
+/** The menu of everything that can be added to a screen. */
 export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
   const [level, setLevel] = useState<Level>('top')
   const paddingBottom = 30 + useBottomInset()
@@ -101,7 +101,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
     ],
   }
   return (
-    // Each level begins at its top.
+    // Keyed, so that each level opens at its top.
     <ScrollView key={level} style={styles.scroller} contentContainerStyle={[styles.content, {paddingBottom}]}>
       <Text role="heading" aria-level={2} style={styles.heading}>
         {headings[level]}
@@ -128,7 +128,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
   )
 }
 
-/** Small, and outlined unless it is plain. */
+/** A small outlined button, or a filled one if `isPlain`. */
 const EntryButton = ({text, icon, width, isPlain, onPress}: Entry) => (
   <Touchable style={[styles.entry, {width}, isPlain && {backgroundColor: color}]} onPress={onPress}>
     {icon ? <Icon icon={icon} size={18} color={color} /> : null}
@@ -140,7 +140,7 @@ const color = Glob.get('vantiloColor')
 const styles = StyleSheet.create({
   scroller: {width: '100%', flexGrow: 0},
   content: {width: Glob.get('dimensions').width, alignSelf: 'center'},
-  // Keeps clear of the sheet's close button.
+  // Leaves space for the sheet's close button.
   heading: {marginHorizontal: 40, marginBottom: 8, fontSize: 18, fontWeight: '600', textAlign: 'center'},
   entries: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
   entry: {

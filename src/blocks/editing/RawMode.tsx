@@ -14,7 +14,7 @@ type Props = {
 
 const isBlock = (item: unknown): item is StoredBlock => typeof Object(item).type === 'string'
 
-/** The blocks as the text that they are stored as. It counts once it has been applied. */
+/** Edits the blocks as JSON. Changes take effect once they are applied. */
 export function RawMode({blocks, replace, save}: Props) {
   const [code, setCode] = useState(() => JSON.stringify(blocks))
   const apply = () => {

@@ -5,14 +5,14 @@ import type {EditorProps} from './contract'
 
 type Props = Pick<EditorProps, 'state'> & {
   edit: {open: () => void}
-  /** What is edited, for screen readers. */
+  /** Accessible name. */
   label: string
   children: ReactNode
 }
 
-/** A tap opens the block; until then nothing within answers by itself. */
+/** Opens the editor on a tap. Until then, the content doesn't react to taps. */
 export const TapToEdit = ({state, edit, label, children}: Props) => (
-  // The same elements in every state, or a player would begin anew.
+  // Renders the same elements in every state: remounting would restart a video.
   <Touchable activeOpacity={0.8} accessibilityLabel={label} disabled={state !== 'closed'} onPress={edit.open}>
     <Inert isInert={state !== 'open'}>{children}</Inert>
   </Touchable>

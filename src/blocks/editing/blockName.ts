@@ -15,7 +15,7 @@ const kinds: Record<string, string> = {
 
 type Named = StoredBlock & {question?: string; title?: string; text?: string}
 
-/** Tells a block from the others for those who can't see it: "block 2, text: Lunch is at noon". */
+/** The accessible name of a block, such as "block 2, text: Lunch is at noon". */
 export function blockName(block: StoredBlock, index: number) {
   const {type, question, title, text}: Named = block
   const kind = kinds[type] ?? type.replace(/_.*/, '')

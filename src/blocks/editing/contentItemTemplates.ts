@@ -6,7 +6,7 @@ import {Rex} from '#/services/Rex'
 const heading: TextBlock = {type: 'text_header', text: '', style: {textAlign: 'left'}}
 const paragraph: TextBlock = {type: 'text', text: ''}
 
-/** What each new block begins with. Made at each call, since a text names the app. */
+/** The initial content of new blocks. A function, since one of the texts contains the current app's name. */
 export function contentItemTemplates() {
   const {image, video, youTube, vimeo} = Glob.get('exampleMedia')
   const nickname = Rex.getConfig()?.names?.nickname ?? ''

@@ -3,28 +3,28 @@ import type {Block} from '#/core/blocks'
 
 type Change<Item extends Block> = Partial<Item> | ((now: Item) => Partial<Item>)
 
-/** The record with a change made to it. */
+/** Applies a change to a record. */
 export const changed = <Item extends Block>(now: Item, to: Change<Item>): Item => ({
   ...now,
   ...(typeof to === 'function' ? to(now) : to),
 })
 
-/** What a block under edit can do. It stays the same object for as long as the block stands in its list. */
+/** Callbacks for a block that is being edited. The object is stable as long as the block is in its list. */
 export type Edit<Item extends Block = Block> = {
   open: () => void
   close: () => void
   /**
-   * Changes these fields of the newest record; `undefined` removes one. A change that depends on old values is given as
-   * a function of them.
+   * Changes these fields of the latest record; `undefined` removes a field. A change that depends on old values is
+   * passed as a function of the record.
    */
   change: (to: Change<Item>) => void
-  /** Buttons for the bar above the keyboard, until the block closes. */
+  /** Shows buttons in the bar above the keyboard until the block closes. */
   showTools: (tools: ReactNode[]) => void
 }
 
 export type EditorProps<Item extends Block = Block> = {
   item: Item
   edit: Edit<Item>
-  /** One block of a list is open at a time. Meanwhile the others are locked: they don't answer. */
+  /** Only one block of a list can be open. Meanwhile, the others are locked and don't react to taps. */
   state: 'open' | 'closed' | 'locked'
 }

@@ -35,7 +35,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
     null,
   ],
   [
-    'news for a replaced block is lost',
+    'a late change to a replaced block is ignored',
     [{do: 'replace', blocks: [text('x'), text('y')]}, rename('id-0')],
     ['x', 'y'],
     null,
@@ -51,13 +51,13 @@ test.each<[string, ListAction[], unknown[], string | null]>([
   ],
   ['an added block opens', [{do: 'insert', at: 1, blocks: [text('b')]}], ['a', 'b', 'hologram', 'c'], 'id-3'],
   [
-    'a line has nothing that could close again',
+    'a new line doesn’t open',
     [{do: 'insert', at: 9, blocks: [{type: 'horizontal_line'}]}],
     ['a', 'hologram', 'c', 'horizontal_line'],
     null,
   ],
   [
-    'an order from before keeps later blocks',
+    'an outdated order keeps blocks that were added since',
     [
       {do: 'insert', at: 1, blocks: [text('b')]},
       {do: 'close', key: 'id-3'},
@@ -67,7 +67,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
     null,
   ],
   [
-    'discarding brings the kept list back',
+    'discarding restores the stored list',
     [rename('id-0'), {do: 'remove', key: 'id-1'}, {do: 'discard'}],
     ['a', 'hologram', 'c'],
     null,
@@ -79,7 +79,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
 
 const arrive: ListAction = {do: 'changeAll', to: blocks => blocks.map(block => ({...block, uploaded: true}))}
 
-test('a picture that arrives by itself is nothing to save', () => {
+test('a finished upload isn’t an unsaved change', () => {
   const [untouched, edited] = [after(loaded, arrive), after(loaded, rename('id-0'), arrive)]
   expect(untouched.blocks).toBe(untouched.kept)
   expect(edited.blocks).not.toBe(edited.kept)
@@ -92,24 +92,42 @@ const refused: ListAction = {do: 'settle', isStored: false}
 const send: ListAction = {do: 'send'}
 
 test.each<[string, ListAction[], shown: string[], known: string[], isUnsaved: boolean]>([
-  ['what others stored is there when the editor opens', [load('b')], ['b'], ['b'], false],
-  ['what is being written stays', [write('mine'), load('b')], ['mine'], ['a'], true],
-  ['what is on its way stays, and is no edit', [write('mine'), send, load('b')], ['mine'], ['a'], false],
-  ['it has arrived', [write('mine'), send, stored], ['mine'], ['mine'], false],
-  ['and gives way to what came of it', [write('mine'), send, stored, load('b')], ['b'], ['b'], false],
-  ['a file that arrives meanwhile is no edit', [write('mine'), send, arrive, stored], ['mine'], ['mine'], false],
-  ['a refused edit is one again', [write('mine'), send, refused, load('b')], ['mine'], ['a'], true],
-  ['who writes on meanwhile has both', [write('one'), send, write('two'), stored], ['two'], ['one'], true],
-  ['or goes back to what was saved', [write('one'), send, write('two'), {do: 'discard'}], ['one'], ['a'], false],
+  ['blocks that others have stored are loaded', [load('b')], ['b'], ['b'], false],
+  ['loading keeps unsaved changes', [write('mine'), load('b')], ['mine'], ['a'], true],
   [
-    'the first of two saves arrived, the second was refused',
+    'loading keeps a pending save, which is no unsaved change',
+    [write('mine'), send, load('b')],
+    ['mine'],
+    ['a'],
+    false,
+  ],
+  ['a save succeeds', [write('mine'), send, stored], ['mine'], ['mine'], false],
+  ['the merged result is loaded after a save', [write('mine'), send, stored, load('b')], ['b'], ['b'], false],
+  [
+    'an upload that finishes during a save is no unsaved change',
+    [write('mine'), send, arrive, stored],
+    ['mine'],
+    ['mine'],
+    false,
+  ],
+  ['a refused save is an unsaved change again', [write('mine'), send, refused, load('b')], ['mine'], ['a'], true],
+  ['changes made during a save are kept', [write('one'), send, write('two'), stored], ['two'], ['one'], true],
+  [
+    'discarding changes made during a save restores the saved list',
+    [write('one'), send, write('two'), {do: 'discard'}],
+    ['one'],
+    ['a'],
+    false,
+  ],
+  [
+    'the first of two saves succeeds, and the second is refused',
     [write('one'), send, write('two'), send, stored, refused],
     ['two'],
     ['one'],
     true,
   ],
   [
-    'edits that were refused after the screen was closed go into what is stored by now',
+    'edits that were refused after the screen was closed are merged into the stored blocks',
     [{do: 'load', blocks: [text('b')], refused: {kept: [], blocks: [{...text('mine'), key: 'id-7'}]}}],
     ['b', 'mine'],
     ['b'],

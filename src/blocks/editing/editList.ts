@@ -5,32 +5,35 @@ import {joinBlocks} from '../joinBlocks'
 
 export type EditedList = {
   blocks: ListedBlock[]
-  /** As far as is known, the server has these. */
+  /** The stored blocks, as far as this device knows. */
   kept: ListedBlock[]
-  /** What was saved and is on its way there, the oldest first. */
+  /** Saves whose outcome isn't known yet, oldest first. */
   sent: ListedBlock[][]
   /** Key of the one block that is being edited. */
   open: string | null
-  /** Counts the keys given so far. None is used twice, so that a late upload can't end in another block. */
+  /** The number of keys assigned so far. Keys are never reused, or a late change could end up in another block. */
   keysGiven: number
 }
 
-/** Edits that the server has refused, and what they began with. */
+/** Edits that the server has refused, and the stored blocks that they are based on. */
 export type Refused = Pick<EditedList, 'blocks' | 'kept'>
 
 export type ListAction =
-  /** What is stored by now. It doesn't replace what is written or being saved. */
+  /**
+   * The blocks that are stored now. Ignored while there are unsaved changes or pending saves. Merges `refused` edits
+   * into them.
+   */
   | {do: 'load'; blocks: StoredBlock[]; refused?: Refused}
   | {do: 'replace'; blocks: StoredBlock[]}
   | {do: 'insert'; at: number; blocks: StoredBlock[]}
   | {do: 'change'; key: string; to: (now: ListedBlock) => ListedBlock}
   | {do: 'changeAll'; to: (blocks: ListedBlock[]) => ListedBlock[]}
-  /** `id` is the new id if the copy is a question, since answers are filed under it. */
+  /** `as` is the key of the copy. If the copy is a question, `id` is its new id, since answers are stored by id. */
   | {do: 'duplicate'; key: string; as: string; id: string}
   | {do: 'remove' | 'open' | 'close'; key: string}
   | {do: 'arrange'; keys: string[]}
   | {do: 'discard' | 'send'}
-  /** The oldest of those on their way has arrived, or was refused. */
+  /** The oldest pending save has succeeded or failed. */
   | {do: 'settle'; isStored: boolean}
 
 const none: ListedBlock[] = []
@@ -40,30 +43,35 @@ const saved = ({kept, sent}: EditedList) => sent.at(-1) ?? kept
 
 export const isUnsaved = (list: EditedList) => list.blocks !== saved(list)
 
-/** Blocks that never open: they have nothing to edit, or their fields are always there. */
+/** Blocks that never open: they have nothing to edit, or their fields are always visible. */
 const neverOpen = ['horizontal_line', 'blank_space', 'form_question']
 
-/** All that can happen to the blocks of a screen while it is open. */
+/** Reducer for the blocks of a screen while it is being edited. */
 export function editList(list: EditedList, action: ListAction): EditedList {
   const {blocks, open, keysGiven} = list
-  const name = (given: StoredBlock[]) => given.map((block, n) => ({...block, key: `id-${keysGiven + n}`}))
+  const withKeys = (given: StoredBlock[]) => given.map((block, n) => ({...block, key: `id-${keysGiven + n}`}))
   const place = 'key' in action ? blocks.findIndex(({key}) => key === action.key) : -1
   const block = blocks[place]
 
   switch (action.do) {
     case 'load': {
       if (list.sent.length > 0 || isUnsaved(list)) return list
-      const named = name(action.blocks)
+      const named = withKeys(action.blocks)
       const loaded = {...list, blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
       if (!action.refused) return loaded
       const {kept, blocks: written} = action.refused
       return editList(loaded, {do: 'replace', blocks: joinBlocks(kept, written, named).blocks})
     }
     case 'replace':
-      // A list written as text or by the AI may repeat the ids of questions.
-      return {...list, blocks: name(withOwnIDs(action.blocks)), open: null, keysGiven: keysGiven + action.blocks.length}
+      // A list from the AI or from raw mode may contain a question's id twice.
+      return {
+        ...list,
+        blocks: withKeys(withOwnIDs(action.blocks)),
+        open: null,
+        keysGiven: keysGiven + action.blocks.length,
+      }
     case 'insert': {
-      const named = name(action.blocks)
+      const named = withKeys(action.blocks)
       const [first] = named
       return {
         ...list,
@@ -76,7 +84,7 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       return block ? {...list, blocks: blocks.with(place, action.to(block))} : list
     case 'changeAll': {
       const changed = action.to(blocks)
-      // Lists that were the same stay so: an upload that arrives is no unsaved change.
+      // Lists that were identical stay identical, or a finished upload would count as an unsaved change.
       const change = (other: ListedBlock[]) => (other === blocks ? changed : action.to(other))
       const [kept, sent] = [change(list.kept), list.sent.map(change)]
       const isSame = changed === blocks && kept === list.kept && sent.every((each, n) => each === list.sent[n])
@@ -94,7 +102,7 @@ export function editList(list: EditedList, action: ListAction): EditedList {
     case 'close':
       return open === action.key ? {...list, open: null} : list
     case 'arrange': {
-      // Blocks that came while the order was being made stay where they are.
+      // Blocks that were added during the drag keep their positions.
       const byKey = new Map(blocks.map(each => [each.key, each]))
       const arranged = action.keys.flatMap(key => byKey.get(key) ?? []).values()
       const moved = new Set(action.keys)

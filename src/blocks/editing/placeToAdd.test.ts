@@ -3,12 +3,12 @@ import {placeToAdd} from './placeToAdd'
 test.each<[string, (number | undefined)[], number, number]>([
   ['an empty screen', [], 300, 0],
   ['a single block', [100], 300, 0],
-  ['the first block stays the first', [100, 100, 100], 0, 0],
+  ['nothing is inserted above the first block', [100, 100, 100], 0, 0],
   ['the nearest boundary', [100, 100, 100, 100], 190, 1],
   ['the earlier one of two', [100, 100, 100, 100], 150, 0],
   ['the upper half of the last block', [100, 100, 100], 250, 1],
   ['the lower half of the last block', [100, 100, 100], 251, 2],
   ['far below the end', [100, 100, 100], 900, 2],
-  ['a block that was never drawn takes no room', [100, undefined, 100, 100], 110, 1],
-  ['an end that was never drawn', [100, 100, undefined], 900, 0],
+  ['a block that was never rendered has no height', [100, undefined, 100, 100], 110, 1],
+  ['a last block that was never rendered', [100, 100, undefined], 900, 0],
 ])('%s', (_, heights, line, place) => expect(placeToAdd(heights, line)).toBe(place))

@@ -1,8 +1,8 @@
 /**
- * The block after which a new one goes: the boundary between two blocks that is nearest to a line counts, and the end
- * from the middle of the last block on. The first block stays the first.
- * @param heights of all blocks in their order; one that was never drawn has none.
- * @param line how far below the top of the first block it is.
+ * Returns the index of the block below which a new one is inserted. That is at the boundary between two blocks that is
+ * nearest to the line. The lower half of the last block counts as the end. Nothing is inserted above the first block.
+ * @param heights of all blocks, in order; undefined for blocks that were never rendered.
+ * @param line the distance of the line from the top of the first block.
  */
 export function placeToAdd(heights: (number | undefined)[], line: number) {
   const last = Math.max(heights.length - 1, 0)

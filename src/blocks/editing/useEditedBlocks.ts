@@ -11,38 +11,38 @@ import {editList, emptyList, type ListAction, type Refused} from './editList'
 
 type Options = {
   navName: string
-  /** The blocks as the screen has read them. They are taken over when the editor opens. */
+  /** The blocks as loaded by the screen. The editor takes them over when it opens. */
   stored: StoredBlock[]
   isOpen: boolean
-  /** Shows blocks on the screen itself. */
+  /** Updates the blocks of the screen behind the editor. */
   show: (content: {blocks: StoredBlock[]}) => void
   openAgain: () => void
 }
 
-/** By screen. They are there again when its editor opens next. */
+/** Edits that the server has refused, by screen. They are restored when the screen's editor opens again. */
 const refused = new Map<string, Refused>()
 
-const arrive: ListAction = {do: 'changeAll', to: withArrivedFiles}
+const addUploadedURLs: ListAction = {do: 'changeAll', to: withArrivedFiles}
 
-/** The blocks of a screen while they are edited, and on their way to the server. */
+/** The blocks of a screen while they are being edited and saved. */
 export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Options) {
   const [list, setList] = useState(emptyList)
   const newest = useRef(list)
   const dispatch = useCallback((action: ListAction) => {
-    // A list that an undo brings back may lack the address of a file that has arrived since.
-    newest.current = [action, arrive].reduce(editList, newest.current)
+    // Also inserts the URLs of finished uploads: a list that is restored by undoing may lack them.
+    newest.current = [action, addUploadedURLs].reduce(editList, newest.current)
     setList(newest.current)
   }, [])
-  useEffect(() => listenToUploads(() => dispatch(arrive)), [dispatch])
+  useEffect(() => listenToUploads(() => dispatch(addUploadedURLs)), [dispatch])
 
-  const place = `${School.getDatabaseAppID()}/${navName}`
-  /** The block to show when the editor opens. */
-  const sought = useRef<StoredBlock>(undefined)
+  const screenKey = `${School.getDatabaseAppID()}/${navName}`
+  /** The block to open next time the editor opens. */
+  const blockToOpen = useRef<StoredBlock>(undefined)
   const load = useEffectEvent(() => {
-    dispatch({do: 'load', blocks: stored, refused: refused.get(place)})
-    const block = newest.current.blocks.find((_, at) => sought.current && stored[at] === sought.current)
+    dispatch({do: 'load', blocks: stored, refused: refused.get(screenKey)})
+    const block = newest.current.blocks.find((_, at) => blockToOpen.current && stored[at] === blockToOpen.current)
     if (block) dispatch({do: 'open', key: block.key})
-    sought.current = undefined
+    blockToOpen.current = undefined
   })
   useLayoutEffect(() => {
     if (isOpen) load()
@@ -53,17 +53,17 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
     const {blocks} = newest.current
     dispatch({do: 'send'})
     show({blocks})
-    let joined: ReturnType<typeof joinBlocks> = {blocks, disputes: []}
+    let merged: ReturnType<typeof joinBlocks> = {blocks, disputes: []}
     const changeBlocks = Database.laterBlocksChange()
     const earlier = lastSave.current
     const write = async () => {
-      // This was written over the save before, which only now has ended.
+      // These edits are based on the previous save, so its outcome must be known first.
       await earlier
       const known = withoutFiles(newest.current.kept)
       const mine = withoutFiles(blocks)
       await changeBlocks(navName, theirs => {
-        joined = joinBlocks(known, mine, theirs)
-        return Util.cleanPortalContent({content: joined.blocks}).content
+        merged = joinBlocks(known, mine, theirs)
+        return Util.cleanPortalContent({content: merged.blocks}).content
       })
       return {navName}
     }
@@ -71,13 +71,13 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
     const isStored = Boolean(await save(saveBlocks(blocks, write), {sentence}))
     dispatch({do: 'settle', isStored})
     const {kept, sent} = newest.current
-    if (sent.length === 0) show({blocks: isStored ? joined.blocks : kept})
-    if (isStored) refused.delete(place)
+    if (sent.length === 0) show({blocks: isStored ? merged.blocks : kept})
+    if (isStored) refused.delete(screenKey)
     else {
-      refused.set(place, newest.current)
+      refused.set(screenKey, newest.current)
       openAgain()
     }
-    return isStored && joined
+    return isStored && merged
   }
 
   return {
@@ -85,17 +85,17 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
     newest,
     dispatch,
     discard: () => {
-      refused.delete(place)
+      refused.delete(screenKey)
       dispatch({do: 'discard'})
     },
-    /** Gives what came of them, or false if they were refused. */
+    /** Resolves to the merged blocks with their conflicts, or to false if saving failed. */
     save: () => {
       const saving = store()
       lastSave.current = saving
       return saving
     },
     openAt: (block?: StoredBlock) => {
-      sought.current = block
+      blockToOpen.current = block
       openAgain()
     },
   }

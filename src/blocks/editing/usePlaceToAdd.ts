@@ -5,15 +5,15 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {placeToAdd} from './placeToAdd'
 
-/** How far below the list's upper edge a new block goes. */
+/** New blocks are inserted at this distance from the top of the list. */
 export const aim = 0.4 * Glob.get('dimensions').height
 
 /**
- * Where a new block would go. While somebody chooses one, the place follows the scrolling list.
- * @param scrolled takes how far the list is scrolled.
+ * Finds the position at which a new block is inserted. While the user selects one, the position follows the scrolling.
+ * @param scrolled receives the scroll offset.
  */
 export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolled: RefObject<number>) {
-  /** The new block comes after the one at this index. */
+  /** The new block is inserted below the one at this index. */
   const [place, setPlace] = useState(0)
   const [isScrolling, setIsScrolling] = useState(false)
   const heights = useRef(new Map<string, number>()).current
@@ -29,7 +29,7 @@ export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolle
   }
   const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
     const {y} = nativeEvent.contentOffset
-    // The program itself scrolled there.
+    // The offset is known already, as after a programmatic scroll.
     if (Math.abs(y - scrolled.current) < 1) return
     scrolled.current = y
     clearTimeout(scroll.rest)
@@ -39,13 +39,13 @@ export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolle
       setIsScrolling(false)
       find()
     }, 150)
-    // While the finger moves, at most once a second: the gap for the new block moves the others too.
+    // Throttled to once a second during a scroll, since the gap for the new block moves the other blocks.
     if (Date.now() - scroll.takenAt < 1000) return
     scroll.takenAt = Date.now()
     find()
   }
   useEffect(() => () => clearTimeout(scroll.rest), [scroll])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another list moves the place.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of the list moves the position.
   useEffect(() => {
     if (isPicking) find()
   }, [blocks])

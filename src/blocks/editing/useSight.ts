@@ -7,9 +7,9 @@ import {aim} from './usePlaceToAdd'
 const {height} = Glob.get('dimensions')
 
 /**
- * Keeps in sight what somebody is working on.
- * @param heights of the blocks, by their keys.
- * @param scrolled how far the list is scrolled.
+ * Scrolls the editor so that the block that the user is working on stays in view.
+ * @param heights of the blocks, by key.
+ * @param scrolled the scroll offset.
  */
 export function useSight(list: EditedList, heights: Map<string, number>, scrolled: RefObject<number>) {
   const {open} = list
@@ -20,11 +20,11 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
   const scroller = useRef<{scrollTo: (y: number, animated?: boolean) => void}>(null)
   const topOf = (index: number) =>
     newest.current.blocks.slice(0, index).reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
-  /** In the next frame, when the list is as long as it will be. */
+  /** Waits for the next frame, when the list has its final height. */
   const scrollTo = (y: number) => requestAnimationFrame(() => scroller.current?.scrollTo(y))
 
   const finished = useRef<{index: number; at: number}>(undefined)
-  /** After a block was finished, scrolls on so that the next new one goes below it. */
+  /** Scrolls on after a block was closed, so that the next new block is inserted below it. */
   const goOn = () => {
     const {index = -1, at = 0} = finished.current ?? {}
     const isElsewhere = Math.abs(scrolled.current - at) > 2
@@ -40,7 +40,7 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
     // The closed block gets its new height a moment later.
     setTimeout(goOn, 100)
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the rest is read when its time comes.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: everything else is read when the block closes.
   useEffect(
     () => (open === null ? undefined : () => finish(newest.current.blocks.findIndex(({key}) => key === open))),
     [open],
@@ -49,20 +49,20 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
   const isBack = useRef(false)
   return {
     scroller,
-    /** Scrolls a list that is shown again to where it was. */
+    /** Restores the scroll offset when the list is mounted again. */
     comeBack: () => {
       if (!isBack.current) scroller.current?.scrollTo(scrolled.current, false)
       isBack.current = true
     },
-    /** A new block may stand below the fold, and all others are locked while it is open. */
+    /** Scrolls to a new block, which may be out of view: all others are locked while it is open. */
     showNew: (index: number) => {
       const top = topOf(index)
       const isInSight = top >= scrolled.current && top < scrolled.current + 0.6 * height
       if (!isInSight) scrollTo(top - 0.25 * height)
-      // For blocks that never open, and so never close.
+      // Blocks that never open don't run the effect above.
       finish(index)
     },
-    /** Called before adding, in case that comes before the timeout above. */
+    /** Call this before adding a block, in case the timeout above is still pending. */
     goOn,
   }
 }

@@ -9,7 +9,7 @@ import type {EditorProps} from '../editing/contract'
 import {FeedSettings} from './FeedSettings'
 import {FeedsContext, feedOf} from './feeds'
 
-/** Where a feed begins, with the spreadsheet that it repeats for, or where it ends. */
+/** The mark where a data feed starts, with its spreadsheet, or the one where it ends. */
 export function FeedEditor({item, edit, state}: EditorProps<FeedMark>) {
   const {rows, readAgain} = use(FeedsContext)
   if (!item.isStart)

@@ -14,11 +14,11 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {FeedsContext, feedOf, isFiltering} from './feeds'
 
-/** Each value of a column once. */
+/** The distinct values of a column. */
 const valuesIn = (rows: SheetRow[], column: string) =>
   [...new Set(rows.flatMap(row => row[column] || []))].sort().map(value => ({text: value, value}))
 
-/** Where a feed begins: what members search its rows by, or that there are none to see. */
+/** The start of a data feed: its filters, or an error if its spreadsheet couldn't be loaded. */
 export function FeedFilters({item}: {item: FeedMark}) {
   const {rows, choices, isOpen, open, choose, clear, readAgain} = use(FeedsContext)
   const feed = feedOf(item)

@@ -13,11 +13,11 @@ import type {EditorProps} from '../editing/contract'
 import {canBeFilter} from './feeds'
 
 type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
-  /** The columns of the spreadsheet, once it has been read. */
+  /** The spreadsheet's columns, once it is loaded. */
   columns: string[]
 }
 
-/** Which spreadsheet a feed repeats for, and what members may search it by. */
+/** Selects a data feed's spreadsheet and the columns by which members can filter it. */
 export function FeedSettings({item, edit, columns}: Props) {
   const {googleSheetID = '', googleSheetName = '', filters = {}, showFiltersOpenByDefault} = item
   const link = (text: string) => (

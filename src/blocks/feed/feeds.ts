@@ -4,12 +4,12 @@ import type {SheetRow} from '#/core/googleSheets'
 import {plainLetters} from '#/core/text'
 import {Util} from '#/services/Util'
 
-/** What the rows of a feed must hold in one column. */
+/** A filter for one column: its cells must be equal to the value, or contain it. */
 export type Choice = {type: 'exact' | 'search'; value: string}
 
-/** The rows and the chosen filters of a screen's feeds, by feed. */
+/** The spreadsheet rows and selected filters of a screen's data feeds, by feed. */
 export type Feeds = {
-  /** Null where they didn't load. */
+  /** Null if the spreadsheet couldn't be loaded. */
   rows: Record<string, SheetRow[] | null | undefined>
   choices: Record<string, Record<string, Choice> | undefined>
 }
@@ -18,13 +18,13 @@ export type Filtering = Feeds & {
   isOpen: (feed: string) => boolean
   open: (feed: string) => void
   choose: (feed: string, column: string, choice: Choice) => void
-  /** Closes the filters and forgets what they asked for. */
+  /** Resets the feed's filters and closes them. */
   clear: (feed: string) => void
-  /** Looks into all spreadsheets anew. */
+  /** Reloads all spreadsheets. */
   readAgain: () => unknown
 }
 
-/** For places without filters, such as an editor. */
+/** For screens without filters, such as an editor. */
 export const unfiltered: Filtering = {
   rows: {},
   choices: {},
@@ -39,16 +39,19 @@ export const FeedsContext = createContext(unfiltered)
 
 const isMark = (block: StoredBlock): block is FeedMark => block.type === 'data_source'
 
-/** Feeds of one tab share all that is known of it. Null for a mark that ends a feed, or doesn't say what to read. */
+/**
+ * The key of a feed. Feeds for the same sheet share it, and so their rows and filters. Null if the block ends a feed or
+ * names no sheet.
+ */
 export const feedOf = ({isStart, googleSheetID, googleSheetName}: FeedMark) =>
   isStart && googleSheetID && googleSheetName ? `${googleSheetID}-${googleSheetName}` : null
 
 export const isFiltering = ({filters = {}}: FeedMark) => Object.values(filters).includes(true)
 
-/** Choices are stored under the column's name, and database keys can't hold these signs. */
+/** Filters are stored under the column's name, and database keys can't contain these characters. */
 export const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
 
-/** The marks that begin or end a feed, also inside accordions. */
+/** The blocks that start a data feed, including those inside accordions. */
 export const marksIn = (blocks: StoredBlock[]): FeedMark[] =>
   blocks.flatMap(block => {
     if (isMark(block)) return feedOf(block) ? block : []
@@ -65,7 +68,7 @@ export async function readSheets(blocks: StoredBlock[]): Promise<Feeds['rows']> 
   return Object.fromEntries(await Promise.all(sheets))
 }
 
-/** Without those for columns that no feed here offers any more, which nobody could see or take back. */
+/** Drops filters for columns that no feed offers any more, since members could neither see nor clear them. */
 export function offeredChoices(marks: FeedMark[], {rows, choices}: Feeds): Feeds['choices'] {
   const isOffered = (feed: string, column: string) =>
     column in (rows[feed]?.[0] ?? {}) && marks.some(mark => feedOf(mark) === feed && mark.filters?.[column])
@@ -83,10 +86,10 @@ const passes = (row: SheetRow, choices: Record<string, Choice> = {}) =>
     return cell && (type === 'exact' ? cell === value : plainLetters(cell).includes(plainLetters(value)))
   })
 
-/** A block in the place where it is drawn, and the row that this copy of it is about. */
+/** A block to render. In a data feed, each row gets a copy of its own. */
 export type Shown = {key: string; block: StoredBlock; row?: SheetRow}
 
-/** What members see of a list: everything between the marks of a feed comes once for each of its rows. */
+/** The blocks that members see: those inside a data feed are repeated for each row that matches the filters. */
 export function repeatForRows(blocks: StoredBlock[], {rows, choices}: Feeds): Shown[] {
   const shown: Shown[] = []
   let feed: string | null = null

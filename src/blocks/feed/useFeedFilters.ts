@@ -4,18 +4,21 @@ import {type Feeds, type Filtering, feedOf, marksIn, offeredChoices, unfiltered}
 
 type Search = {
   choices: Feeds['choices']
-  /** Filters that were opened or closed by hand since these sheets were read. */
-  turned?: {with: Feeds['rows']; feeds: Record<string, boolean>}
+  /** Filters that the member has opened or closed since these spreadsheets were loaded. */
+  toggled?: {with: Feeds['rows']; feeds: Record<string, boolean>}
 }
 
-/** The filters chosen on a screen. The screen keeps them, since the list is unmounted while it is edited. */
+/** The selected filters. The screen owns this state, since the list is unmounted while it is being edited. */
 export const useSearch = () => useState<Search>({choices: {}})
 
-/** The filters of a screen's feeds. After reading again they are opened or closed as at first; the choices stay. */
+/**
+ * The filters of a screen's data feeds. Reloading the spreadsheets resets which filters are open, but keeps the
+ * selected values.
+ */
 export function useFeedFilters(
   blocks: StoredBlock[],
   rows: Feeds['rows'],
-  [{choices, turned}, setSearch]: [Search, Dispatch<SetStateAction<Search>>],
+  [{choices, toggled}, setSearch]: [Search, Dispatch<SetStateAction<Search>>],
   readAgain = unfiltered.readAgain,
 ) {
   return useMemo((): Filtering => {
@@ -23,18 +26,18 @@ export function useFeedFilters(
     const atFirst = marks.map(mark => [feedOf(mark), mark.showFiltersOpenByDefault === true])
     const open: Record<string, boolean> = {
       ...Object.fromEntries(atFirst),
-      ...(turned?.with === rows ? turned.feeds : {}),
+      ...(toggled?.with === rows ? toggled.feeds : {}),
     }
-    const turn = (feed: string, isOpen: boolean) => ({turned: {with: rows, feeds: {...open, [feed]: isOpen}}})
+    const toggle = (feed: string, isOpen: boolean) => ({toggled: {with: rows, feeds: {...open, [feed]: isOpen}}})
     return {
       rows,
       choices: offeredChoices(marks, {rows, choices}),
       readAgain,
       isOpen: feed => open[feed] === true,
-      open: feed => setSearch(now => ({...now, ...turn(feed, true)})),
+      open: feed => setSearch(now => ({...now, ...toggle(feed, true)})),
       choose: (feed, column, choice) =>
         setSearch(now => ({...now, choices: {...now.choices, [feed]: {...now.choices[feed], [column]: choice}}})),
-      clear: feed => setSearch(now => ({choices: {...now.choices, [feed]: undefined}, ...turn(feed, false)})),
+      clear: feed => setSearch(now => ({choices: {...now.choices, [feed]: undefined}, ...toggle(feed, false)})),
     }
-  }, [blocks, rows, choices, turned, setSearch, readAgain])
+  }, [blocks, rows, choices, toggled, setSearch, readAgain])
 }

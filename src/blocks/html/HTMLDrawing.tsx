@@ -15,18 +15,20 @@ import {frameSize} from './frameSize'
 
 const SetLoading = createContext<(isLoading: boolean) => void>(() => {})
 
-/** An embedded page. The code of its author never gets into ours: only its address and size are read. */
+/**
+ * An iframe. Only its URL, title and size are taken from the HTML, so that the author's code can't run inside the app.
+ */
 const Frame: CustomBlockRenderer = ({tnode}) => {
   const {src = '', title = 'Embedded page', ...size} = tnode.attributes
-  const room = useContentWidth()
+  const maxWidth = useContentWidth()
   const setLoading = use(SetLoading)
   const url = src.replace(/^\/\//, 'https://')
   return /^https?:/i.test(url) ? (
-    <EmbeddedPage url={url} title={title} style={frameSize(size, room)} onLoadingChange={setLoading} />
+    <EmbeddedPage url={url} title={title} style={frameSize(size, maxWidth)} onLoadingChange={setLoading} />
   ) : null
 }
 
-// Outside the component: the library draws everything anew when one of these is another object.
+// Defined outside the component: the library renders everything again if one of these objects changes.
 const renderers = {iframe: Frame}
 const models = {iframe: defaultHTMLElementModels.iframe.extend({contentModel: HTMLContentModel.block})}
 const renderersProps = {a: {onPress: (_: unknown, address: string) => Util.openURL(address)}}
@@ -62,7 +64,7 @@ export function HTMLDrawing({code}: {code: string}) {
 }
 
 const styles = StyleSheet.create({
-  // Cuts off what is too wide, or it would cover its neighbours.
+  // Clips content that is too wide, or it would cover its neighbours.
   piece: {width, maxWidth: '100%', overflow: 'hidden'},
   loading: {
     position: 'absolute',

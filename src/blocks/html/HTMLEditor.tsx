@@ -7,7 +7,10 @@ import {InputBox} from '#/ui/InputBox'
 import type {EditorProps} from '../editing/contract'
 import {HTMLView} from './HTMLView'
 
-/** HTML is drawn anew when its writer asks for it: half a tag would shake the whole screen. */
+/**
+ * Edits HTML code. The result is rendered only on request, since incomplete tags would disrupt the layout of the
+ * screen.
+ */
 export function HTMLEditor({item, edit, state}: EditorProps<HTMLBlock>) {
   const [shown, setShown] = useState(item.code)
   const toggle = () => {

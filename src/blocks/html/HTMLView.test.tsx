@@ -8,7 +8,7 @@ jest.mock('#/data/backend', () => ({}))
 jest.mock('#/device/openAddress', () => ({openAddress: jest.fn()}))
 jest.mock('#/device/EmbeddedPage', () => ({EmbeddedPage: 'EmbeddedPage'}))
 
-test('a cell brings its markup into the code of its row, and nothing that acts', async () => {
+test('markup from a spreadsheet cell is rendered, but its scripts don’t run', async () => {
   const Note =
     '<b>at noon</b><script>steal()</script><a href="javascript:steal()">menu</a><iframe src="data:text/html,x"></iframe>'
   await render(
@@ -40,4 +40,4 @@ test.each([
     {width: 280, height: 400},
   ],
   [{}, {width: 280, height: 150}],
-])('a frame that asks for %j gets %j', (asked, given) => expect(frameSize(asked, 280)).toEqual(given))
+])('an iframe of size %j is rendered with %j', (asked, given) => expect(frameSize(asked, 280)).toEqual(given))

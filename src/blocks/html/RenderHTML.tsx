@@ -1,4 +1,4 @@
 import {onDemand} from '#/ui/onDemand'
 
-/** Draws a piece of HTML as a part of the screen. What can do so is large, and comes with the first piece. */
+/** Renders HTML as a part of the screen. Loaded on demand, since the library is large. */
 export const RenderHTML = onDemand(() => import('./HTMLDrawing'))

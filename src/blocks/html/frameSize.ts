@@ -4,8 +4,8 @@ const points = (length = '', whole: number) => {
 }
 
 /** The size that an embedded page asks for, scaled down if it is too wide. */
-export function frameSize({width, height}: {width?: string; height?: string}, room: number) {
-  const asked = {width: points(width, room) ?? room, height: points(height, room) ?? 150}
-  const scale = Math.min(room / asked.width, 1)
+export function frameSize({width, height}: {width?: string; height?: string}, maxWidth: number) {
+  const asked = {width: points(width, maxWidth) ?? maxWidth, height: points(height, maxWidth) ?? 150}
+  const scale = Math.min(maxWidth / asked.width, 1)
   return {width: asked.width * scale, height: asked.height * scale}
 }

@@ -15,7 +15,7 @@ import {LinkRow} from './LinkRow'
 
 type Row = NonNullable<LinkListBlock['rows']>[number]
 
-/** A list of links whose titles and addresses are written below each other. */
+/** Edits the titles and URLs of a list of links. */
 export const LinkListEditor = ({item, edit, state}: EditorProps<LinkListBlock>) =>
   state === 'open' ? (
     <OpenLinkList item={item} edit={edit} />
@@ -40,7 +40,7 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
       {rows.map(({title, navName, url}, place) => {
         const setURL = (typed: string) => setRow(place, {url: typed})
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
+          // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
           <View key={place}>
             <LinkRow title={fill(title || navName)}>
               <Touchable

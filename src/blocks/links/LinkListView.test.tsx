@@ -16,7 +16,7 @@ test.each<[Row, string, string | null]>([
   [{title: '', navName: 'Older', url: 'go.org/?to=http://a.org'}, 'Older', 'go.org/?to=http://a.org'],
   [{title: '{{Name}}', url: '{{Page}}'}, 'Priya', 'https://priya.example.org'],
   [{title: 'Nowhere', url: '{{Missing}}'}, 'Nowhere', null],
-])('%j is called %s and leads to %s', async (row, title, url) => {
+])('%j has the title %s and opens %s', async (row, title, url) => {
   const push = jest.fn()
   await render(
     <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>

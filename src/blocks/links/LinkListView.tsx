@@ -7,7 +7,7 @@ import {Touchable} from '#/ui/Touchable'
 import {useSurroundings} from '../surroundings'
 import {LinkRow} from './LinkRow'
 
-/** Titles that open web pages. The screens that are nothing else show it too. */
+/** A list of links to web pages. Also used by screens that consist of nothing else. */
 export function LinkListView({item}: {item: LinkListBlock}) {
   const {navigation, fill} = useSurroundings()
   const color = useHeadingColor()
@@ -20,7 +20,7 @@ export function LinkListView({item}: {item: LinkListBlock}) {
       {item.rows?.map((row, place) => {
         const title = fill(row.title || row.navName)
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
+          // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
           <Touchable key={place} accessibilityRole="link" onPress={() => open(title, fill(row.url))}>
             <LinkRow title={title}>
               <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />

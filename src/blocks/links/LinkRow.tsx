@@ -4,7 +4,7 @@ import {Glob} from '#/services/Glob'
 import {useHeadingColor} from '#/ui/ground'
 import {Text} from '#/ui/Text'
 
-/** One link of a list; at its end stands what can be done with it. */
+/** One link of a list, with its controls at the end. */
 export const LinkRow = ({title, children}: {title: string; children: ReactNode}) => (
   <View style={styles.row}>
     <Text style={[styles.title, {color: useHeadingColor()}]}>{title}</Text>
@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     minHeight: 52,
     paddingVertical: 10,
-    // In line with the texts around the list.
+    // Aligned with the texts around the list.
     paddingHorizontal: '5%',
     borderBottomWidth: 1,
     borderBottomColor: Glob.get('very light gray'),

@@ -17,7 +17,7 @@ import {MediaView} from './MediaView'
 
 const services: Record<string, string | undefined> = {youtube: 'YouTube', vimeo: 'Vimeo'}
 
-/** A picture or video with its size and where it comes from. */
+/** Edits an image or a video: its size and its source. */
 export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   const running = useFileOf(item)
   const {type, mediaToUpload, small, uploaded, loop} = item
@@ -25,11 +25,11 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   const isPicture = type === 'image'
   const isUploading = isRunning(running)
 
-  // Empty while a file is uploading, or failed to: a typed address replaces it.
+  // Empty while a file is uploading or after its upload failed: a URL that is typed here replaces the file.
   const address = mediaToUpload ? '' : item[type]
   const {service = ''} = videoOf(address)
   const link = (url: string) => {
-    // A picture pasted as a data address is uploaded like a chosen one.
+    // An image that is pasted as a data URL is uploaded like a picked one.
     const file = isPicture && /^data:image\//i.test(url.trim()) ? url.trim() : undefined
     if (file) upload(file, {noun: 'picture'})
     edit.change({[type]: file ?? url, mediaToUpload: file, isAIGenerated: undefined, awaitedUpload: undefined})
@@ -38,7 +38,7 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   return (
     <View>
       <TapToEdit
-        // A second tap closes a picture's editor; on a video it plays.
+        // A second tap on an image closes its editor. On a video, taps control the player.
         edit={isOpen ? {open: edit.close} : edit}
         state={isOpen && isPicture ? 'closed' : state}
         label={isPicture ? 'Picture' : 'Video'}

@@ -13,14 +13,14 @@ import {Video} from './Video'
 
 type Props = {
   item: MediaBlock
-  /** Also shows a placeholder where the picture is still missing. */
+  /** Also shows a placeholder for a missing image. */
   isEdited?: boolean
   dontAllowZoom?: boolean
 }
 
 const Uploading = onDemand(() => import('./Uploading'))
 
-/** A picture or a video. */
+/** An image or a video, or the progress of its upload. */
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   const {fill} = useSurroundings()
   const upload = useFileOf(item)
@@ -31,7 +31,7 @@ export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   if (upload && !upload.address && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
   if (item.type === 'video') return <Video source={{uri}} autoPlay={item.autoPlay} loop={item.loop} />
 
-  // Not the address of a file on somebody's device. In browsers those begin with "blob:http".
+  // False for the URI of a local file on a phone. In browsers, such URIs begin with "blob:http", and are shown.
   const isUsable = uri.includes('http') && !upload?.hasFailed
   if (!isUsable && !isEdited) return null
   return (
@@ -75,7 +75,7 @@ function Picture({uri, style, isPlain}: PictureProps) {
   )
 }
 
-/** Width by height of the picture, once it is known. */
+/** The image's aspect ratio (width / height), once it is known. */
 function useProportion(uri: string) {
   const [, setMeasured] = useState('')
   useEffect(() => {

@@ -4,7 +4,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import animation from '#resources/animations/upload.json'
 
-/** Where a picture or video will be once it is uploaded. */
+/** Placeholder for an image or a video that is being uploaded. */
 export const Uploading = ({percent, style}: {percent: number; style: StyleProp<ViewStyle>}) => (
   <View style={{alignItems: 'center'}}>
     <Lottie source={animation} autoPlay style={style} />

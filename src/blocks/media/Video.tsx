@@ -10,7 +10,7 @@ import {proportions} from './proportions'
 
 type Props = {
   source?: {uri?: string}
-  /** For files only. YouTube and Vimeo videos never start or repeat by themselves. */
+  /** For files only. YouTube and Vimeo videos never start or repeat automatically. */
   autoPlay?: boolean
   loop?: boolean
 }
@@ -18,7 +18,7 @@ type Props = {
 const {height} = Glob.get('dimensions')
 const width = 0.9 * Glob.get('dimensions').width
 
-/** Plays a video file, or the YouTube or Vimeo video behind an address. */
+/** Plays a video file, or a YouTube or Vimeo video by its URL. */
 export function Video({source: {uri = ''} = {}, autoPlay, loop}: Props) {
   const [, setIsMeasured] = useState(false)
   const {service, id, key = build.vimeoKey} = videoOf(uri)

@@ -1,5 +1,5 @@
 /**
- * Width by height of pictures and videos that were shown, by address, so that they take their room at once when they
- * are drawn again.
+ * The aspect ratios (width / height) of images and videos that were shown before, by URL. With these, they have the
+ * right size at once when they are rendered again.
  */
 export const proportions = new Map<string, number>()

@@ -18,17 +18,17 @@ type Props = {
   checkRefresh?: () => void
   /** By `navName`. */
   portalsToHide?: string[]
-  /** Offers what this account type may see, in place of the member's own. */
+  /** Lists the screens that this account type may see, instead of the member's own. */
   accountType?: string
   initialTitle?: string
   initialSubtitle?: string
   initialActivePortals?: Portal[]
-  /** False for a home screen that isn't the member's own: then only `onPressAddPortal` hears of changes. */
+  /** False for a home screen that isn't the member's own: changes are only reported to `onPressAddPortal`. */
   updateUserPortals?: boolean
   onPressAddPortal?: (portals: Portal[], shown: Portal[]) => void
 }
 
-/** The screens that aren't on a home screen yet; a tap adds one. */
+/** Lists the screens that aren't on a home screen yet. A tap adds one. */
 export function AddPortalsToHomeScreen({
   checkRefresh,
   portalsToHide = [],

@@ -21,16 +21,16 @@ export type FoundPortal = Portal & {isInactivePortal?: boolean}
 
 type Props = HomeOwner & {
   portals: FoundPortal[]
-  /** The portals are the result of a search. */
+  /** The portals are search results. */
   isSearch?: boolean
-  /** Tiles can be dragged and removed, and don't open. */
+  /** Tiles can be dragged and removed, but not opened. */
   isEditing?: boolean
   /** Leaves less space above the tiles. */
   condense?: boolean
   userHasInactivePortals?: boolean
   userIsAllowedToCustomizeHomeScreen?: boolean
   userIsAllowedToCreatePortals?: boolean
-  /** In place of the configuration of the app. */
+  /** Overrides the app's configuration. */
   globalConfigOverride?: GlobalConfig
   onUpdatePortal?: OnUpdatePortal
   setCurrentPage?: (page: number) => void
@@ -43,7 +43,7 @@ type Props = HomeOwner & {
 
 const TileSorter = onDemand(() => import('./TileSorter'))
 
-/** A home screen's tiles: in pages to open them, or in one grid to arrange them. */
+/** The tiles of a home screen: in pages, or in one grid while they are being arranged. */
 export function PageList({portals, globalConfigOverride, ...props}: Props) {
   const navigation = useNavigation()
   const config = globalConfigOverride ?? Rex.getConfig()
@@ -122,7 +122,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   return (
     <PageScroller ref={props.pages} onTurn={props.setCurrentPage} found={props.isSearch && portals}>
       {inGroups(tiles, tilesOnPage).map((page, number) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place.
+        // biome-ignore lint/suspicious/noArrayIndexKey: pages are identified by their index
         <View key={number} style={styles.page}>
           {inGroups(page, 2).map(row => (
             <Fragment key={row[0]?.key}>
@@ -147,7 +147,7 @@ export const tilesOnPage = 6
 const inGroups = <Item,>(items: Item[], size: number) =>
   Util.range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
-/** Adds a search result to the home screen, which is always the member's own: no other can be searched. */
+/** Adds a search result to the home screen. This is always the member's own, since others can't be searched. */
 function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
   const shown = Rex.getHomePortals()
@@ -158,12 +158,12 @@ function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: ()
 const {width, height} = Glob.get('dimensions')
 
 const styles = StyleSheet.create({
-  // Leaves room for the dots.
+  // Leaves space for the page dots.
   page: {width, paddingHorizontal: 0.067 * width, paddingBottom: 30},
-  // Shrinks first when a banner takes room.
+  // Shrinks first when a banner is shown.
   space: {flexShrink: 100, height: (Glob.deviceHasiPhoneXDimensions() ? 0.067 : 0.0335) * height},
   less: {height: 0.0335 * height, minHeight: 7},
-  // Leaves room for the tiles' shadow.
+  // Leaves space for the tiles' shadow.
   least: {height: 7},
   row: {flexDirection: 'row', justifyContent: 'space-between'},
   yielding: {flexShrink: 1},

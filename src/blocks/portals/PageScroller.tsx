@@ -9,13 +9,13 @@ export type PageScrollerProps = {
   ref?: Ref<Pages>
   children: ReactNode
   onTurn?: (page: number) => void
-  /** Another value, such as a new search result, turns back to the first page. */
+  /** When this value changes, as after a new search, the first page is shown. */
   found?: unknown
 }
 
 const {width} = Glob.get('dimensions')
 
-/** Pages side by side, each as wide as the screen. */
+/** Horizontal pages, each as wide as the screen. */
 export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) {
   const scroller = useRef<ScrollViewInstance>(null)
   useImperativeHandle(ref, () => ({turnTo: page => scroller.current?.scrollTo({x: page * width})}), [])
@@ -24,7 +24,7 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
     onTurn?.(0)
   })
 
-  const tell = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) =>
+  const reportPage = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) =>
     onTurn?.(Math.round(nativeEvent.contentOffset.x / width))
 
   return (
@@ -33,7 +33,7 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
       horizontal
       pagingEnabled
       showsHorizontalScrollIndicator={false}
-      onMomentumScrollEnd={tell}
+      onMomentumScrollEnd={reportPage}
     >
       {children}
     </ScrollView>

@@ -13,7 +13,10 @@ import type {PageScrollerProps} from './PageScroller'
 
 const {width} = Glob.get('dimensions')
 
-/** A finger turns the pages, and so does a mouse's wheel: a browser has no event for a scroll that came to rest. */
+/**
+ * Horizontal pages, which can also be turned with the mouse wheel. The current page is read on every scroll event,
+ * since not all browsers report the end of a scroll.
+ */
 export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) {
   const scroller = useRef<HTMLDivElement>(null)
   useImperativeHandle(
@@ -23,13 +26,13 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
   )
   useWhen(found, () => scroller.current?.scrollTo({left: 0, behavior: 'instant'}))
 
-  const tell = () => {
+  const reportPage = () => {
     const {clientWidth = 0, scrollLeft = 0} = scroller.current ?? {}
-    // Below another screen the pages have no place.
+    // The width is 0 while another screen covers the pages.
     if (clientWidth > 0) onTurn?.(Math.round(scrollLeft / width))
   }
-  // They may still have slid when that screen came, and are elsewhere once it goes.
-  const shown = useEffectEvent(tell)
+  // The pages may still have been sliding when they were covered, so the current page is read again when they reappear.
+  const shown = useEffectEvent(reportPage)
   useEffect(() => {
     const observer = new ResizeObserver(() => shown())
     if (scroller.current) observer.observe(scroller.current)
@@ -47,7 +50,7 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
   }
 
   return (
-    <div ref={scroller} style={pages} onScroll={tell} onWheel={turn}>
+    <div ref={scroller} style={pages} onScroll={reportPage} onWheel={turn}>
       {Children.map(children, page => (
         <div style={snapping}>{page}</div>
       ))}
@@ -55,7 +58,7 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
   )
 }
 
-/** On very small phones a page scrolls by itself. */
+/** True on very small phones, where each page scrolls vertically. */
 const isTooHigh = ({scrollHeight, clientHeight}: Element) => scrollHeight > clientHeight + 1
 
 const pages: CSSProperties = {

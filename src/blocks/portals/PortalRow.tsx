@@ -20,18 +20,21 @@ type MoveableProps = {
   index?: number
   isActive?: boolean
   isMoving?: boolean
-  /** Draws this text as the heading of a section, in place of a screen. */
+  /** Renders this text as the heading of a section, instead of a screen. */
   inactiveHeader?: string
 }
 
 type Props = MoveableProps & {
-  /** What a tap does: open the editor, call `onPressProp`, or make a new screen. "move" is for rows to be reordered. */
+  /**
+   * What a tap does: open the editor, call `onPressProp`, or create a new screen. "move" is for lists whose rows can be
+   * reordered.
+   */
   type?: 'edit' | 'pressable' | 'add' | 'move' | 'inactiveHeader'
   onUpdatePortal?: OnUpdatePortal
   onPressProp?: () => void
 }
 
-/** One screen of the app in a list. */
+/** A row for one screen of the app. */
 export function PortalRow({type = 'edit', onUpdatePortal, onPressProp, ...props}: Props) {
   const navigation = useNavigation()
   const {portal, showPortalType} = props
@@ -76,7 +79,7 @@ function AddPortalButton({onPress}: {onPress: () => void}) {
   )
 }
 
-/** Only the row: the list around it does the moving. */
+/** Only the row: the list around it handles dragging. */
 function MoveablePortalRow({portal, showPortalType, index, isActive = true, isMoving, inactiveHeader}: MoveableProps) {
   if (inactiveHeader) {
     return <Text style={[styles.heading, {color: headingColor()}]}>{inactiveHeader}</Text>
@@ -116,7 +119,7 @@ function PortalName({portal}: {portal: Portal}) {
   )
 }
 
-/** Coloured where the content can be edited. The usual kind of screen needs no name. */
+/** Coloured if the content can be edited. Omitted for custom screens, which are the most common type. */
 function PortalTypeName({portalType}: {portalType?: string}) {
   if (portalType === 'dynamic') return null
   const isEditable = portalType === 'webNav' || portalType === 'webStatic'

@@ -10,20 +10,19 @@ type Props = {
   portal: Portal
   config: GlobalConfig | null
   disabled?: boolean
-  /** The button over its edge. */
+  /** The button at the corner of the tile. */
   badge?: 'add' | 'remove'
   onPressBadge?: () => void
   onPress?: () => void
-  /** Called as soon as a finger touches the tile. */
   onPressIn?: () => void
   onLongPress?: () => void
   style?: StyleProp<ViewStyle>
 }
 
-/** A screen of the app as a tile, which a badge puts on the home screen or takes off it. */
+/** A tile for a screen of the app. Its badge adds the screen to the home screen or removes it. */
 export function PortalTile({portal, badge, onPressBadge, style, ...tile}: Props) {
   const background = tile.config?.colors?.background
-  const ink = visibleOn(background, 'white')
+  const badgeColor = visibleOn(background, 'white')
   return (
     <View style={[styles.tile, style]}>
       <Tile title={portal.txtName} icon={portal.icon || portal.imgName} iconURL={portal.iconURL} {...tile} />
@@ -34,8 +33,8 @@ export function PortalTile({portal, badge, onPressBadge, style, ...tile}: Props)
           style={[styles.badge, {backgroundColor: background}]}
           onPress={onPressBadge}
         >
-          <View style={badge === 'remove' && ink === 'white' && styles.faint}>
-            <Icon set="MaterialIcons" name={`${badge}-circle`} size={45} color={ink} />
+          <View style={badge === 'remove' && badgeColor === 'white' && styles.faint}>
+            <Icon set="MaterialIcons" name={`${badge}-circle`} size={45} color={badgeColor} />
           </View>
         </Touchable>
       ) : null}

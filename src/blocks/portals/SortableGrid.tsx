@@ -18,20 +18,20 @@ import {edgeSpeed} from '#/ui/edgeSpeed'
 import {moved} from '#/ui/slots'
 
 type Props = {
-  /** One tile for each id, in order. */
+  /** One tile is rendered for each id, in this order. */
   ids: string[]
   renderTile: (id: string) => ReactNode
   onDrop: (ids: string[]) => void
   width: number
   viewHeight: number
   rowHeight: number
-  /** Drawn behind the tiles. */
+  /** Rendered behind the tiles. */
   backdrop?: ReactNode
 }
 
 type Point = {x: number; y: number}
 
-/** Two columns of tiles that can be dragged into another order. */
+/** Two columns of tiles that can be reordered by dragging. */
 export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHeight, backdrop}: Props) {
   const cellWidth = width / 2
   const height = Math.ceil(ids.length / 2) * rowHeight
@@ -39,19 +39,19 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
   const scroller = useAnimatedRef<Animated.ScrollView>()
   const scrolled = useScrollOffset(scroller)
   const order = useSharedValue(ids)
-  /** Where the held tile was, and how far the page was scrolled, when it was taken. */
+  /** The position of the dragged tile and the scroll offset at the start of the drag. */
   const taken = useSharedValue({id: '', x: 0, y: 0, scrolled: 0})
   const finger = useSharedValue<Point>({x: 0, y: 0})
   const heldAt = useSharedValue<Point>({x: 0, y: 0})
   const [held, setHeld] = useState<string>()
 
   const names = ids.join('/')
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new list of the same names moves nothing.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new list with the same ids changes nothing.
   useEffect(() => {
     order.value = ids
   }, [names])
 
-  // Kept, so that no tile is drawn again when one is taken or dropped.
+  // Memoised, so that no tile is rendered again when a drag starts or ends.
   const tiles = useMemo(() => ids.map(id => ({id, tile: renderTile(id)})), [ids, renderTile])
 
   const follow = () => {
@@ -152,7 +152,7 @@ type CellProps = {
   children: ReactNode
 }
 
-/** Goes with the finger while it is held, and otherwise to its place in the order. */
+/** Follows the finger while it is dragged. Otherwise it moves to its position in the order. */
 function Cell({id, order, heldAt, width, height, children}: CellProps) {
   const slot = useDerivedValue(() => order.value.indexOf(id))
   const motion = useAnimatedStyle(() => {

@@ -23,18 +23,18 @@ type Props = {
   onLongPress?: () => void
 }
 
-/** The picture and name of a screen, to tap. */
+/** A tile with the icon and the name of a screen. */
 export function Tile({title = '', icon, iconURL, config, dark, disabled, ...presses}: Props) {
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
-  const ink = useInkStyle()
+  const textColor = useInkStyle()
   const plate = usePlate()
   const ownColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
       <FitText
         numberOfLines={2}
-        style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : [ink, plate]]}
+        style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : [textColor, plate]]}
       >
         {truncate(title, 30).toUpperCase()}
       </FitText>
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     marginBottom: 0.05 * screen.width,
     borderRadius: 0.179 * screen.width,
   },
-  // Shrinks on small phones, where three rows need more than there is.
+  // Shrinks on small phones, where three rows don't fit.
   square: {flexShrink: 1, justifyContent: 'flex-start', borderRadius: 0.05 * screen.width},
   dark: {justifyContent: 'center', backgroundColor: 'black', opacity: 0.7},
   icon: {flex: 1, justifyContent: 'center', top: 0.015 * screen.height},

@@ -20,7 +20,7 @@ type Props = {
 const {width, height} = Glob.get('dimensions')
 const rowHeight = (Glob.deviceHasiPhoneXDimensions() ? 0.1232 : 0.154) * height * 1.6
 
-/** All tiles of a home screen, to drag and to remove. */
+/** All tiles of a home screen, to rearrange or remove them. */
 export function TileSorter({
   portals,
   config,
@@ -60,7 +60,7 @@ export function TileSorter({
   )
 }
 
-/** Shows which tiles will stand on a page together. */
+/** Shows which tiles will be on the same page. */
 const Boards = ({count}: {count: number}) => (
   <View style={styles.boards}>
     {Util.range(count).map(page => (

@@ -10,7 +10,7 @@ const portals = [{navName: 'b'}, {navName: 'a'}]
 const owner = {onOrderChanged: jest.fn(), checkRefresh: jest.fn()}
 beforeEach(() => jest.clearAllMocks())
 
-test('a member’s own home screen is saved, but never empty', () => {
+test('a member’s own home screen is saved unless it is empty', () => {
   arrangeHome(shown, portals, owner)
   expect(Rex.orderChanged).toHaveBeenCalledWith(portals, shown)
   expect(Database.userCustomizedHomeScreen).toHaveBeenCalled()
@@ -21,7 +21,7 @@ test('a member’s own home screen is saved, but never empty', () => {
   expect(owner.onOrderChanged).not.toHaveBeenCalled()
 })
 
-test('somebody else’s is only reported', () => {
+test('changes to another home screen are only reported', () => {
   arrangeHome(shown, portals, {...owner, updateUserPortals: false})
   arrangeHome(shown, [], {...owner, updateUserPortals: false})
   expect(owner.onOrderChanged.mock.calls).toEqual([[portals, shown]])

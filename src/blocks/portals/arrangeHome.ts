@@ -3,13 +3,13 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
 export type HomeOwner = {
-  /** False where somebody arranges a home screen that isn't their own: they only report the list. */
+  /** False for a home screen that isn't the member's own: changes are only reported to `onOrderChanged`. */
   updateUserPortals?: boolean
   onOrderChanged?: (portals: Portal[], shown: Portal[]) => void
   checkRefresh?: () => void
 }
 
-/** Applies a new arrangement of the tiles in `shown`. A home screen is never left empty: the last tile comes back. */
+/** Applies a new arrangement of the tiles in `shown`. An empty one is ignored, so the last tile can't be removed. */
 export function arrangeHome(
   shown: Portal[],
   portals: Portal[],

@@ -1,5 +1,5 @@
 import type {PortalMetadata} from '#/core/records'
 import {compareTexts} from '#/core/text'
 
-/** By character code: capitals come before small letters. */
+/** Sorts by character code, so capital letters come first. */
 export const byTitle = (a: PortalMetadata, b: PortalMetadata) => compareTexts(a.txtName, b.txtName)

@@ -19,11 +19,11 @@ import {ShopContext} from './Shop'
 
 type Props = {
   product: Product
-  /** Its seller may have changed it since it was read. */
+  /** Reloads the product, since its seller may have changed it. */
   readAgain: () => void
 }
 
-/** Asks what the seller wants to know, then opens the page on which the product is paid. */
+/** Asks the seller's questions, then opens the payment page. */
 export function Checkout({product, readAgain}: Props) {
   const {orders, order, pay} = use(ShopContext)
   const [isStarting, setIsStarting] = useState(false)
@@ -37,7 +37,7 @@ export function Checkout({product, readAgain}: Props) {
   const checkOut = async () => {
     if (questions.length > 0 && !given) return order(product.id, {})
     setIsStarting(true)
-    // In the order of the questions, so that the seller can compare orders.
+    // Sent in the order of the questions, so that the seller can compare orders.
     const inOrder = Object.fromEntries(questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])))
     const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, inOrder), {
       sentence: "We couldn't open the page to pay on. Please try again.",

@@ -7,11 +7,11 @@ import {productCard} from './ProductPlaceholder'
 
 type Props = ComponentProps<typeof ProductForm> & {
   isEditing?: boolean
-  /** Some product of the list is being edited. */
+  /** True while any product of the list is being edited. The others are dimmed. */
   isEditingAProduct?: boolean
 }
 
-/** A product as its owner sees it: as a card, or with all that can be changed. */
+/** A product in the seller's list: a card, or a form while it is being edited. */
 export const Product = ({isEditing, isEditingAProduct, ...product}: Props) =>
   isEditing ? (
     <View style={[productCard, shadow(0.3, 20)]}>

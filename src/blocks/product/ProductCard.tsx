@@ -8,11 +8,10 @@ import {periodOf, type ShownProduct} from './products'
 
 type Props = ShownProduct & {
   shrinkText?: boolean
-  /** The buyer's controls. Without them the card shows further details for its owner. */
+  /** The buyer's controls. Without them, the card also tells the seller whether the product is shippable. */
   children?: ReactNode
 }
 
-/** Something that the app sells. */
 export function ProductCard({
   isArchived,
   name,
@@ -67,7 +66,7 @@ export const ProductPicture = ({image, shippable}: Pick<Props, 'image' | 'shippa
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 12},
   words: {flex: 1, gap: 4},
-  // On a narrow phone the price stands below the name, which would have a letter a line beside it.
+  // On narrow phones the price wraps below the name, which would otherwise have one letter per line.
   heading: {flexWrap: 'wrap', rowGap: 2},
   name: {flexGrow: 1, flexShrink: 1, flexBasis: 90, fontWeight: 'bold'},
   price: {marginLeft: 'auto', alignItems: 'flex-end'},

@@ -15,7 +15,7 @@ import {cardOf, productChoices} from './products'
 import {ShopContext} from './Shop'
 import {useProduct} from './useProduct'
 
-/** Chooses which of the app's products a screen sells. */
+/** Selects the product that a block sells. */
 export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
   const {products} = use(ShopContext)
   const {product} = useProduct(item.productID)

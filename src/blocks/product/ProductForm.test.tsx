@@ -6,7 +6,7 @@ jest.mock('#/data/backend', () => ({}))
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text)
 const press = (text: string) => fireEvent.press(screen.getByText(text))
 
-test('a product is saved once something about it has changed, and never without a title or a price', async () => {
+test('a product can be saved only if it was changed and has a title and a price', async () => {
   const onSave = jest.fn()
   const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true}]
   await render(<ProductForm productID="p" name="Sail" price={1050} customQuestions={customQuestions} onSave={onSave} />)

@@ -31,11 +31,11 @@ import {ProductPicture} from './ProductCard'
 
 type Props = GivenProduct & {
   isNew?: boolean
-  /** What somebody else has changed these to meanwhile. */
+  /** Values that another admin has saved meanwhile. */
   newer?: {price?: string; description?: string}
-  /** Whether something is typed that isn't saved yet. */
+  /** Reports whether there are unsaved changes. */
   onChange?: (isChanged: boolean) => void
-  /** The button spins until the promise settles. */
+  /** The button is busy until the promise settles. */
   onSave?: (result: ProductResult) => unknown
   onArchive?: () => void
   onCancel?: () => void
@@ -43,7 +43,7 @@ type Props = GivenProduct & {
 
 const intervals = (['day', 'week', 'month', 'year'] as const).map(value => ({value, text: value}))
 
-/** All that can be said about a product. Nothing is stored before its owner takes the result. */
+/** Form for a new or existing product. Nothing is stored until the caller handles `onSave`. */
 export function ProductForm({image, isNew = false, newer, onChange, onSave, onArchive, onCancel, ...given}: Props) {
   const stored = fieldsOf(given)
   const [edited, setEdited] = useState<Partial<ProductFields>>({})
@@ -63,8 +63,8 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
 
   const isChanged = haveQuestionsChanged || differ(now, stored)
   const maySave = isChanged && isSellable(now)
-  const tell = useEffectEvent((changed: boolean) => onChange?.(changed))
-  useEffect(() => tell(isChanged), [isChanged])
+  const reportChange = useEffectEvent((changed: boolean) => onChange?.(changed))
+  useEffect(() => reportChange(isChanged), [isChanged])
   const {customerSetsPrice, subscriptionInterval} = now
 
   return (

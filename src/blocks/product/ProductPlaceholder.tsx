@@ -12,7 +12,6 @@ export const productCard: ViewStyle = {
   ...shadow(0.2, 5),
 }
 
-/** Where a product is still on its way. */
 export const ProductPlaceholder = () => (
   <View style={productCard}>
     <PostSkeleton />

@@ -11,7 +11,7 @@ jest.mock('#/ui/BottomSheetModal', () => ({BottomSheetModal: 'Sheet'}))
 const size = {question: 'Size', inputType: 'text', isRequired: true}
 const nameless = {question: '', inputType: 'text', isRequired: true}
 
-test('a product that asks something is bought at the second press; one that failed says so and keeps the answers', async () => {
+test('checkout asks the seller’s questions first, and a failure shows the reason and keeps the answers', async () => {
   const product: Product = {
     id: 'p',
     name: 'Jersey',

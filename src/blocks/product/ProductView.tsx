@@ -5,7 +5,7 @@ import {ProductPlaceholder} from './ProductPlaceholder'
 import {cardOf} from './products'
 import {useProduct} from './useProduct'
 
-/** A product, for sale. */
+/** A product that members can buy. */
 export function ProductView({item}: {item: ProductBlock}) {
   const {product, refresh} = useProduct(item.productID)
   if (!product) return <ProductPlaceholder />

@@ -9,31 +9,31 @@ import {fetchProducts} from './products'
 type Orders = Record<string, Answers | undefined>
 
 type Selling = {
-  /** All that the app sells, for those who choose among it. */
+  /** All products of the app, to select from in an editor. Empty elsewhere. */
   products: Product[]
-  /** By the product's id. Kept here, since a long list forgets the cards that are far away. */
+  /** Keyed by product id. Stored here, since a long list unmounts cards that are far out of view. */
   orders: Orders
   order: (productID: string, answers: Answers) => void
-  /** Opens the page on which it is paid. */
+  /** Opens the payment page. */
   pay: (url?: string) => void
 }
 
 export const ShopContext = createContext<Selling>({products: [], orders: {}, order: () => {}, pay: () => {}})
 
 type Props = {
-  /** In an editor, where products are chosen from a list, so all of them are read. */
+  /** Loads all products, since the editor offers them for selection. */
   isEdited?: boolean
   children: ReactNode
 }
 
 const none: Product[] = []
 
-/** Stands around a screen whose blocks may sell something, and shows the page on which that is paid. */
+/** Wraps a screen whose blocks may sell products, and shows the payment page in a sheet. */
 export function Shop({isEdited = false, children}: Props) {
   const {value: products = none} = useRead(async () => (isEdited ? fetchProducts() : none), [isEdited])
   const [orders, setOrders] = useState<Orders>({})
   const [url, setURL] = useState<string>()
-  // On a slow line two pages may come one after the other: the first one stays, with what is typed there.
+  // On a slow connection, two payment pages may be requested. The first one stays open, with what was typed there.
   const pay = useCallback((next?: string) => setURL(open => open ?? next), [])
   const order = useCallback(
     (productID: string, answers: Answers) => setOrders(now => ({...now, [productID]: {...now[productID], ...answers}})),

@@ -3,10 +3,9 @@ import type {CustomQuestion, Interval} from '#/core/paymentRecords'
 import {centsToDollarString, isAmount, withPoint} from '#/money/amounts'
 import {blockOf, type EditableProduct, periodOf} from './products'
 
-/** A product as its editor is given it: nothing of a new one. */
+/** A product as passed to its form. Empty for a new one. */
 export type GivenProduct = Partial<EditableProduct>
 
-/** What somebody types and ticks. */
 export type ProductFields = {
   name: string
   /** In dollars, as typed. */
@@ -41,7 +40,7 @@ export const differ = (now: ProductFields, stored: ProductFields) =>
 export const isSellable = ({name, price, customerSetsPrice}: ProductFields) =>
   name !== '' && (isAmount(price) || customerSetsPrice)
 
-/** A price is either the buyer's own or paid again and again, never both. */
+/** Customers can't pick the price of a subscription, so each of these options turns off the other. */
 export const toggledCustomerPrice = ({customerSetsPrice}: ProductFields): Partial<ProductFields> => ({
   customerSetsPrice: !customerSetsPrice,
   subscriptionInterval: null,
@@ -52,7 +51,10 @@ export const toggledSubscription = ({subscriptionInterval}: ProductFields): Part
   subscriptionInterval: subscriptionInterval ? null : 'month',
 })
 
-/** Nobody can type the number of intervals here, but a price made elsewhere may have one. It holds for its interval. */
+/**
+ * The number of intervals between two payments. The form has no input for it, but a price that was created elsewhere may
+ * have one. It is kept unless the interval is changed.
+ */
 export const intervalCountOf = ({subscriptionInterval}: ProductFields, given: GivenProduct) =>
   subscriptionInterval === given.subscriptionInterval ? given.subscriptionIntervalCount : undefined
 
@@ -63,7 +65,7 @@ export function subscriptionHelp(now: ProductFields, given: GivenProduct) {
   return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${period} until they cancel.`
 }
 
-/** While they are edited, questions have an id of their own. */
+/** Adds temporary ids, by which the form identifies the questions. */
 export const editableQuestions = (questions: CustomQuestion[] = []) =>
   questions.map((question, n) => blockOf(question, String(Date.now() + n)))
 

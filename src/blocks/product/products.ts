@@ -6,7 +6,7 @@ import {periodText} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-/** All that the app sells: nothing until its own account can take charges and pay out. */
+/** The products of the app. Empty unless its payment account can take charges and receive payouts. */
 export async function fetchProducts(): Promise<Product[]> {
   if (!Rex.getConfig()?.commerceEnabled) return []
   try {
@@ -22,24 +22,23 @@ export async function fetchProducts(): Promise<Product[]> {
   return Array.isArray(reply?.data) ? reply.data : []
 }
 
-/** What a product costs, and how often. */
 export function priceText({price, customerSetsPrice, ...product}: ShownProduct) {
   const amount = customerSetsPrice ? 'Customer chooses price' : `$${centsToDollarString(price)}`
   const period = periodOf(product)
   return period ? `${amount}/${period}` : amount
 }
 
-/** How long one payment lasts, as "month" or "3 months"; nothing for what is paid once. */
+/** The billing interval of a subscription, such as "month" or "3 months". One-time payments have none. */
 export const periodOf = ({subscriptionInterval: interval, subscriptionIntervalCount: interval_count}: ShownProduct) =>
   interval && periodText({interval, interval_count})
 
-/** Capitals before small letters. */
+/** Sorted by character code, so capital letters come first. */
 export const productChoices = (products: Product[]) =>
   products
     .map(product => ({value: product.id, text: `${product.name} • ${priceText(cardOf(product))}`}))
     .sort((a, b) => compareTexts(a.text, b.text))
 
-/** What a card shows of a product. */
+/** The details that a product card shows. */
 export const cardOf = ({active, name, description, shippable, images, default_price: price}: Product) => ({
   isArchived: active === false,
   name,
@@ -55,7 +54,7 @@ export const cardOf = ({active, name, description, shippable, images, default_pr
 
 export type ShownProduct = Partial<ReturnType<typeof cardOf>>
 
-/** What its owner may change. */
+/** The details that the seller can edit. */
 export const editableFieldsOf = (product: Product) => ({
   ...cardOf(product),
   productID: product.id,
@@ -65,7 +64,7 @@ export const editableFieldsOf = (product: Product) => ({
 
 export type EditableProduct = ReturnType<typeof editableFieldsOf>
 
-/** A seller's question as a form asks it. */
+/** Converts a seller's question to a question of a form. */
 export const blockOf = (
   {question, inputType, isRequired, dropdownOptions}: CustomQuestion,
   id: string,
@@ -78,11 +77,11 @@ export const blockOf = (
   dropdownOptions: dropdownOptions ?? undefined,
 })
 
-/** What a buyer is asked, each question filed under its own text. */
+/** The questions that a buyer is asked. The text of a question is also its id. */
 export const questionsOf = ({metadata}: Product) =>
   asked(metadata?.customQuestions).flatMap(each => (each.question ? blockOf(each, each.question) : []))
 
-/** A buyer's answers without those that no question takes any longer. */
+/** Drops a buyer's answers if their question or the selected option no longer exists. */
 export const stillTaken = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
   answers &&
   Object.fromEntries(
@@ -94,7 +93,7 @@ export const stillTaken = (questions: QuestionBlock[], answers?: Answers): Answe
     ),
   )
 
-/** The seller's questions. Unreadable ones are left out: the product can still be bought. */
+/** Parses the seller's questions. Invalid ones are skipped, so that the product can still be bought. */
 function asked(json = '[]'): CustomQuestion[] {
   try {
     const questions: unknown = JSON.parse(json)

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ShopContext} from './Shop'
 
-/** The product of a block, once it is there. Visitors can look one up too, but not all of them. */
+/** The product of a block, or null until it is loaded. Visitors may load a single product, but not the list. */
 export function useProduct(productID?: string | null) {
   const listed = use(ShopContext).products.find(({id}) => id === productID)
   const isAsked = Boolean(productID && !listed)

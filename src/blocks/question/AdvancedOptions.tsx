@@ -15,7 +15,7 @@ const memberFields = [
   {key: 'phoneNumber', text: 'Phone number'},
 ] as const
 
-/** What a form can do with a question beyond asking it. */
+/** Further options for a question in a form: prefilled answers, limits for dates, and a linked Google Form. */
 export function AdvancedOptions({question, change}: Props) {
   const {inputType = '', prefillWithSavedFormAnswers: saved, prefillWithUserField: field} = question
   const prefill = (

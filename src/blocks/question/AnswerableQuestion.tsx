@@ -11,17 +11,17 @@ import {ListBuilderInput} from './ListBuilderInput'
 
 type Props = {question: QuestionBlock; value?: Answer; answer: (id: string, value: Answer) => void}
 
-/** A question with the field to answer it. The caller keeps the answer. */
+/** A question with its input field. The caller stores the answer. */
 export const AnswerableQuestion = memo(function AnswerableQuestion({question, value, answer}: Props) {
   const {id = '', inputType, isRequired, dropdownOptions = [], restrictDateInputToPast3Days} = question
   const asked = {header: question.question, showAsOptional: !isRequired, flexibleWidth: true}
   const text = typeof value === 'string' ? value : ''
-  const tell = (next: Answer) => answer(id, next)
+  const setAnswer = (next: Answer) => answer(id, next)
   const today = useToday()
 
   switch (inputType) {
     case 'dropdown':
-      return <Dropdown {...asked} value={text} items={itemsOf(dropdownOptions)} onSelect={tell} />
+      return <Dropdown {...asked} value={text} items={itemsOf(dropdownOptions)} onSelect={setAnswer} />
     case 'listBuilder':
       return (
         <ListBuilderInput
@@ -30,7 +30,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
           listItemInputName={question.listItemInputName}
           dropdownOptions={itemsOf(dropdownOptions)}
           placeholder={question.dropdownPlaceholder}
-          onUpdateListItems={tell}
+          onUpdateListItems={setAnswer}
         />
       )
     case 'date':
@@ -39,7 +39,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
           header={asked.header || 'Date'}
           selectedDate={typedDay(text)?.toDate() ?? new Date(today)}
           validRange={restrictDateInputToPast3Days ? pastDays(today) : null}
-          onDateChange={day => tell(dayAnswer(day))}
+          onDateChange={day => setAnswer(dayAnswer(day))}
         />
       )
     case 'number':
@@ -50,11 +50,11 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
           placeholder="Enter a number"
           keyboardType="numeric"
           isInvalid={text !== '' && !Number(text)}
-          onChangeText={tell}
+          onChangeText={setAnswer}
         />
       )
     default:
-      return <InputBox {...asked} value={text} onChangeText={tell} />
+      return <InputBox {...asked} value={text} onChangeText={setAnswer} />
   }
 })
 

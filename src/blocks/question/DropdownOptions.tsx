@@ -10,14 +10,14 @@ import {Pill} from './Pill'
 
 type Props = {options?: string[]; change: (next: (options: string[]) => string[]) => void}
 
-/** What people will choose from. */
+/** Edits the options of a dropdown question. */
 export function DropdownOptions({options = [], change}: Props) {
   const onSteady = useSteadyRows(options.length)
   const [added, setAdded] = useState<number>()
   return (
     <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
       {options.map((option, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two options may be the same while they are written
+        // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same text while they are being typed
         <View key={place} style={styles.option}>
           <InputBox
             autoFocus={place === added}

@@ -15,13 +15,13 @@ import {becomes, questionTypes} from './questionTypes'
 type Props = {
   question: QuestionBlock
   change: Edit<QuestionBlock>['change']
-  /** Adds a button to remove the question. In a form, the block's own menu does that. */
+  /** Adds a delete button. In a form, the block's own menu deletes the question. */
   remove?: () => void
-  /** Forms offer more options, such as filling in earlier answers. */
+  /** Offers the advanced options, such as prefilled answers. */
   isInForm?: boolean
 }
 
-/** A question while somebody writes it. */
+/** Edits a question of a form or of a product. */
 export function EditableQuestion({question, change, remove, isInForm}: Props) {
   const [isChoosingType, setIsChoosingType] = useState(false)
   const [isAdvanced, setIsAdvanced] = useState(false)

@@ -15,14 +15,14 @@ type Props = {
   header?: string
   showAsOptional?: boolean
   listItems: PickedItem[]
-  /** Asks for something beside each item. */
+  /** Adds an input with this name to each item, such as "Quantity". */
   listItemInputName?: string
   dropdownOptions?: DropdownItem<string>[]
   placeholder?: string
   onUpdateListItems: (items: PickedItem[]) => void
 }
 
-/** A list that is put together from options, each of which it takes once. */
+/** A list that the user builds from options. Each option can be added once. */
 export function ListBuilderInput({
   header,
   showAsOptional,

@@ -4,7 +4,7 @@ import {Inert} from '#/device/Inert'
 import type {EditorProps} from '../editing/contract'
 import {EditableQuestion} from './EditableQuestion'
 
-/** A question of a form, whose fields are always there. */
+/** Edits a question within a form. Its fields are always visible. */
 export const QuestionEditor = ({item, edit, state}: EditorProps<QuestionBlock>) => (
   <View style={{marginHorizontal: 20}}>
     <Inert isInert={state === 'locked'}>

@@ -4,7 +4,6 @@ import type {QuestionBlock} from '#/core/blocks'
 import {AnswerableQuestion} from './AnswerableQuestion'
 import {AnsweringContext} from './answering'
 
-/** A question of a form. */
 export function QuestionView({item}: {item: QuestionBlock}) {
   const {answers, answer} = use(AnsweringContext)
   return (

@@ -3,9 +3,9 @@ import type {Answer, Answers} from '#/core/blocks'
 
 type Answering = {
   answers: Answers
-  /** Stays the same function, so that an answer draws one question. */
+  /** Must have a stable identity, so that an answer re-renders only one question. */
   answer: (id: string, value: Answer) => void
 }
 
-/** A form provides this and keeps the answers. Elsewhere they go nowhere. */
+/** Forms provide this and store the answers. Without a provider, answers are ignored. */
 export const AnsweringContext = createContext<Answering>({answers: {}, answer: () => {}})

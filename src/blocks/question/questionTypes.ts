@@ -3,7 +3,7 @@ import {icons} from '#/core/icons'
 
 type QuestionType = NonNullable<QuestionBlock['inputType']>
 
-/** What an editor offers. Other types come from elsewhere and stay as they are. */
+/** The types that the editor offers. Questions may have other types, which are kept. */
 export const questionTypes: {value: QuestionType; text: string; icon: string}[] = [
   {value: 'text', text: 'Short answer', icon: icons['form-textbox']},
   {value: 'number', text: 'Number', icon: icons.numeric},
@@ -12,8 +12,8 @@ export const questionTypes: {value: QuestionType; text: string; icon: string}[] 
 ]
 
 /**
- * Changes the type of a question. Its prefilled answers may not fit the new one and go; its options stay, in case
- * somebody changes it back.
+ * Changes the type of a question. This turns off prefilled answers, which may not fit the new type. The dropdown
+ * options stay, in case the user changes the type back.
  */
 export const becomes =
   (inputType: QuestionType) =>

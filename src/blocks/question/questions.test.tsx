@@ -35,12 +35,12 @@ test.each([
   ['', false],
   ['12', false],
   ['1.5', false],
-])('as a number %j is marked: %s', async (text, isMarked) => {
+])('the number %j is marked as invalid: %s', async (text, isMarked) => {
   await render(<Answered fields={{inputType: 'number'}} first={text} />)
   expect(screen.getByPlaceholderText('Enter a number').props.accessibilityHint).toBe(isMarked ? 'Invalid' : undefined)
 })
 
-test('a list takes each option once, with what is typed beside it', async () => {
+test('a list contains each option once, with its own input', async () => {
   const told = jest.fn()
   const fields: Fields = {inputType: 'listBuilder', dropdownOptions: ['Apple', 'Pear'], listItemInputName: 'Quantity'}
   await render(<Answered fields={fields} told={told} />)
@@ -52,14 +52,14 @@ test('a list takes each option once, with what is typed beside it', async () => 
   await fireEvent.press(screen.getByText('Add'))
   expect(screen.getAllByText('Pear')).toHaveLength(1)
   await fireEvent.press(screen.getByText('Apple'))
-  // A touch right after the rows have moved was meant for another one.
+  // Right after the rows have moved, taps are ignored.
   const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000)
   await fireEvent.press(screen.getByLabelText('Remove Pear'))
   expect(told).toHaveBeenLastCalledWith([{text: 'Apple'}])
   clock.mockRestore()
 })
 
-test('another type of answer forgets what it was filled in with, and keeps the options', async () => {
+test('changing a question’s type turns off prefilled answers and keeps the options', async () => {
   const told = jest.fn()
   const become = async (from: string, to: string) => {
     await fireEvent.press(screen.getByText(from))

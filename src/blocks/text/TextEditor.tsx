@@ -16,11 +16,11 @@ import {textTools} from './textTools'
 import {useBullets} from './useBullets'
 
 type Props = EditorProps<TextBlock> & {
-  /** Whether it may become a heading, or a paragraph again. */
+  /** Whether the text can be changed to a heading, and back. */
   allowChangeType?: boolean
 }
 
-/** A text that is written where it stands. */
+/** A text that is edited in place. */
 export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   const isOpen = state === 'open'
   const look = useLookOfText(item)
@@ -29,7 +29,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   const field = useRef<ComponentRef<typeof Field>>(null)
   useEffect(() => {
     if (!isOpen) return
-    // One that was just added has no focus yet.
+    // A text that was just added isn't focused yet.
     field.current?.focus()
     edit.showTools(toolsOf(edit, allowChangeType))
     const stop = listenToKeyboard(height => {
@@ -41,7 +41,10 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
     }
   }, [isOpen, edit, allowChangeType])
 
-  /** The height with placeholders as written. Filled ones are shorter, and everything below would jump. */
+  /**
+   * The height of the text before its placeholders are filled. Filled texts may be shorter, and everything below them
+   * would jump.
+   */
   const room = useRef({height: 0}).current
   if (state === 'locked') {
     return (

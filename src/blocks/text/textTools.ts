@@ -2,10 +2,10 @@ import type {TextBlock} from '#/core/blocks'
 
 type Tool = {
   name: string
-  /** The glyph on its button; otherwise `text`. */
+  /** The button's icon. Without one, the button shows `text`. */
   icon?: string
   text?: string
-  /** Turns a paragraph into a heading or back, which not every host allows. */
+  /** Changes a paragraph to a heading, or back. Not offered where `allowChangeType` is false. */
   changesType?: true
   change: (now: TextBlock) => Partial<TextBlock>
 }
@@ -25,10 +25,10 @@ const resize =
   (factor: number) =>
   ({fontSizeMultiplier = 1}: TextBlock) => ({fontSizeMultiplier: fontSizeMultiplier * factor})
 
-/** Without the bullets that people type themselves. */
+/** Removes bullets that were typed by hand. */
 const unmarked = (text = '') => text.replace(/^[•·*–-] +/gm, '')
 
-/** How a text can be changed while it is written. */
+/** The formatting buttons of the text editor. */
 export const textTools: Tool[] = [
   {name: 'Heading', icon: 'format-header-1', changesType: true, change: () => ({type: 'text_header'})},
   {name: 'Paragraph', text: 'p', changesType: true, change: () => ({type: 'text'})},

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useBullets} from './useBullets'
 
-test('the bullets go when it is known where somebody tapped, and the cursor stays at that letter', async () => {
+test('the bullets disappear once the cursor position is known, and the cursor stays at the same letter', async () => {
   const write = jest.fn()
   const shown: ReturnType<typeof useBullets>[] = []
   const item = {type: 'text', text: 'Boots\nHat\n\nSpoon', bulletPoints: true} as const
@@ -20,7 +20,7 @@ test('the bullets go when it is known where somebody tapped, and the cursor stay
   expect(result.current).toMatchObject({value: item.text, selection: undefined, onChangeText: write})
 })
 
-test('whoever types before that writes no bullets', async () => {
+test('text typed before that is stored without bullets', async () => {
   const write = jest.fn()
   const {result} = await renderHook(() => useBullets({type: 'text', text: 'a', bulletPoints: true}, true, write))
   await act(() => result.current.onChangeText?.('• a\n• bc'))

@@ -6,8 +6,8 @@ import type {TextInput} from '#/ui/TextInput'
 type Field = Pick<ComponentProps<typeof TextInput>, 'value' | 'selection' | 'onSelectionChange' | 'onChangeText'>
 
 /**
- * A text with bullets is written without them. They go once it is known where somebody tapped: before that, the text
- * would move away under the finger.
+ * Props for a text field that shows bullets until the user starts to write: they aren't part of the text. They
+ * disappear only once the cursor position is known: earlier, the text would move away under the finger.
  */
 export function useBullets({text, bulletPoints}: TextBlock, isOpen: boolean, write: (text: string) => void): Field {
   const [isPlaced, setIsPlaced] = useState(false)
@@ -16,7 +16,7 @@ export function useBullets({text, bulletPoints}: TextBlock, isOpen: boolean, wri
     if (!isOpen) setIsPlaced(false)
   }, [isOpen])
   useEffect(() => {
-    // Set only for the moment at which the bullets go: then the cursor can be moved again.
+    // The selection is controlled only while the bullets disappear, so that the user can move the cursor afterwards.
     if (isOpen && selection) setSelection(undefined)
   }, [isOpen, selection])
 

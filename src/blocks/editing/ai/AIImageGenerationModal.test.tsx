@@ -7,7 +7,7 @@ jest.mock('#/data/backend', () => ({}))
 
 type Reply = Awaited<ReturnType<typeof Database.aiGenerateImage>>
 
-test('a picture that was called off ends nothing of the next one, and a refusal leaves the words', async () => {
+test('the reply to a cancelled request doesn’t affect the next one, and a failure keeps the prompt', async () => {
   const requests: {reply: (reply: Reply) => void; signal?: AbortSignal}[] = []
   const generate = jest
     .spyOn(Database, 'aiGenerateImage')

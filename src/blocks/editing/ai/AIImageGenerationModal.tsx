@@ -14,48 +14,48 @@ import {Touchable} from '#/ui/Touchable'
 type Props = {
   visible: boolean
   onClose: () => void
-  /** Called with the picture as a data address, and with its description. */
+  /** Called with the image as a data URL, and with its prompt. */
   onImageGenerated: (image: string, prompt: string) => void
 }
 
 const color = Glob.get('vantiloColor')
 const sorry = 'Failed to generate image. Please try again.'
 
-/** Somebody describes a picture, and an AI draws it. */
+/** Generates an image from the user's description. */
 export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Props) {
   const [prompt, setPrompt] = useState('')
   const [running, setRunning] = useState<AbortController | null>(null)
   const newest = useRef<AbortController>(null)
-  const wish = prompt.trim()
+  const description = prompt.trim()
 
-  const follow = (request: AbortController | null) => {
+  const setRequest = (request: AbortController | null) => {
     newest.current = request
     setRunning(request)
   }
 
   const generate = async () => {
-    if (!wish) return
-    Analytics.logEvent('touch_AIImageGenerationModal_StartGenerating', {prompt: wish})
+    if (!description) return
+    Analytics.logEvent('touch_AIImageGenerationModal_StartGenerating', {prompt: description})
     const request = new AbortController()
-    follow(request)
-    const reply = await Database.aiGenerateImage(wish, '1024x1024', request.signal).catch(() => null)
-    // This request was cancelled; another one may be running.
+    setRequest(request)
+    const reply = await Database.aiGenerateImage(description, '1024x1024', request.signal).catch(() => null)
+    // This request was cancelled, and another one may be running.
     if (newest.current !== request) return
-    follow(null)
+    setRequest(null)
     if (!reply?.success || !reply.imageBase64) {
       return Util.alert('Generation Failed', reply?.message || sorry)
     }
-    onImageGenerated(`data:image/png;base64,${reply.imageBase64}`, wish)
+    onImageGenerated(`data:image/png;base64,${reply.imageBase64}`, description)
     setPrompt('')
     onClose()
   }
-  const callOff = () => {
+  const cancel = () => {
     console.debug('Image generation cancelled by user')
     running?.abort()
-    follow(null)
+    setRequest(null)
   }
   const close = () => {
-    if (running) return callOff()
+    if (running) return cancel()
     setPrompt('')
     onClose()
   }
@@ -70,7 +70,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
       onRequestClose={close}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.veil}>
-        {/* Not a button, which would be the first to get the focus in a browser. */}
+        {/* Not a button: browsers would focus it when the dialog opens. */}
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}
@@ -107,24 +107,24 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
                   <Text style={styles.creating}>Creating your image...</Text>
                   <Text style={styles.patience}>This may take around 30 seconds.</Text>
                 </View>
-                <Answer
+                <DialogButton
                   text="Cancel Generation"
                   icon="close-circle"
                   color="white"
                   backgroundColor="#EF4444"
-                  onPress={callOff}
+                  onPress={cancel}
                 />
               </>
             ) : (
               <>
-                <Answer
+                <DialogButton
                   text="Generate Image"
                   icon="sparkles"
-                  color={wish ? 'white' : '#9CA3AF'}
-                  backgroundColor={wish ? color : '#E5E7EB'}
-                  onPress={wish ? () => void generate() : undefined}
+                  color={description ? 'white' : '#9CA3AF'}
+                  backgroundColor={description ? color : '#E5E7EB'}
+                  onPress={description ? () => void generate() : undefined}
                 />
-                <Answer text="Cancel" icon="close" color="#6B7280" onPress={close} />
+                <DialogButton text="Cancel" icon="close" color="#6B7280" onPress={close} />
               </>
             )}
           </ScrollView>
@@ -139,17 +139,17 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
   )
 }
 
-type AnswerProps = {text: string; icon: string; color: string; backgroundColor?: string; onPress?: () => void}
+type DialogButtonProps = {text: string; icon: string; color: string; backgroundColor?: string; onPress?: () => void}
 
-/** Has an outline unless it is given a background colour. */
-const Answer = ({text, icon, color: ink, backgroundColor, onPress}: AnswerProps) => (
+/** Outlined unless it has a background colour. */
+const DialogButton = ({text, icon, color: textColor, backgroundColor, onPress}: DialogButtonProps) => (
   <Touchable
     disabled={!onPress}
     style={[styles.answer, backgroundColor ? {backgroundColor} : styles.outlined]}
     onPress={onPress}
   >
-    <Icon set="Ionicons" name={icon} size={20} color={ink} />
-    <Text style={[styles.answerText, {color: ink}]}>{text}</Text>
+    <Icon set="Ionicons" name={icon} size={20} color={textColor} />
+    <Text style={[styles.answerText, {color: textColor}]}>{text}</Text>
   </Touchable>
 )
 

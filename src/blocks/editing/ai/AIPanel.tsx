@@ -8,7 +8,7 @@ import type {Conversation} from './useConversation'
 
 const color = Glob.get('vantiloColor')
 
-/** Where an editor tells the AI what the screen should be like. */
+/** The prompt with which the user creates or changes the screen. */
 export function AIPanel({conversation}: {conversation: Conversation}) {
   const {prompt, isEmpty, isBusy, hasFailed, canUndo, write, ask, undo} = conversation
   return (

@@ -4,7 +4,7 @@ jest.mock('#/data/backend', () => ({}))
 
 const text = (words: string) => ({type: 'text', text: words})
 
-test('each wish comes with the screen as it is, and undoing goes back wish by wish to the first', () => {
+test('every request contains the current blocks, and requests are undone one by one', () => {
   const first = withWish([], [], 'A menu')
   expect(first).toEqual([
     {role: 'user', content: 'Here’s the screen I would like you to create:\nA menu'},
@@ -26,7 +26,7 @@ test.each<[string, unknown]>([
   ['] and [', 'missing an opening/closing bracket'],
   ['[{"type":]', 'Error parsing JSON.'],
   ['[null]', 'Error setting content.'],
-])('%j holds %j', (reply, expected) => {
+])('the reply %j contains %j', (reply, expected) => {
   if (typeof expected === 'string') expect(() => blocksIn(reply)).toThrow(expected)
   else expect(blocksIn(reply)).toEqual(expected)
 })

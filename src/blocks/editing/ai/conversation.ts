@@ -3,13 +3,15 @@ import type {StoredBlock} from '#/core/blocks'
 
 export type Message = {role: 'user' | 'assistant'; content: string}
 
-/** The conversation with the next wish, after the blocks as they are now, which may have been edited by hand. */
+/**
+ * Appends a request to the conversation. The current blocks are sent along, since they may have been edited by hand.
+ */
 export const withWish = (history: Message[], blocks: StoredBlock[], prompt: string): Message[] =>
   blocks.length > 0
     ? [...history, {role: 'assistant', content: JSON.stringify(blocks)}, {role: 'user', content: prompt}]
     : [...history, {role: 'user', content: `Here’s the screen I would like you to create:\n${prompt}`}]
 
-/** The blocks as they were before the last wish, and the conversation until then; null when the screen was empty. */
+/** The blocks before the last request, and the conversation up to then. Null if the screen was empty. */
 export function beforeLastWish(history: Message[]) {
   const place = history.findLastIndex(({role}) => role === 'assistant')
   const message = history[place]
@@ -23,7 +25,7 @@ function knownOf(list: unknown): StoredBlock[] {
   return list.filter(isKnown)
 }
 
-/** The blocks that stand somewhere in a reply, without kinds that were never heard of. Throws when there is no list. */
+/** Extracts the blocks from a reply, without unknown types. Throws if the reply contains no list. */
 export function blocksIn(reply: string): StoredBlock[] {
   const [from, to] = [reply.indexOf('['), reply.lastIndexOf(']')]
   if (from < 0 || to < from) throw new Error('Response was badly formatted; missing an opening/closing bracket.')

@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {useBusy} from '#/ui/useBusy'
 import {beforeLastWish, blocksIn, type Message, withWish} from './conversation'
 
-/** An AI that makes a screen, or changes it, as it is told. It remembers the wishes for as long as the screen is open. */
+/** An AI conversation that creates or changes a screen. It lasts as long as the screen is open. */
 export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredBlock[]) => void) {
   const [isOpen, setIsOpen] = useState(false)
   const [prompt, setPrompt] = useState('')
@@ -24,7 +24,7 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
     const messages = withWish(history, withoutFiles(blocks), prompt)
     setHistory(messages)
     const response = await Database.generateScreenWithAI(messages).catch((error: unknown) => {
-      // The wish didn't arrive, so it is taken out of the conversation.
+      // The request failed, so it is removed from the conversation.
       setHistory(history)
       fail(error)
     })
