@@ -10,7 +10,7 @@ import type {Content, Draft} from './draft'
 import {ScreenEditor} from './ScreenEditor'
 import {TypeChooser} from './TypeChooser'
 
-/** Makes a screen of the app, or changes one. */
+/** Creates a new screen of the app, or edits an existing one. */
 export function EditPortal({route}: ScreenProps<'editPortal'>) {
   const {portalMetadata, onUpdatePortal} = route?.params ?? {}
   const navName = portalMetadata?.navName

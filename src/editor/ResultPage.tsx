@@ -21,7 +21,7 @@ type Props = {
   onHomeChanged: () => void
 }
 
-/** Once a screen is stored, it can be given to everybody and announced. */
+/** Shown after a screen was saved. Admins can add it to everyone's home screen and announce it. */
 export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
   const [isForEveryone, setIsForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)

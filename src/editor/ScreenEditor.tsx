@@ -30,15 +30,15 @@ import {askToSave, askToTryAgain, newestBlocks, storeDraft} from './storeDraft'
 
 type Props = {stored: Draft; onStored: () => void}
 
-/** Changes a draft of a screen and shows how it will look. Only its editors are stored at once. */
-export function ScreenEditor({stored: atFirst, onStored}: Props) {
+/** Edits a draft of a screen, with a live preview. Only changes to the screen's editors are saved immediately. */
+export function ScreenEditor({stored: initial, onStored}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
-  const [draft, setDraft] = useState(atFirst)
+  const [draft, setDraft] = useState(initial)
   const newest = useRef(draft)
   newest.current = draft
-  /** What the draft began with: everything else that is stored was changed by others. */
-  const [stored, setStored] = useState(atFirst)
+  /** The stored screen on which the draft is based. If the database differs from it, others have made changes. */
+  const [stored, setStored] = useState(initial)
   const [editedBlocks, setEditedBlocks] = useState(false)
   const [renewals, setRenewals] = useState(0)
   const [showsPreview, setShowsPreview] = useState(true)
@@ -51,15 +51,15 @@ export function ScreenEditor({stored: atFirst, onStored}: Props) {
   const {navName, metadata} = draft
   const isDynamic = metadata.portalType === 'dynamic'
   const isSavable = canSave(draft, stored, editedBlocks)
-  const told = {key: navName, title: metadata.txtName}
+  const eventDetails = {key: navName, title: metadata.txtName}
   useAskBeforeClosing(isSavable && !saved)
 
-  // Whether the draft was saved or deleted. If not, leaving asks about it.
+  // Whether the draft was saved or deleted. Otherwise, the user is asked about unsaved changes after leaving.
   const isSettled = useRef(false)
-  const isGone = useRef(false)
+  const isClosed = useRef(false)
   const settings = useRef<ComponentRef<typeof ScrollView>>(null)
   const leave = useEffectEvent(() => {
-    isGone.current = true
+    isClosed.current = true
     if (isSavable && !isSettled.current) askToSave({draft, stored, onStored})
   })
   useEffect(() => () => leave(), [])
@@ -81,18 +81,18 @@ export function ScreenEditor({stored: atFirst, onStored}: Props) {
     try {
       setSaved(await storeDraft({draft, stored, onStored}))
     } catch (failure) {
-      if (isGone.current) return askToTryAgain({draft, stored, onStored}, failure)
+      if (isClosed.current) return askToTryAgain({draft, stored, onStored}, failure)
       setIsSaving(false)
-      // The screen was deleted meanwhile, or the right to edit it was taken away.
+      // The screen has been deleted, or the user has lost the privilege to edit it.
       if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
       isSettled.current = false
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
     }
   }
   const editBlocks = async () => {
-    Analytics.logEvent('touch_editPortal_editDynamicContent', {...told, isNew: !navName})
+    Analytics.logEvent('touch_editPortal_editDynamicContent', {...eventDetails, isNew: !navName})
     const {theirs, blocks} = await newestBlocks(draft, stored)
-    if (isGone.current) return
+    if (isClosed.current) return
     setStored(now => ({...now, content: {...now.content, content: theirs}}))
     change({content: {content: blocks}})
     setEditedBlocks(true)
@@ -105,21 +105,21 @@ export function ScreenEditor({stored: atFirst, onStored}: Props) {
     })
   }
   const duplicate = async () => {
-    Analytics.logEvent('touch_editPortal_duplicate', told)
+    Analytics.logEvent('touch_editPortal_duplicate', eventDetails)
     const {blocks} = await newestBlocks(draft, stored)
     setDraft(now => {
-      // It was pressed twice while the blocks were on their way.
+      // The button was pressed twice while the blocks were loading.
       if (!now.navName) return now
       const title = `Copy of ${now.metadata.txtName}`
       return {metadata: {...now.metadata, txtName: title}, content: {...now.content, content: blocks, title}}
     })
-    // The copy can be saved without any change.
+    // Allows saving the copy without any change.
     setEditedBlocks(true)
     setRenewals(renewals + 1)
     settings.current?.scrollTo({y: 0, animated: false})
   }
   const remove = async (removed: string) => {
-    Analytics.logEvent('touch_editPortal_delete', told)
+    Analytics.logEvent('touch_editPortal_delete', eventDetails)
     isSettled.current = true
     navigation.goBack()
     if (await save(Database.deletePortal(removed), {title: 'Uh oh!'})) onStored()

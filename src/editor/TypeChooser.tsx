@@ -25,7 +25,7 @@ type Props = {onBegin: (draft: Draft) => void}
 
 const types = ['dynamic', 'webNav', 'events', 'pdfDocument', 'activityFeedChatStyle', 'activityFeedFeedStyle']
 
-/** What a new screen is to be: empty, something that exists elsewhere, or a template for apps like this one. */
+/** Selects the type of a new screen: a built-in type, or a template for this kind of community. */
 export function TypeChooser({onBegin}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -89,7 +89,7 @@ export function TypeChooser({onBegin}: Props) {
   )
 }
 
-/** A kind of community in the middle of a sentence. */
+/** The kind of community, as it is written within a sentence. */
 function communityWord({key, name}: {key?: string; name?: string} = {}) {
   if (!name || key === 'other') return 'community'
   return name === 'Montessori school' ? name : name.toLowerCase()

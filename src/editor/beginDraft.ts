@@ -2,10 +2,10 @@ import {Database} from '#/services/Database'
 import {build} from '#build/build'
 import {type Content, type Draft, emptyDraft} from './draft'
 
-/** What was tapped in the chooser. Templates bring content of their own. */
+/** The type or template that the user has selected. Templates have content of their own. */
 export type Pick = {type?: string; name?: string; icon?: string; templateContent?: Content | null}
 
-/** What a new screen of this kind starts with; null for one that isn't made here. */
+/** The initial draft of a new screen. Null for the type "Other", which users request with a form. */
 export function beginDraft({type, name, icon, templateContent}: Pick): Draft | null {
   const {metadata, content} = emptyDraft
   const named = {
@@ -32,7 +32,7 @@ export function beginDraft({type, name, icon, templateContent}: Pick): Draft | n
         metadata: {
           ...named.metadata,
           portalType: 'activityFeed',
-          // Only its members see a group chat.
+          // Only the members of a group chat can see it.
           ...(isChat && {restrictedToFeedSubscribers: true}),
         },
         content: {

@@ -9,24 +9,24 @@ import type {Document} from '#/ui/CustomDocumentPicker'
 export type Content = EventSources &
   FeedContent & {
     content?: StoredBlock[]
-    // Pages and documents
+    // For web pages and documents.
     url?: string
     documentName?: string
     openURLExternally?: boolean
     splitUpMultiDayEvents?: boolean
   }
 
-/** A screen while it is edited. Without a `navName` it is a new one. */
+/** A screen that is being edited. A new one has no `navName`. */
 export type Draft = {
   navName?: string
   metadata: PortalMetadata
   content: Content
-  /** Files that are still uploading: their addresses go into the draft when they arrive. */
+  /** Files that are still uploading. Once uploaded, their URLs are added to the draft. */
   awaited?: Awaited
 }
 
 export type Awaited = {
-  /** The picture for its icon. */
+  /** The image for the icon. */
   icon?: string | null
   document?: Document | null
 }
@@ -36,12 +36,12 @@ export const emptyDraft: Draft = {
   content: {title: 'Screen', backgroundColor: '#ffffff'},
 }
 
-/** "Web Page", "Events": the kind of screen in words. */
+/** The name of the screen's type, such as "Web Page" or "Events". */
 export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata.portalType).name
 
 /**
- * Whether there is something to save, and all that such a screen needs.
- * @param editedBlocks whether the editor for blocks was open, which counts as a change.
+ * Whether the draft has changes to save and everything that its type requires.
+ * @param editedBlocks whether the block editor was opened, which counts as a change.
  */
 export function canSave(draft: Draft, stored: Draft, editedBlocks: boolean) {
   const {navName, metadata, content, awaited = {}} = draft
@@ -59,13 +59,13 @@ export function canSave(draft: Draft, stored: Draft, editedBlocks: boolean) {
   )
 }
 
-/** A screen whose title was emptied keeps the one before: its tile would have no name. */
+/** Restores the old title if it was emptied, since the screen's tile needs a name. */
 export function titled(draft: Draft, {metadata: {txtName}, content: {title}}: Draft): Draft {
   if (draft.metadata.txtName?.trim()) return draft
   return {...draft, metadata: {...draft.metadata, txtName}, content: {...draft.content, title}}
 }
 
-/** The content as it is stored: a single calendar has a field of its own. */
+/** The content as it is stored: a single calendar is stored in a field of its own. */
 export function contentToStore({googleCalendarIDs, ...content}: Content) {
   const [first, ...more] = googleCalendarIDs ?? []
   if (first !== undefined && more.length === 0) return Util.cleanPortalContent({...content, googleCalendarID: first})

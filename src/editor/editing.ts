@@ -3,7 +3,7 @@ import type {Awaited, Content, Draft} from './draft'
 
 type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: Awaited}
 
-/** What each group of settings gets: the draft, and how to change it. */
+/** The props of every group of settings. */
 export type Editing = {
   draft: Draft
   change: (changes: Changes, effect?: {renewsPreview: true}) => void

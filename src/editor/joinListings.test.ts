@@ -12,20 +12,26 @@ const both = {faculty: true, parent: true}
 const nobody = {[hiddenScreenAccountTypeKey]: true}
 
 test.each<[string, shown: Types, mine: Types, theirs: Types, stored: Types]>([
-  ['a screen restricted meanwhile stays so', null, null, teachers, teachers],
-  ['one that was opened meanwhile stays open', teachers, teachers, null, null],
-  ['what was chosen here holds', null, teachers, null, teachers],
-  ['everybody, once that was chosen here', teachers, null, both, null],
-  ['one hidden here is hidden', both, nobody, teachers, nobody],
+  ['keeps a restriction by another user', null, null, teachers, teachers],
+  ['keeps the removal of a restriction by another user', teachers, teachers, null, null],
+  ['applies this user’s restriction', null, teachers, null, teachers],
+  ['applies this user’s removal of a restriction', teachers, null, both, null],
+  ['hides a screen that this user has hidden', both, nobody, teachers, nobody],
   [
-    'what each took away stays away',
+    'removes the account types that either user has removed',
     {...both, student: true},
     {...both, student: false},
     {...teachers, student: true},
     {...teachers, student: false},
   ],
-  ['a type added here joins what others chose', teachers, both, {...teachers, student: true}, {...both, student: true}],
-  ['where both together leave nobody, it is not everybody’s', both, teachers, parents, nobody],
+  [
+    'adds this user’s account type to those of the other user',
+    teachers,
+    both,
+    {...teachers, student: true},
+    {...both, student: true},
+  ],
+  ['hides the screen if both changes together leave no account type', both, teachers, parents, nobody],
 ])('%s', (_, ...listings) => {
   const [shown, mine, theirs, stored] = listings.map(allowedAccountTypes => ({allowedAccountTypes}))
   const joined = joinListings({...shown, txtName: 'Lunch'}, {...mine, txtName: 'Menu'}, {...theirs, txtName: 'Lunch'})

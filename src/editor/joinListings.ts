@@ -11,7 +11,9 @@ const hasOne = (types: Record<string, boolean>) => Object.values(types).includes
 
 type Listings = [shown: PortalMetadata, mine: PortalMetadata, theirs: PortalMetadata]
 
-/** Joins two people's changes to who may see the screen: each account type as whoever changed it left it. */
+/**
+ * Merges two users' changes to who may see the screen. For each account type, the value of whoever changed it is kept.
+ */
 function joinAccess(...[shown, mine, theirs]: Listings) {
   if (changedFields(accessOf(shown), accessOf(mine)).length === 0) return accessOf(theirs)
   const [before = {}, own = {}, stored = {}] = [shown, mine, theirs].map(
@@ -19,11 +21,11 @@ function joinAccess(...[shown, mine, theirs]: Listings) {
   )
   if (![before, own, stored].every(hasOne)) return accessOf(mine)
   const joined = joinRecords(before, own, stored)
-  // With no account type at all, everybody would see it.
+  // Without any account type, everybody would see the screen.
   return accessOf({allowedAccountTypes: hasOne(joined) ? joined : {[hiddenScreenAccountTypeKey]: true}})
 }
 
-/** A screen's listing as others have left it meanwhile, with what was changed here. */
+/** Three-way merge of a screen's metadata. */
 export const joinListings = (...[shown, mine, theirs]: Listings): PortalMetadata => ({
   ...joinRecords(shown, mine, theirs),
   ...joinAccess(shown, mine, theirs),

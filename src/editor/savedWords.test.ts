@@ -13,7 +13,7 @@ test.each<[string, PortalMetadata, own: RegExp, everybody: RegExp]>([
   ['for teachers', {allowedAccountTypes: {teacher: true}}, /added to your home screen/, /Only account types/],
   ['hidden', {allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}}, /"All screens"/, /Nobody sees it/],
   ['for the members of a chat', chat, /added to your home screen/, /Only users in this chat .*"Manage Members"/],
-])('a teacher who makes a screen %s reads where it is', (_, metadata, own, everybody) => {
+])('tells a teacher where to find a new screen %s', (_, metadata, own, everybody) => {
   setConfig({granularSecurityEnabled: true})
   setUserType('teacher')
   const draft = {metadata, content: {feedType: 'chat' as const}}

@@ -3,7 +3,7 @@ import type {PortalMetadata} from '#/core/records'
 import type {Draft} from './draft'
 import {nounOf} from './editing'
 
-/** What the person is told once a screen is stored. */
+/** The message after a screen was saved. */
 export function savedMessage({navName}: Draft, portal: PortalMetadata) {
   if (navName) return 'The screen has been updated.'
   return filterPortals([portal]).length > 0
@@ -11,7 +11,7 @@ export function savedMessage({navName}: Draft, portal: PortalMetadata) {
     : 'The new screen has been created. It doesn\'t show on your own home screen: open "All screens" among your superpowers to find it.'
 }
 
-/** What they are told once it stands on all home screens, of which some don't show it. */
+/** The message after a screen was added to all home screens. Some members may still not see it there. */
 export function addedForEveryone(draft: Draft, portal: PortalMetadata) {
   const added = "This portal has been added to everyone's home screen."
   if (portal.restrictedToFeedSubscribers) {

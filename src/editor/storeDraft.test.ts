@@ -9,7 +9,7 @@ const text = (words: string) => ({type: 'text', text: words})
 const metadata = {txtName: 'Outing', portalType: 'dynamic'}
 const stored: Draft = {navName: 'trip', metadata, content: {title: 'Outing', url: 'old', content: [text('Hello')]}}
 
-test('of who may write, and of several calendars, each change counts by itself', () => {
+test('merges changes to single account types and calendars', () => {
   const all = {parent: true, faculty: true, student: false}
   const shown = {accountTypesAllowedToPost: all, googleCalendarIDs: ['choir', 'sports']}
   const mine = {accountTypesAllowedToPost: {...all, student: true}, googleCalendarIDs: ['choir', 'sports', 'trips']}
@@ -20,7 +20,7 @@ test('of who may write, and of several calendars, each change counts by itself',
   })
 })
 
-test('an editor that stayed open stores what was changed there, and leaves what others did meanwhile', async () => {
+test('saving stores only this user’s changes and keeps those that others have made since the editor opened', async () => {
   jest.spyOn(Database, 'addTask').mockResolvedValue()
   const listing = {...metadata, icon: 'bus'}
   const theirs = {title: 'Outing', url: 'old', backgroundColor: 'red', content: [text('Hello'), text('Theirs')]}

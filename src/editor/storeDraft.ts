@@ -25,8 +25,8 @@ type Leaving = {
 }
 
 /**
- * Stores it, and puts a new screen on the home screen of whoever made it. Files that are still on their way follow by
- * themselves.
+ * Saves a draft. A new screen is also added to the user's own home screen. Files that are still uploading are added
+ * once they are uploaded.
  */
 export async function storeDraft({draft: written, stored, onStored}: Leaving) {
   const draft = titled(written, stored)
@@ -49,40 +49,40 @@ export async function storeDraft({draft: written, stored, onStored}: Leaving) {
   return portal
 }
 
-/** Only screens made of blocks have the field. */
+/** Only custom screens and forms have this field. */
 const withBlocks = (content: Content, blocks: StoredBlock[]) =>
   blocks.length > 0 ? {...content, content: blocks} : content
 
-const joinContents = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
+const mergeContents = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
   const [stored = [], mine = [], theirs = []] = contents.map(({content}) => Object.values(content ?? []))
   return joinBlocks(stored, mine, theirs)
 }
 
 /**
- * The blocks as they are stored by now, and joined with those of the draft. Without a connection, they are as the editor
- * knows them.
+ * Loads the stored blocks and merges them with those of the draft. Without a connection, returns the blocks that the
+ * editor already has.
  */
 export async function newestBlocks({navName, metadata, content}: Draft, stored: Draft) {
   const reading = navName ? Database.getPortalContentNew<Content>(navName) : null
   const newest = await Promise.race([reading, sleep(3000).then(() => null)]).catch(() => null)
   if (!newest) return {theirs: stored.content.content, blocks: content.content}
-  const {blocks, disputes} = joinContents(stored.content, content, newest)
+  const {blocks, disputes} = mergeContents(stored.content, content, newest)
   tellOfBoth(metadata.txtName, disputes)
   return {theirs: newest.content, blocks}
 }
 
 async function write({navName, metadata, content}: Draft, stored: Draft): Promise<Portal> {
-  const told = {key: navName, title: metadata.txtName}
+  const eventDetails = {key: navName, title: metadata.txtName}
   haptics.success()
   if (navName) {
-    Analytics.logEvent('touch_editPortal_saveChanges', told)
+    Analytics.logEvent('touch_editPortal_saveChanges', eventDetails)
     Database.addTask('editPortal', 'done').catch(() => {})
-    // An editor may stay open overnight: all else is as others have left it meanwhile.
+    // Merges the draft with what others have changed since the editor opened, which may be hours ago.
     let disputes: Dispute[] = []
     const listing = await Database.updatePortal(
       theirs => joinListings(stored.metadata, metadata, theirs),
       (theirs: Content) => {
-        const joined = joinContents(stored.content, content, theirs)
+        const joined = mergeContents(stored.content, content, theirs)
         disputes = joined.disputes
         return contentToStore({...joinRecords(stored.content, content, theirs), content: joined.blocks})
       },
@@ -91,14 +91,14 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
     tellOfBoth(metadata.txtName, disputes)
     return {...listing, navName}
   }
-  Analytics.logEvent('touch_editPortal_create', told)
+  Analytics.logEvent('touch_editPortal_create', eventDetails)
   Database.addTask('createNewPortal', 'done').catch(() => {})
-  // Read before the screen is stored: if this fails, nothing has happened yet.
+  // Loaded before the screen is stored: if this fails, nothing has happened yet.
   const shown = Rex.getHomePortals()
   const home = shown.length > 0 ? shown : await Database.getUserPortals()
   const portal = await Database.addPortal(metadata, contentToStore(content))
   Database.userCustomizedHomeScreen().catch(() => {})
-  // Where the app follows its maker's home screen, the new screen is everybody's with this.
+  // If the app's default home screen follows this user's own one, this also adds the new screen to the default.
   Rex.orderChanged([...home, portal], home)
   return portal
 }
@@ -110,11 +110,11 @@ export const askToSave = (leaving: Leaving) =>
     `Did you mean to save ${leaving.draft.navName ? 'those edits' : 'that new screen'} you just made?`,
     [
       {text: '💥 Discard', style: 'destructive'},
-      {text: '💾 Save', style: 'cancel', onPress: () => void saveLate(leaving)},
+      {text: '💾 Save', style: 'cancel', onPress: () => void saveAfterClosing(leaving)},
     ],
   )
 
-async function saveLate(leaving: Leaving) {
+async function saveAfterClosing(leaving: Leaving) {
   try {
     const portal = await storeDraft(leaving)
     Util.alert('Changes saved 👍', savedMessage(leaving.draft, portal))
@@ -123,11 +123,11 @@ async function saveLate(leaving: Leaving) {
   }
 }
 
-/** Offers to save again after the editor was closed: only `leaving` still holds the draft. */
+/** Offers to save again after the editor was closed. The draft is only in `leaving` by then. */
 export function askToTryAgain(leaving: Leaving, failure: unknown) {
   if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
   Util.alert('Uh oh! 😕', "We couldn't save your screen. Would you like to try again?", [
     {text: '💥 Discard', style: 'destructive'},
-    {text: 'Try Again', style: 'cancel', onPress: () => void saveLate(leaving)},
+    {text: 'Try Again', style: 'cancel', onPress: () => void saveAfterClosing(leaving)},
   ])
 }

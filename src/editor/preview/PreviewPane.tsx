@@ -11,13 +11,13 @@ import {TileStatic} from './TileStatic'
 
 type PreviewProps = {
   draft: Draft
-  /** Counts up to start the preview afresh. */
+  /** Incremented to restart the preview. */
   renewals: number
 }
 
 type Props = PreviewProps & {isShown: boolean; onToggle: () => void}
 
-/** The tile and the screen behind it, as they will look. */
+/** A preview of the screen and its tile. */
 export function PreviewPane({isShown, onToggle, ...preview}: Props) {
   const {txtName, icon, imgName, iconURL} = preview.draft.metadata
   return (
@@ -54,10 +54,10 @@ export function PreviewPane({isShown, onToggle, ...preview}: Props) {
 
 function Preview({draft, renewals}: PreviewProps) {
   const [shown, setShown] = useState({draft, renewals})
-  // Waits for a pause in typing, not to start the preview afresh at each letter.
+  // Debounced, so that the preview doesn't restart with every typed letter.
   const renew = useEffectEvent(() => setShown({draft, renewals}))
   const isOld = shown.renewals !== renewals
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each renewal waits anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each renewal restarts the timer.
   useEffect(() => {
     if (!isOld) return
     const pause = setTimeout(() => renew(), 400)
@@ -77,7 +77,7 @@ function Preview({draft, renewals}: PreviewProps) {
 }
 
 const {width, height} = Glob.get('dimensions')
-// The preview is a whole screen, drawn half as large.
+// The preview is a full-size screen at half the scale.
 const scale = 0.5
 const screenHeight = 0.6 * height
 

@@ -7,7 +7,7 @@ import {Text} from '#/ui/Text'
 
 type Props = {icon?: string; iconURL?: string; text?: string}
 
-/** A screen's tile in outline, while its name and picture are being chosen. */
+/** The outline of a tile, which shows the selected name and icon. */
 export function TileStatic({icon, iconURL, text = ''}: Props) {
   const color = useAccent()
   return (
@@ -29,7 +29,7 @@ const isTablet = Glob.deviceHasTabletDimensions()
 const isTallPhone = Glob.deviceHasiPhoneXDimensions()
 const tileWidth = (isTablet ? 0.2424 : 0.303) * width
 
-/** Long names get smaller letters, and more so those that can't go on in a second line. */
+/** Long names have a smaller font size, and the smallest one if they consist of one word, which can't wrap. */
 function textSize(title: string) {
   const full = 0.039 * width
   const size = title.length > 8 ? Math.max(8, full - (title.includes(' ') ? 0.2 : 0.5) * title.length) : full

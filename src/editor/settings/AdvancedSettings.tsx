@@ -14,7 +14,7 @@ import {useSteadyRows} from '#/ui/useSteadyRows'
 import type {Content} from '../draft'
 import type {Editing} from '../editing'
 
-/** Settings of web pages and calendars that few people need. */
+/** Rarely used settings of web pages and calendars. */
 export function AdvancedSettings(editing: Editing) {
   const {draft, change} = editing
   const [isOpen, setIsOpen] = useState(false)
@@ -50,7 +50,7 @@ function Calendars({draft, change}: Editing) {
   const onSteady = useSteadyRows(calendars.length)
   const [added, setAdded] = useState<number>()
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
-  // A single calendar is also shown in the field of the calendar's own settings.
+  // A single calendar is also shown in the "Google Calendar ID" field of the main settings.
   const setCalendars = (ids: string[]) =>
     set({googleCalendarIDs: ids, ...(ids.length < 2 && {googleCalendarID: ids[0] ?? ''})})
 
@@ -63,7 +63,7 @@ function Calendars({draft, change}: Editing) {
       </Text>
       {calendars.length === 0 ? <Text style={styles.none}>No calendar IDs added yet.</Text> : null}
       {calendars.map((id, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a calendar is its place in the list, whatever is typed there.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the ids change while they are being typed
         <View key={place} style={styles.row}>
           <InputBox
             flexibleWidth

@@ -8,7 +8,7 @@ import type {Editors} from './useEditors'
 
 type Props = {draft: Draft; editors: Editors}
 
-/** The privilege that makes somebody an editor of every screen. */
+/** The name of the privilege to edit every screen. */
 export const superpower = `"${Glob.get('allAdminPrivileges').EditAllPortals.name}"`
 
 export function EditorsSheet({draft, editors}: Props) {

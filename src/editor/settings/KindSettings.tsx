@@ -17,7 +17,7 @@ import {SavedEditors} from './SavedEditors'
 
 type Props = Editing & {showsSavedEditors: boolean}
 
-/** The settings that only this kind of screen has. */
+/** The settings that are specific to the type of the screen. */
 export function KindSettings(props: Props) {
   switch (props.draft.metadata.portalType) {
     case 'webNav':
@@ -71,7 +71,7 @@ const CalendarSettings = ({draft, change}: Editing) => (
       value={draft.content.googleCalendarID}
       onChangeText={typed => {
         const googleCalendarID = googleIDIn(typed)
-        // The advanced settings list it too.
+        // The advanced settings also list a single calendar.
         const isOnly = draft.content.googleCalendarIDs?.length === 1
         const content = {googleCalendarID, ...(isOnly && {googleCalendarIDs: [googleCalendarID]})}
         change({content}, {renewsPreview: true})

@@ -4,17 +4,17 @@ import {Glob} from '#/services/Glob'
 import {Checkbox} from '#/ui/Checkbox'
 import {Multiselect} from '#/ui/Multiselect'
 
-type Rights = Record<string, boolean>
+type AllowedTypes = Record<string, boolean>
 
 type Props = {
   text: ReactNode
-  /** By account type; null or undefined allows everybody. */
-  allowed?: Rights | null
+  /** Keyed by account type. Null or undefined allows everybody. */
+  allowed?: AllowedTypes | null
   accountTypes: {key: string; text: string}[]
-  onChange: (allowed: Rights) => void
+  onChange: (allowed: AllowedTypes) => void
 }
 
-/** The choice to allow something to some account types only, and which. */
+/** A radio button that allows something only for some account types, with the list of these types. */
 export const OnlyTypes = ({text, allowed, accountTypes, onChange}: Props) => (
   <>
     <Checkbox

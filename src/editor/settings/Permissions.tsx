@@ -20,11 +20,11 @@ import {Subheading} from './Subheading'
 import type {Editors} from './useEditors'
 
 type Props = Editing & {
-  /** For people who may manage members. */
+  /** Undefined unless the user may manage members. */
   editors?: Editors
 }
 
-/** Who finds the screen, who writes in it and who may edit it, in apps that care. */
+/** Who may see the screen, post in it and edit it. Only for apps that have turned on such permissions. */
 export const Permissions = (props: Props) =>
   Rex.getConfig()?.granularSecurityEnabled ? <AllPermissions {...props} /> : null
 
@@ -33,7 +33,7 @@ function AllPermissions(props: Props) {
   return (
     <>
       <SectionHeading>Permissions</SectionHeading>
-      <Access {...props} accountTypes={accountTypes} />
+      <VisibilitySettings {...props} accountTypes={accountTypes} />
       <MorePermissions {...props} accountTypes={accountTypes} />
     </>
   )
@@ -41,7 +41,7 @@ function AllPermissions(props: Props) {
 
 type WithTypes = {accountTypes: Awaited<ReturnType<typeof readAccountTypes>>}
 
-/** Older apps have only lists of default screens, by account type. */
+/** In older apps, only the lists of default screens tell which account types there are. */
 async function readAccountTypes() {
   const types = (await Database.fetchAllAccountTypeDetails()) ?? (await Database.getAllDefaultPortals()) ?? {}
   return Object.entries(types)
@@ -49,7 +49,7 @@ async function readAccountTypes() {
     .sort((a, b) => compareTexts(a.text, b.text))
 }
 
-function Access({draft, change, accountTypes}: Props & WithTypes) {
+function VisibilitySettings({draft, change, accountTypes}: Props & WithTypes) {
   const {portalType, allowedAccountTypes: allowed, restrictedToFeedSubscribers: isForSubscribers} = draft.metadata
   const isHidden = isHiddenFromAll(draft.metadata)
   const noun = nounOf(draft)
@@ -134,7 +134,7 @@ function MorePermissions({editors, ...editing}: Props & WithTypes) {
   }
   return (
     <>
-      {isFeed ? <WritingRights {...editing} keepOpen={() => setIsOpen(true)} /> : null}
+      {isFeed ? <PostingPermissions {...editing} keepOpen={() => setIsOpen(true)} /> : null}
       {editors && offersEditors ? (
         <>
           <Subheading
@@ -158,7 +158,7 @@ function MorePermissions({editors, ...editing}: Props & WithTypes) {
   )
 }
 
-function WritingRights({draft, change, accountTypes, keepOpen}: Editing & WithTypes & {keepOpen: () => void}) {
+function PostingPermissions({draft, change, accountTypes, keepOpen}: Editing & WithTypes & {keepOpen: () => void}) {
   const {accountTypesAllowedToPost: mayPost, accountTypesAllowedToComment: mayComment, disableComments} = draft.content
   const noun = nounOf(draft)
   const isChat = noun === 'chat'

@@ -2,7 +2,7 @@ import type {ComponentProps, ReactNode} from 'react'
 import {View} from 'react-native'
 import {Subheading} from './Subheading'
 
-/** Choices of which one holds, below what they are about. */
+/** A subheading with a group of radio buttons. */
 export const RadioSection = ({children, ...heading}: ComponentProps<typeof Subheading> & {children: ReactNode}) => (
   <>
     <Subheading {...heading} />

@@ -4,7 +4,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
-/** Unlike all else here, the screen's editors are stored at once. */
+/** Confirms changes to the screen's editors. Unlike all other settings, these are saved immediately. */
 export const SavedEditors = () => (
   <View role="status" style={styles.row}>
     <Icon set="MaterialIcons" name="check" size={18} color={palette.green} />

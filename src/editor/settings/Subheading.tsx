@@ -8,7 +8,7 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {text: string; title: string; message: string}
 
-/** Begins a part of a section and tells more of it when asked. */
+/** A subheading with a help button. */
 export function Subheading({text, ...explanation}: Props) {
   const showDialog = useDialog()
   return (

@@ -4,7 +4,7 @@ import {IconPicker} from '#/ui/icons/IconPicker'
 import {SectionHeading} from '#/ui/SectionHeading'
 import type {Editing} from '../editing'
 
-/** The settings that every screen has. */
+/** The settings that all types of screens have. */
 export function TitleAndIcon({draft, change, onPickIcon}: Editing & {onPickIcon: () => void}) {
   const {txtName, icon, imgName, iconURL} = draft.metadata
   return (

@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 
-/** The members who may edit one screen, and the sheet that names them. A new screen has none. */
+/** The members who may edit a screen, and whether the sheet for selecting them is open. A new screen has none. */
 export function useEditors(portalID?: string) {
   const {value} = useLive(
     show => (portalID ? Database.subscribeToPortalEditors(portalID, show) : undefined),
