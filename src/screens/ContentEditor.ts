@@ -1,4 +1,4 @@
 import {onDemand} from '#/ui/onDemand'
 
-/** Few people edit: it comes with the first screen that they change. */
+/** Loaded on demand, since few users edit screens. */
 export const ContentEditor = onDemand(() => import('#/blocks/editing/ContentEditor'))

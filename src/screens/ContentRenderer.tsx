@@ -19,16 +19,16 @@ import type {Content} from './useContent'
 type Props = {
   params?: Partial<PortalParams>
   content: Content
-  /** In place of the stored one. */
+  /** Overrides the stored title. */
   title?: string
   mayEdit: boolean
-  /** The screen is still a draft of the screen editor: this takes its edited blocks. */
+  /** For a draft in the screen editor: receives the edited blocks. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
-  /** In a form, stands below the last block. */
+  /** A form's submit button, rendered below the last block. */
   FormSubmitButton?: ReactElement
 }
 
-/** A screen that is made of blocks, to be read and, by those who may, to be edited. */
+/** A screen made of blocks, with an editor for those who may change it. */
 export function ContentRenderer({params, content, title, mayEdit, updateContent, FormSubmitButton}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()

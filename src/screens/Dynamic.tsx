@@ -3,10 +3,10 @@ import {ContentRenderer} from './ContentRenderer'
 import {useContent} from './useContent'
 import {useMayEdit} from './useMayEdit'
 
-/** A preview has no navigation. */
+/** Previews have no navigation. */
 type Props = Partial<ScreenProps<'dynamic'>> & {portalOverride?: Routes['dynamic']['portalOverride']}
 
-/** A screen that the app's own admins have put together. */
+/** A custom screen, which the app's admins have created. */
 export function Dynamic({route, portalOverride}: Props) {
   const params = route?.params
   const override = params?.portalOverride ?? portalOverride

@@ -9,7 +9,7 @@ import {openSettings} from './openSettings'
 
 type Props = {params?: Partial<PortalParams>; event: string}
 
-/** Leads from a screen to its settings. */
+/** Opens the settings of a screen. */
 export function EditScreenButton({params, event}: Props) {
   const navigation = useNavigation()
   return use(IsPreview) ? null : (

@@ -1,6 +1,6 @@
 import {LinkListView} from '#/blocks/links/LinkListView'
 
-/** Addresses by their titles, as older screens store them. */
+/** URLs by title, as older screens store them. */
 export type Links = Record<string, string>
 
 export const LinkRows = ({links}: {links?: Links | null}) => (

@@ -4,7 +4,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {LinkRows, type Links} from './LinkRows'
 import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
-/** Titles that open web pages. */
+/** A list of links to web pages. */
 export function ListWebNavs(opened: LinkScreenProps) {
   const {name, title} = useLinkScreen(opened)
   const links = useRead(() => Database.fetchValueOnce<Links>(`content/${name}`), [name])

@@ -7,14 +7,14 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {LinkRows, type Links} from './LinkRows'
 import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
-/** Two lists of links, one behind each half of a switch. */
+/** Two lists of links, selected with a switch. */
 export function ListWebNavsSplit(opened: LinkScreenProps) {
   const {name, title} = useLinkScreen(opened)
   const tabs = useRead(
     async () => Object.keys((await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`)) ?? {}),
     [name],
   )
-  // `count` makes every press read again, also on the tab that is open.
+  // `count` makes every press reload the list, even if its tab is already selected.
   const [press, setPress] = useState({tab: 0, count: 0})
   const chosen = tabs.value?.[press.tab]
   const links = useRead(async () => {

@@ -2,7 +2,10 @@ import type {Listener} from '#/core/listening'
 import {Gone} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
-/** What a screen is stored with. A home screen that stayed open may still have the tile of one that was deleted. */
+/**
+ * Loads the content of a screen. Throws if the screen was deleted, since a home screen that stayed open may still have
+ * its tile.
+ */
 export async function readScreen<Content>(navName: string) {
   const stored = await Database.getPortalContentNew<Content>(navName)
   if (!stored && navName && !(await Database.getPortalMetadata(navName))) {
@@ -11,7 +14,9 @@ export async function readScreen<Content>(navName: string) {
   return stored
 }
 
-/** Hears live data of a screen. When it ends because somebody has deleted that screen, this is what people read. */
+/**
+ * Wraps a listener for a screen's live data. If the data is refused because the screen was deleted, the error says so.
+ */
 export const heardOn = <Value>(navName: string, show: Listener<Value>): Listener<Value> =>
   Object.assign((value: Value) => show(value), {
     refused: (failure: Error) => void readScreen(navName).then(() => show.refused?.(failure), show.refused),

@@ -15,7 +15,7 @@ type Stored = {
   title?: string
   backgroundColor?: string
   content?: StoredBlock[]
-  // Only forms have these.
+  // Only for forms.
   confirmationMessage?: string
   googleFormID?: string
   promptToSubmitAnotherResponse?: boolean
@@ -23,7 +23,7 @@ type Stored = {
 
 type Shown = {blocks: StoredBlock[]; sheets: Feeds['rows']}
 
-/** The blocks of a stored screen, or of one that is still being made, and all that they need to be drawn. */
+/** The blocks of a stored screen or a draft, with all data that they need. */
 export function useContent(navName = '', override?: Routes['dynamic']['portalOverride']) {
   const reading = useRead(async () => {
     const [member, screen] = await Promise.all([
@@ -43,17 +43,20 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     return {...screen, title, backgroundColor: backgroundColor || 'white', member}
   }, [navName, override])
 
-  /** Once opened, the editor stays, closed or not, and keeps what was written. */
+  /** Once opened, the editor stays mounted even while it is closed, to keep unsaved changes. */
   const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
-  /** Shows what the editor has changed. */
+  /** Updates the screen with changes from the editor. */
   const show = useSteady((news: Partial<Shown>) => {
     if (reading.value) reading.show({...reading.value, ...news})
   })
-  /** Reads what others have changed meanwhile, for three seconds at most. Without a connection, what is shown stays. */
+  /**
+   * Refetches the screen, to include other users' changes. Waits at most three seconds; without a connection, the old
+   * content stays.
+   */
   const renew = () => Promise.race([reading.refresh(), sleep(3000)])
   return {
     ...reading,
-    /** Only this, where `again` also stands for what else the screen waits for. */
+    /** Reloads only this content, whereas `refetch` may also stand for other data that the screen waits for. */
     readAgain: reading.again,
     show,
     renew,

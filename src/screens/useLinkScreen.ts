@@ -4,11 +4,11 @@ import {useWhen} from '#/ui/useWhen'
 
 export type LinkScreenProps = {
   route?: {params?: Partial<PortalParams>}
-  /** In the editor's preview: which list, and the title as it is being written. */
+  /** For the editor's preview: the name of the list, and the title as it is being edited. */
   portalOverride?: {name: string; title?: string}
 }
 
-/** The name under which the screen's links are stored, and its title. Notes that it was opened, except in previews. */
+/** The name under which the screen's links are stored, and its title. Logs the screen view, except in previews. */
 export function useLinkScreen({route, portalOverride}: LinkScreenProps) {
   const {navName = '', txtName} = route?.params ?? {}
   const isPreview = Boolean(portalOverride)

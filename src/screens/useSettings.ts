@@ -1,7 +1,7 @@
 import {useRead} from '#/ui/reading'
 import {readScreen} from './readScreen'
 
-/** What a screen is stored with, or what its editor holds at this moment. */
+/** The stored content of a screen, or the current draft while it is being edited. */
 export function useSettings<Settings extends object>(navName: string, edited?: Settings) {
   const isEdited = edited !== undefined
   const stored = useRead(

@@ -33,7 +33,7 @@ const message = (event: Event) =>
     `Place: ${event.location || 'None specified'}`,
   ].join('\n')
 
-/** One event of a calendar. */
+/** The details of a calendar event. */
 export function EventDetail({route}: ScreenProps<'eventDetail'>) {
   const event = route?.params?.event
   useWhen(event, shown => Analytics.logEvent('view_eventDetail', propertiesOf(shown)))

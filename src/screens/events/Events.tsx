@@ -28,12 +28,12 @@ import {type EventSection, type ListedEvent, listEvents, searchEvents} from './l
 type Content = EventSources & {title?: string; splitUpMultiDayEvents?: boolean}
 
 type Props = Partial<ScreenProps<'events'>> & {
-  /** The editor's preview shows a screen that isn't stored yet. */
+  /** For the editor's preview, whose screen may not be stored yet. */
   navName?: string
   portalContentOverride?: Content
 }
 
-/** A calendar that can't be reached leaves an empty screen that says so. */
+/** If the calendar can't be loaded, the screen shows an empty list with a message. */
 const readEvents = async (content: Content) => {
   const {splitUpMultiDayEvents, numberOfEventsToLoad = 100, ...sources} = content
   try {
@@ -52,7 +52,7 @@ const rowsOf = (sections: EventSection[]): Row[] =>
     ...data.map((event, place) => ({key: `${title} ${event.key || 'nokey'}-${place}`, event})),
   ])
 
-/** What a calendar holds from today on. */
+/** The events of a calendar from today on. */
 export function Events({route, navName: previewed, portalContentOverride}: Props) {
   useOpened('events')
   const navigation = useNavigation()
@@ -64,9 +64,9 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
 
   const loaded = events.value
   const today = useToday()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a page that stays open overnight lists the new day.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `today` updates a page that stays open overnight.
   const all = useMemo(() => listEvents(loaded?.events ?? [], loaded?.splitUpMultiDayEvents), [loaded, today])
-  // A search counts only for the events that it was made in: newly loaded ones are shown whole.
+  // A search applies only to the events that were loaded when it was typed. After reloading, all events are shown.
   const [search, setSearch] = useState({phrase: '', among: loaded})
   const phrase = search.among === loaded ? search.phrase : ''
   const sections = phrase ? searchEvents(all, phrase) : all
@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
     backgroundColor: faint,
   },
   row: {flexDirection: 'row', paddingVertical: 14, paddingHorizontal: 12, borderBottomWidth: 1, borderColor: faint},
-  // Small phones have room for "10:00 am", too.
+  // The minimum fits "10:00 am" on small phones.
   time: {width: Glob.get('dimensions').width / 5, minWidth: 78},
   when: {fontSize: 18, color: Glob.get('gray')},
   what: {flex: 1, marginLeft: 10},

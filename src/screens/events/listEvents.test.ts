@@ -20,21 +20,26 @@ const shown = (events: CalendarEvent[], splitsDays?: boolean) =>
 
 test.each<[string, CalendarEvent, boolean, string[][]]>([
   ['a short event', event('tea', '2027-03-09T09:00', '2027-03-09T17:00'), true, [['Today (Mar 9)', 'tea, 9:00 am']]],
-  ['one without an end', event('tea', '2027-03-09T09:00'), true, [['Today (Mar 9)', 'tea, 9:00 am']]],
-  ['a whole day', event('fair', '2027-03-10', '2027-03-11'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
-  ['a whole day without an end', event('fair', '2027-03-10'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
-  ['one without a date yet', event('gala', 'in June'), false, []],
-  ['one that ended yesterday', event('trip', '2027-03-07', '2027-03-09'), false, []],
-  ['one that ended this morning', event('ball', '2027-03-08T20:00', '2027-03-09T02:00'), false, []],
-  ['one that goes on', event('trip', '2027-03-08', '2027-03-12'), false, [['Today (Mar 9)', 'trip, 4 days']]],
+  ['an event without an end', event('tea', '2027-03-09T09:00'), true, [['Today (Mar 9)', 'tea, 9:00 am']]],
+  ['an all-day event', event('fair', '2027-03-10', '2027-03-11'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
+  ['an all-day event without an end', event('fair', '2027-03-10'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
+  ['an event without a date', event('gala', 'in June'), false, []],
+  ['an event that ended yesterday', event('trip', '2027-03-07', '2027-03-09'), false, []],
+  ['an event that ended this morning', event('ball', '2027-03-08T20:00', '2027-03-09T02:00'), false, []],
   [
-    'a night that goes on',
+    'an event that hasn’t ended yet',
+    event('trip', '2027-03-08', '2027-03-12'),
+    false,
+    [['Today (Mar 9)', 'trip, 4 days']],
+  ],
+  [
+    'an overnight event that hasn’t ended yet',
     event('ball', '2027-03-08T20:00', '2027-03-09T14:00'),
     false,
     [['Today (Mar 9)', 'ball, until 2:00 pm']],
   ],
   [
-    'the days that are left of one',
+    'the remaining days of an event',
     event('trip', '2027-03-08', '2027-03-11'),
     true,
     [
@@ -43,14 +48,19 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
     ],
   ],
   [
-    'the last hours of one',
+    'the last hours of an event',
     event('camp', '2027-03-07T10:00', '2027-03-09T18:00'),
     true,
     [['Today (Mar 9)', 'camp, 2 days']],
   ],
-  ['whole days together', event('trip', '2027-03-10', '2027-03-13'), false, [['Tomorrow (Mar 10)', 'trip, 3 days']]],
   [
-    'whole days apart, over a change of the clocks',
+    'several days in one entry',
+    event('trip', '2027-03-10', '2027-03-13'),
+    false,
+    [['Tomorrow (Mar 10)', 'trip, 3 days']],
+  ],
+  [
+    'several days in separate entries, while the clocks change',
     event('trip', '2027-03-13', '2027-03-16'),
     true,
     [
@@ -60,7 +70,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
     ],
   ],
   [
-    'hours over days',
+    'an event with times over several days',
     event('camp', '2027-03-10T10:00', '2027-03-12T18:00'),
     true,
     [
@@ -70,7 +80,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
   ],
 ])('%s', (_, given, splitsDays, sections) => expect(shown([given], splitsDays)).toEqual(sections))
 
-test('a day begins with what lasts all of it, and later days have their date', () => {
+test('all-day events come first, and later days show their date', () => {
   const events = [
     event('late', '2027-03-10T19:00', '2027-03-10T20:00'),
     event('early', '2027-03-10T08:00', '2027-03-10T09:00'),
@@ -83,12 +93,12 @@ test('a day begins with what lasts all of it, and later days have their date', (
   ])
 })
 
-test('calendars of several zones stand in one order', () => {
+test('sorts events of different time zones by moment', () => {
   const events = [event('second', '2027-03-11T08:00:00-08:00'), event('first', '2027-03-11T09:00:00-05:00')]
   expect(listEvents(events).flatMap(({data}) => data.map(({key}) => key))).toEqual(['first', 'second'])
 })
 
-test('a search finds the phrase as one piece, in the title or the place', () => {
+test('finds events whose title or location contains the whole phrase', () => {
   const sections = listEvents([
     {...event('Spring Fair', '2027-03-10T08:00'), location: 'Meadow'},
     {...event('Choir', '2027-03-11T08:00'), location: 'Spring Hall'},

@@ -10,7 +10,7 @@ export type EventSection = {title: string; data: ListedEvent[]}
 
 const dayOf = (time: CalendarEvent['day']) => dayjs(time).format('YYYY-MM-DD')
 
-/** Full days between two times, whatever the clocks did meanwhile. An event without an end ends at its start. */
+/** Full days between two times, whether or not the clocks changed. An event without an end ends at its start. */
 const daysBetween = (start: CalendarEvent['day'], end: CalendarEvent['day'] = start) =>
   dayjs(end || start).diff(dayjs(start), 'day')
 
@@ -31,17 +31,17 @@ function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
   return [{...first, timeText: 'All day'}, ...others]
 }
 
-/** An event without a time of day. */
+/** Whether the event has no time of day. */
 export const lastsWholeDays = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
   typeof startTime === 'string' && !startTime.includes(':')
 
-/** Events that last whole days come first. Each calendar writes times in its own zone, so only moments compare. */
+/** All-day events come first. Times are compared as moments, not as texts, since calendars use different time zones. */
 const byStart = (a: ListedEvent, b: ListedEvent) =>
   Number(lastsWholeDays(b)) - Number(lastsWholeDays(a)) || dayjs(a.startTime).diff(b.startTime)
 
-/** The days of an event from today on. One that began earlier and still goes on stands under today. */
+/** The event's days from today on. If it began earlier and hasn't ended yet, it is listed under today. */
 function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
-  // Spreadsheets also hold what has no date yet.
+  // Spreadsheets may contain events without a date.
   if (!dayjs(event.day).isValid()) return []
   const today = Util.getDaysSince0()
   const isOver = Util.getDaysSince0(event.day) < today && !dayjs(event.endTime || event.startTime).isAfter(dayjs())
@@ -56,7 +56,7 @@ function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
   }))
 }
 
-/** What goes on or is still to come, day by day. */
+/** Current and future events, grouped by day. */
 export function listEvents(events: CalendarEvent[], splitsDays = false): EventSection[] {
   const entries = events.flatMap(event => entriesLeft(event, splitsDays)).sort((a, b) => compareTexts(a.date, b.date))
 
@@ -68,7 +68,7 @@ export function listEvents(events: CalendarEvent[], splitsDays = false): EventSe
   return Array.from(days, ([title, data]) => ({title, data: data.sort(byStart)}))
 }
 
-/** The phrase counts as one piece, in the title or else the place. */
+/** Finds events whose title or location contains the whole phrase. */
 export function searchEvents(sections: EventSection[], phrase: string): EventSection[] {
   const wanted = plainLetters(phrase)
   const data = sections

@@ -29,12 +29,12 @@ import {type Feed, useFeed} from './useFeed'
 import {noLongerIn} from './useOwnRole'
 
 type Props = Partial<ScreenProps<'activityFeed'>> & {
-  /** The editor's preview shows a screen that isn't stored yet. */
+  /** For the editor's preview, whose screen may not be stored yet. */
   navName?: string
   portalContentOverride?: FeedContent
 }
 
-/** What members write to each other: a community's board, or a group chat. */
+/** An activity feed or a group chat, in which members write to each other. */
 export function ActivityFeed({route, navName: previewed, portalContentOverride}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -51,10 +51,10 @@ export function ActivityFeed({route, navName: previewed, portalContentOverride}:
 
   useWhen(activityFeedID, () => Analytics.logEvent('view_activityFeed', {activityFeedID, navName, txtName, title}))
 
-  // The home screen loses the tile of a chat that the member is out of.
+  // Updates the home screen, which removes the tile of a chat that the member is no longer in.
   useWhen(isOut, () => params.onUpdatePortal?.())
 
-  // Stays the same function, so that a post is drawn again only when it or the people in it change.
+  // Must be stable, so that a post re-renders only when it or the people in it change.
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post
@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
     borderColor: '#ccc',
   },
   topicText: {fontSize: 18, fontWeight: 'bold', padding: 16},
-  // The last post can be scrolled out from below the button.
+  // Leaves space to scroll the last post out from under the button.
   list: {paddingTop: 12, paddingBottom: 140},
   placeholders: {width: '100%', padding: 12, gap: 10},
   first: {marginVertical: 40, fontSize: 18, textAlign: 'center'},

@@ -20,7 +20,7 @@ import {answerWord, peopleIn} from './words'
 
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 
-/** One post with all that was said to it. */
+/** A post with its comments. */
 export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'>) {
   const showDialog = useDialog()
   const params = route?.params ?? nothing
@@ -35,7 +35,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
 
   const post = stored.value
   const {isOut} = useOwnRole(portalID, activityFeedID)
-  // Deleted meanwhile: there is nothing left to like or to answer.
+  // The post has been deleted, so it can't be liked or answered any more.
   const isGone = post === null
   const disableComments = rest.disableComments || isGone || isOut
   const allUsers = useNames(

@@ -27,7 +27,8 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
   const members = live.value ?? []
   const [mode, setMode] = useState<Mode | null>(null)
 
-  // `UserList` takes an empty list of ids for "everybody", so with no members the sheet to remove some stays closed.
+  // `UserList` shows everybody if its list of ids is empty. So without members, the sheet for removing them stays
+  // closed.
   const sheet = mode === 'remove' && members.length === 0 ? null : mode
 
   const place = isChatStyle ? 'chat' : 'feed'
@@ -70,7 +71,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
           <BottomSheetModal
             fullStyle
             backgroundColor="white"
-            // Adding and removing each have a sheet of their own.
+            // Remounts the sheet when the user switches between adding and removing.
             key={sheet}
             onClose={() => setMode(null)}
             content={
@@ -123,7 +124,7 @@ function MemberChoice({mode, verb, place, members, onChoose}: MemberChoiceProps)
   const [phrase, setPhrase] = useState('')
   const [count, setCount] = useState(0)
   const [wantsAll, setWantsAll] = useState(false)
-  // A chosen member leaves the list, and the rows below move up.
+  // A selected member disappears from the list, and the rows below move up.
   const onSteady = useSteadyRows(members.join())
   const isAdding = mode === 'add'
   return (

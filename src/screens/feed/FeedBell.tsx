@@ -19,7 +19,7 @@ const subscribe = (activityFeedID: string, to: boolean) => {
 
 type Props = {feed: Feed; place: string}
 
-/** Turns a feed's notifications on and off. In a closed chat, turning them off means leaving it. */
+/** Turns a feed's notifications on or off. In a closed chat, turning them off means leaving it. */
 export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -42,7 +42,7 @@ export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place}
   )
 }
 
-/** Offers the notifications of a feed, above its posts. */
+/** A bar above the posts that offers the feed's notifications. */
 export const SubscribeBand = ({activityFeedID}: {activityFeedID: string}) => (
   <View style={styles.band}>
     <HelpText noteStyle text="You're not subscribed to get notified about new messages posted here." />

@@ -25,11 +25,14 @@ export type NewPost = {
   allowRSVP: boolean
 }
 
-/** Its picture and document may still be uploading, even while the sheet is closed. */
+/** The image and the document may still be uploading, even while the sheet is closed. */
 type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: Document | null}
 
 type Props = {
-  /** Names the feed or thread: a post that is refused after the sheet was closed comes back in the next one. */
+  /**
+   * Identifies the feed or thread. If a post is refused after the sheet was closed, the next sheet with the same
+   * purpose shows it again.
+   */
   purpose: string
   userName?: string
   onSubmit: (post: NewPost) => Promise<object>
@@ -38,7 +41,7 @@ type Props = {
   showRSVPOption?: boolean
 }
 
-/** Writes a post or an answer to one. */
+/** A sheet for writing a post or a comment. */
 export const NewPostModal = (props: Props) => (
   <BottomSheetModal
     fullStyle
@@ -64,7 +67,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
   const isEmpty = !message && !media && !link
   useAskBeforeClosing(!isEmpty && !isSent)
 
-  // Closes from an effect, which a sheet that is gone by then no longer runs: `onClose` would close the next one.
+  // Calls `onClose` in an effect, which doesn't run once this sheet is closed. Otherwise it could close the next sheet.
   const [isPosted, setIsPosted] = useState(false)
   useWhen(isPosted, onClose)
 
@@ -145,7 +148,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
           <Button
             text="Post"
             icon="send"
-            // A post waits for its uploads.
+            // A post can only be sent once its uploads have finished.
             asleep={isEmpty || uploads.some(isRunning)}
             style={styles.post}
             textStyle={styles.postText}

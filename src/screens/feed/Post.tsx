@@ -31,13 +31,13 @@ const cutAt = 300
 
 export type PostProps = Omit<Routes['activityFeedComments'], 'postUser'> & {
   post: ActivityFeedPost & {user?: Member}
-  /** The post at the top of its own thread: it is shown whole, and a tap opens nothing. */
+  /** For the post at the top of its own thread: shows the whole text, and a tap opens nothing. */
   isExpandedView?: boolean
-  /** Makes it an answer to that post. */
+  /** Set for a comment on that post. */
   commentID?: string
 }
 
-/** One post of a feed, or one answer to it. */
+/** A post of a feed, or a comment. */
 export function Post(props: PostProps) {
   const showDialog = useDialog()
   const navigation = useNavigation()
@@ -56,8 +56,7 @@ export function Post(props: PostProps) {
     navigation.push('activityFeedComments', {...thread, postUser: user})
   }
   const opens = !isExpandedView && !commentID && (isCut || !props.disableComments)
-  // Hidden from screen readers, which would read the post as one button: they open the thread by its counter of
-  // comments.
+  // Hidden from screen readers, which would read the post as one button. They open the thread with the comment button.
   const opener = {
     activeOpacity: 0.8,
     disabled: !opens,
@@ -117,7 +116,7 @@ export function Post(props: PostProps) {
         </Touchable>
       ) : null}
       {videosIn(message).map((uri, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the same video may be there twice
+        // biome-ignore lint/suspicious/noArrayIndexKey: a post may contain the same video twice
         <Video key={place} source={{uri}} />
       ))}
       {media ? (

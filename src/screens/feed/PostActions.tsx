@@ -16,7 +16,7 @@ import {answers, namesOf} from './words'
 type Props = PostProps & {onExpand?: () => void; onDelete: () => void}
 
 const grey = '#8D969D'
-const ink = '#5f666d'
+const textColor = '#5f666d'
 
 const countOf = (marks: object) => Object.keys(marks).length
 
@@ -28,8 +28,8 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
   const {likes = {}, rsvps = {}, comments = {}} = post
   const [likeCount, rsvpCount, commentCount] = [countOf(likes), countOf(rsvps), countOf(comments)]
   const [isLiked, isGoing] = [userID in likes, userID in rsvps]
-  // In a chat's list the buttons have no words, only numbers.
-  const isBare = isChatStyle && !isExpandedView
+  // In a chat's list, the buttons show only numbers.
+  const showsNumbersOnly = isChatStyle && !isExpandedView
 
   const like = () => {
     const liked = !isLiked
@@ -44,17 +44,17 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
     Analytics.logEvent('touch_activityFeedPost_rsvpPost', {activityFeedID, postID, rsvped: !isGoing})
     void save(Database.rsvpActivityFeedPost(activityFeedID, postID, !isGoing))
   }
-  const tell = (names: string[], title: string) => showDialog({title, message: names.join(', ')})
-  const tellLikes = () => {
+  const showNames = (names: string[], title: string) => showDialog({title, message: names.join(', ')})
+  const showLikes = () => {
     const who = likeCount === 1 ? '1 person liked' : `${likeCount} people liked`
-    tell(namesOf(likes, allUsers), likeCount ? `${who} this message:` : 'No one liked this message yet')
+    showNames(namesOf(likes, allUsers), likeCount ? `${who} this message:` : 'No one liked this message yet')
   }
-  const tellRSVPs = () => {
+  const showRSVPs = () => {
     const who = rsvpCount === 1 ? '1 person plans' : `${rsvpCount} people plan`
-    tell(namesOf(rsvps, allUsers), rsvpCount ? `${who} to attend this event:` : "No one RSVP'd to this event yet")
+    showNames(namesOf(rsvps, allUsers), rsvpCount ? `${who} to attend this event:` : "No one RSVP'd to this event yet")
   }
 
-  // Names begin with what can be read, so that people can say it to press them.
+  // Accessible names begin with the visible text, so that people can press the buttons by voice.
   const [liked, going] = [counted(likeCount, 'like'), counted(rsvpCount, 'RSVP')]
   return (
     <View style={styles.row}>
@@ -62,17 +62,17 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
         <Action
           icon={isLiked ? 'cards-heart' : 'cards-heart-outline'}
           color={isLiked ? '#c4043e' : grey}
-          text={commentID || isBare ? `${likeCount}` : liked}
+          text={commentID || showsNumbersOnly ? `${likeCount}` : liked}
           label={`${liked}, ${isLiked ? 'unlike' : 'like'}`}
           isOff={!isSignedIn}
           onPress={like}
-          onLongPress={tellLikes}
+          onLongPress={showLikes}
         />
       )}
       {commentID || props.disableComments ? null : (
         <Action
           icon={commentCount && !isExpandedView ? 'chat' : 'chat-outline'}
-          text={isBare ? `${commentCount}` : answers(commentCount, isChatStyle)}
+          text={showsNumbersOnly ? `${commentCount}` : answers(commentCount, isChatStyle)}
           label={answers(commentCount, isChatStyle)}
           isOff={isExpandedView}
           onPress={onExpand}
@@ -86,7 +86,7 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
           label={`${going}, ${isGoing ? 'withdraw yours' : 'add yours'}`}
           isOff={!isSignedIn}
           onPress={rsvp}
-          onLongPress={tellRSVPs}
+          onLongPress={showRSVPs}
         />
       ) : null}
       <View style={styles.end}>
@@ -124,6 +124,6 @@ const Action = ({icon, label, color = grey, text, isOff, onPress, onLongPress}: 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 14, marginTop: 8},
   action: {flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 34},
-  text: {fontSize: 14, color: ink},
+  text: {fontSize: 14, color: textColor},
   end: {marginLeft: 'auto'},
 })

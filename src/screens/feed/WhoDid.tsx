@@ -4,7 +4,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {shortList} from './words'
 
-/** Who liked something or comes to it; a tap names them all. */
+/** Lists who liked a post or will attend an event. A tap shows all names. */
 export function WhoDid({label, names}: {label: string; names: string[]}) {
   const [isOpen, setIsOpen] = useState(false)
   if (names.length === 0) return null

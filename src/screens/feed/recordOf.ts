@@ -1,6 +1,6 @@
 import type {NewPost} from './NewPostModal'
 
-/** What a post or an answer is stored with: nothing that its writer left out. */
+/** A post or a comment as it is stored, without empty fields. */
 export const recordOf = ({message, media, link}: Omit<NewPost, 'allowRSVP'>) => ({
   message,
   ...(media && {media}),

@@ -10,7 +10,7 @@ import {useSettings} from '../useSettings'
 import {useOwnRole} from './useOwnRole'
 import {peopleIn} from './words'
 
-/** In the order in which they are read, each with the people in it. */
+/** The posts in display order, each with the members who wrote it or reacted to it. */
 function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
   const allUsers = useNames(useMemo(() => peopleIn(Object.values(feed?.posts ?? {})), [feed]))
   return useMemo(
@@ -25,7 +25,10 @@ function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
   )
 }
 
-/** What a feed holds, and what its viewer may do there. `isMember`: they came by a tile that only its members have. */
+/**
+ * A feed's settings and posts, and what the viewer may do there. `isMember` is true if the viewer opened it with a tile
+ * that only its members have.
+ */
 export function useFeed(navName: string, edited: FeedContent | undefined, isMember: boolean) {
   const isSignedIn = Rex.getLoginStatus()
   const settings = useSettings<FeedContent>(navName, edited)
@@ -60,8 +63,8 @@ export function useFeed(navName: string, edited: FeedContent | undefined, isMemb
     mayPost: !isRefused && isAllowed(look.accountTypesAllowedToPost),
     canComment: isAllowed(look.accountTypesAllowedToComment),
     /**
-     * Never loading, since the list has placeholders of its own. For visitors nothing fails: they read that only
-     * members see this.
+     * Never loading, since the list has skeletons of its own. Errors are hidden from visitors, who are told that only
+     * members can read this.
      */
     wait: {...allOf(isSignedIn ? [settings, feed] : []), isLoading: false},
   }

@@ -4,7 +4,10 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {useLive, useRead} from '#/ui/reading'
 
-/** What the viewer is to a feed or group chat. `isMember`: they came by a tile that only its members have. */
+/**
+ * The viewer's role in a feed or group chat. `isMember` is true if the viewer opened it with a tile that only its
+ * members have.
+ */
 export function useOwnRole(navName: string, feedID: string, isMember = false) {
   const editing = useRead(() => Database.mayEditPortal(navName), [navName])
   const screen = useRead(async () => (navName ? await Database.getPortalMetadata(navName) : null), [navName])
@@ -25,9 +28,12 @@ export function useOwnRole(navName: string, feedID: string, isMember = false) {
     managesMembers,
     isClosed,
     isSubscribed,
-    /** Nobody can add themselves to a closed chat: only people who manage members can. */
+    /** Users can't add themselves to a closed chat, unless they can manage its members. */
     mayFollow: managesMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
-    /** The viewer is no longer in this closed chat. Who may edit the screen or manage members sees it all the same. */
+    /**
+     * The viewer is no longer in this closed chat. False for users who can edit the screen or manage members, since
+     * they see it anyway.
+     */
     isOut: isClosed && wasIn && isIn === false && editing.value === false && !managesMembers,
   }
 }

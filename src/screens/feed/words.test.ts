@@ -18,7 +18,7 @@ test.each([
   expect(text + others).toBe(listed)
 })
 
-test('answers are counted in the words of their place', () => {
+test('counts replies in a chat and comments elsewhere', () => {
   expect([0, 1, 2].map(count => answers(count))).toEqual(['0 comments', '1 comment', '2 comments'])
   expect([1, 2].map(count => answers(count, true))).toEqual(['1 reply', '2 replies'])
 })

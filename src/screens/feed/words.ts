@@ -5,14 +5,14 @@ type Directory = Record<string, Member>
 
 type Written = {userID?: string; likes?: object; rsvps?: object}
 
-/** The ids of all people who are named in these posts. */
+/** The ids of everybody who wrote these posts or reacted to them. */
 export const peopleIn = (written: Written[]) => [
   ...new Set(
     written.flatMap(({userID, likes, rsvps}) => [...(userID ? [userID] : []), ...Object.keys({...likes, ...rsvps})]),
   ),
 ]
 
-/** A thread's answers are replies in a chat, comments elsewhere. */
+/** The word for answers to a post: "reply" in a chat, otherwise "comment". */
 export function answerWord(count: number, isChat = false) {
   const [one, many] = isChat ? ['reply', 'replies'] : ['comment', 'comments']
   return count === 1 ? one : many
@@ -21,13 +21,13 @@ export function answerWord(count: number, isChat = false) {
 export const answers = (count: number, isChat?: boolean) => `${count} ${answerWord(count, isChat)}`
 
 /**
- * The names behind likes or answers; "Anonymous" for people who have left or have no name. Who isn't in the directory yet
- * is still being looked up.
+ * The names of the members who liked a post or will attend. Members who have left or have no name are "Anonymous".
+ * Those who aren't loaded yet are omitted.
  */
 export const namesOf = (marks: Record<string, unknown> = {}, directory: Directory = {}) =>
   Object.keys(marks).flatMap(uid => (directory[uid] ? fullName(directory[uid]) || 'Anonymous' : []))
 
-/** "Ann", "Ann and Ben", or "Ann and " with how many more there are. */
+/** Shortens a list of names to "Ann", "Ann and Ben" or "Ann and 5 others". */
 export function shortList(names: string[]) {
   const [first = ''] = names
   if (names.length < 3) return {text: names.join(' and '), others: ''}

@@ -24,7 +24,7 @@ import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamic
 import {globalForm} from './globalForms'
 import {Thanks} from './Thanks'
 
-/** A form that is built in. Its answers go to a form outside the app. */
+/** A built-in form. Its answers are sent to an external form. */
 export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   const {navName = '', isGlobalForm, userIsCreator} = route?.params ?? {}
   const [form] = useState(() => (isGlobalForm ? globalForm(navName) : School.dynamicForm(navName)))
@@ -39,7 +39,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     `built-in form ${navName}`,
     () => new Map<number, string>(),
   )
-  /** Counts failures: after each, the places that are left are read again. */
+  /** Counts failures. After each one, the questions are remounted, which reloads how many places are left. */
   const [failures, setFailures] = useState(0)
   const [isThrough, setIsThrough] = useState(true)
   const answers = questions.map((_, n): DynamicAnswer => draft.get(n) ?? known.value?.[n])
@@ -51,7 +51,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     const answer = answers[n]
     return options && !Array.isArray(options) && answer ? [{n, list: options.dbSource, answer}] : []
   })
-  /** Takes all the places that were chosen, or none of them. */
+  /** Reserves all places that were selected, or none of them. */
   const takePlaces = async () => {
     const takings = await Promise.allSettled(chosen.map(({list, answer}) => Database.takePlace(navName, list, answer)))
     const places = takings.flatMap(taking => (taking.status === 'fulfilled' && taking.value ? [taking.value] : []))
@@ -72,12 +72,12 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     const sentence = "We couldn't send your answers. Please try again."
     const given = answers.map(sentAnswer)
     if (navName === 'DeleteVantiloAccount') {
-      // The account's owner is signed out next, so the request can't wait on the device to be sent later.
+      // The user is signed out next, so this request can't wait in the outbox.
       const sending = Promise.resolve(Util.fillDynamicForm(to, given)).then(() => ({}))
       if (await send(sending, sentence)) deleteAccount(userIsCreator)
       return
     }
-    // Places are taken before the thanks, which would promise them.
+    // Reserves the places before the confirmation is shown, which would otherwise promise them.
     const taken = await save(takePlaces(), {sentence, undo: chooseAgain})
     if (!taken) return
     setIsThrough(false)

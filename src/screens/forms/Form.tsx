@@ -22,7 +22,7 @@ import {useMayEdit} from '../useMayEdit'
 import {FormThanks} from './FormThanks'
 import {answersToCopy, answersToPost, answersToSave} from './submission'
 
-/** A screen of blocks that asks questions: the answers go to the app's admins. */
+/** A form made of blocks. The answers are sent to the app's admins. */
 export function Form({route}: ScreenProps<'form'>) {
   const params = route?.params
   const {navName = '', txtName = ''} = params ?? {}
@@ -40,7 +40,7 @@ export function Form({route}: ScreenProps<'form'>) {
   const today = dayAnswer(useToday())
   const answers = withPrefills(draft, questions, {member, saved, today})
 
-  /** How many responses are on their way. */
+  /** The number of responses that are still being sent. */
   const [waiting, setWaiting] = useState(0)
   const isAnswering = !isSent && reading.editor !== 'open'
   useAskBeforeLeaving(isAnswering && Object.keys(draft).length > 0)
@@ -57,7 +57,7 @@ export function Form({route}: ScreenProps<'form'>) {
     setJustSaved({...justSaved, ...toSave})
     if (Object.keys(toSave).length > 0) {
       Analytics.logEvent('action_form_savingAnswers', {...about, answersToSave: toSave})
-      // They only fill in the form next time: a failure does no harm.
+      // These answers only prefill the form next time, so a failure does no harm.
       Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
     }
     const {googleFormID} = stored ?? {}

@@ -11,13 +11,13 @@ type Props = {
   title: string
   mayEdit: boolean
   message?: string
-  /** Begins anew, where the form may be answered more than once. */
+  /** Starts another response. Undefined if the form doesn't offer that. */
   answerAgain?: () => void
-  /** Whether all answers have arrived. */
+  /** True once all answers have been sent. */
   isThrough: boolean
 }
 
-/** What a form says once it was submitted. */
+/** The confirmation after a form was submitted. */
 export function FormThanks({params, title, mayEdit, message, answerAgain, isThrough}: Props) {
   const thanks = message || 'Your response has been recorded. Thanks for submitting this form.'
   const settings = mayEdit ? <EditScreenButton params={params} event="touch_form_settingsButton" /> : null

@@ -13,7 +13,7 @@ import {placesFor} from './dynamicAnswers'
 
 type Props = Omit<ComponentProps<typeof Dropdown<string>>, 'items'> & {navName: string; places: PlaceList}
 
-/** Offers the choices that still have room. */
+/** A dropdown with the choices that still have places left. */
 export function PlaceQuestion({navName, places: {dbSource, previouslySelectedText}, ...asked}: Props) {
   const reading = useRead(
     async () => placesFor(Firebase.getUserID(), await Database.fetchPlaceChoices(navName, dbSource)),

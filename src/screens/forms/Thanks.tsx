@@ -2,14 +2,14 @@ import type {StyleProp, TextStyle} from 'react-native'
 import {Text} from '#/ui/Text'
 import {useLate} from '#/ui/useLate'
 
-/** How long the answers may take before the thanks say that they are late, in ms. */
+/** After this time, the message says that the answers are late, in ms. */
 const patience = 5000
 const late =
   "Your answers haven't arrived yet. They're kept on this device, and we'll send them as soon as this app is open and has a connection."
 
 type Props = {text: string; isThrough: boolean; style?: StyleProp<TextStyle>}
 
-/** What stands there in place of a form once it was submitted. */
+/** The text that replaces a form after it was submitted. */
 export const Thanks = ({text, isThrough, style}: Props) => (
   <Text role="status" style={style}>
     {useLate(!isThrough, patience) ? late : text}

@@ -8,9 +8,12 @@ const silence = {
   receivePhoneCalls: false,
 }
 
-/** After the request is through: nothing reaches the member any more, and in a moment they are signed out. */
+/**
+ * Called once the request to delete the account was sent. Turns off all notifications, and signs the user out a moment
+ * later.
+ */
 export function deleteAccount(userIsCreator?: boolean) {
-  // The people who delete the account see to what fails here.
+  // Failures are ignored, since the account will be deleted by hand anyway.
   if (userIsCreator) Database.deleteAllScheduledPushNotifications().catch(() => {})
   Database.setNotificationPreferences(silence).catch(() => {})
   setTimeout(() => void signOut(), 3000)

@@ -9,7 +9,7 @@ test.each<[string | undefined, DynamicAnswer, DynamicAnswer]>([
   ['userID', 'nora', 'nora'],
   ['Maple Hollow School', 'Maple Hollow School', 'Maple Hollow School'],
   [undefined, undefined, undefined],
-])('%s begins as %j, without a member record as %j', (autoPopulate, withRecord, without) => {
+])('%s is prefilled with %j, or without a member record with %j', (autoPopulate, withRecord, without) => {
   expect(firstAnswer({text: '', autoPopulate}, member, 'nora')).toBe(withRecord)
   expect(firstAnswer({text: '', autoPopulate}, null, 'nora')).toBe(without)
 })
@@ -25,7 +25,7 @@ test.each<[DynamicAnswer, boolean]>([
   expect(isComplete([{text: ''}], [answer])).toBe(true)
 })
 
-test('choices tell how many places are left, until none is; the last one that was taken is held', () => {
+test('choices show how many places are left, full ones are omitted, and the member’s own choice is found', () => {
   const choices = [
     {name: '8 am', maxUsers: 1, users: '["nora"]'},
     {name: '9 am', maxUsers: 2, users: '["dan"]'},

@@ -3,10 +3,10 @@ import {takersIn} from '#/core/places'
 import type {Member} from '#/core/records'
 import type {PlaceChoice} from '#/data/forms'
 
-/** The answer to one question; null where the member's record had nothing to fill in. */
+/** The answer to one question. Null if the member's record has no value to prefill. */
 export type DynamicAnswer = string | null | undefined
 
-/** What a dropdown holds while "Other" is chosen and nothing is written yet. */
+/** The value of a dropdown while "Other" is selected and no text is entered. */
 const otherWithoutWords = '~OTHER~'
 
 const memberFields = new Map<string, 'firstName' | 'lastName' | 'email' | 'schoolID' | 'type'>([
@@ -17,7 +17,7 @@ const memberFields = new Map<string, 'firstName' | 'lastName' | 'email' | 'schoo
   ['userType', 'type'],
 ])
 
-/** What a signed-in member needn't type. */
+/** The prefilled answer: a field of the member's record, the user id, or a fixed text. */
 export function firstAnswer({autoPopulate}: FormQuestion, member: Member | null, uid?: string): DynamicAnswer {
   if (!autoPopulate) return undefined
   if (autoPopulate === 'userID') return uid
@@ -31,10 +31,10 @@ const missing: DynamicAnswer[] = [undefined, '', otherWithoutWords]
 export const isComplete = (questions: FormQuestion[], answers: readonly DynamicAnswer[]) =>
   questions.every(({required}, n) => !required || !missing.includes(answers[n]))
 
-/** The answer without the mark for an "Other" that has no words yet. */
+/** The answer as it is sent: an "Other" without text is empty. */
 export const sentAnswer = (answer: DynamicAnswer) => (answer === otherWithoutWords ? '' : answer)
 
-/** The choices that still have room, and the one that the member took before. */
+/** The choices that still have places left, and the one that the member has taken before. */
 export function placesFor(uid: string | undefined, choices: PlaceChoice[]) {
   const counted = choices.map(({name, maxUsers, users}) => {
     const taken = takersIn(users)

@@ -50,7 +50,10 @@ const globalForms = new Map<string, FormTexts & {unknownApp: string}>([
 
 const known = (text: string, autoPopulate: string): FormQuestion => ({text, autoPopulate, required: true, hidden: true})
 
-/** Forms that reach the platform's own people from every app, and tell them who writes from where. */
+/**
+ * A form for contacting the platform's staff from any app. Hidden questions tell them who is writing, and from which
+ * app.
+ */
 export function globalForm(navName: string) {
   const form = globalForms.get(navName)
   if (!form) return undefined

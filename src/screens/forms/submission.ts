@@ -1,14 +1,14 @@
 import type {Answer, Answers, QuestionBlock} from '#/core/blocks'
 import type {FormAnswers} from '#/core/records'
 
-/** The answered questions, in the form's order. A list that was emptied again counts as answered. */
+/** The answered questions, in the order of the form. A list that was emptied again counts as answered. */
 const answered = (questions: QuestionBlock[], answers: Answers) =>
   questions.flatMap(question => {
     const answer = question.id && answers[question.id]
     return answer ? [{question, answer}] : []
   })
 
-/** What the member's record keeps for their next visit. */
+/** The answers that are stored to prefill the form next time. */
 export const answersToSave = (questions: QuestionBlock[], answers: Answers): Answers =>
   Object.fromEntries(
     answered(questions, answers)
@@ -16,7 +16,7 @@ export const answersToSave = (questions: QuestionBlock[], answers: Answers): Ans
       .map(({question, answer}) => [question.id, answer]),
   )
 
-/** What the app's admins get: every question that was touched, also when it was cleared again. */
+/** The answers for the app's admins. These include questions whose answer was cleared again. */
 export const answersToPost = (questions: QuestionBlock[], answers: Answers): FormAnswers =>
   Object.fromEntries(
     Object.entries(answers).flatMap(([id, answer]) => {
@@ -27,7 +27,7 @@ export const answersToPost = (questions: QuestionBlock[], answers: Answers): For
     }),
   )
 
-/** What goes to an outside form: by position, each field with its answer. */
+/** The answers for an external form: field ids and values, in the same order. */
 export function answersToCopy(questions: QuestionBlock[], answers: Answers) {
   const copied = answered(questions, answers).filter(({question}) => question.googleFormFieldID)
   return {
@@ -36,7 +36,7 @@ export function answersToCopy(questions: QuestionBlock[], answers: Answers) {
   }
 }
 
-/** "Apple — Quantity: 2, Pear" */
+/** Formats a list as text, such as "Apple — Quantity: 2, Pear". */
 const inOneText = (answer: Answer, inputName = '') =>
   typeof answer === 'string'
     ? answer

@@ -16,13 +16,13 @@ import {firstPage, nextPage} from './pageToLoad'
 type Props = {
   URL?: string
   title?: string
-  /** For finding a link by browsing: called with the address of the page that is open. */
+  /** For selecting a link by browsing. Called with the URL of the current page. */
   onPickURL?: (url: string) => void
-  /** In the editor's preview nothing is loaded. */
+  /** True in the editor's preview, which doesn't load the page. */
   isFromMiniScreen?: boolean
 }
 
-/** A web page or document under the app's own bar. */
+/** A web page or document below the app's own navigation bar. */
 export function NavWebView({URL: start = '', title, onPickURL, isFromMiniScreen}: Props) {
   const navigation = useNavigation()
   const [loading, setLoading] = useState(false)

@@ -13,7 +13,7 @@ import {NavWebView} from './NavWebView'
 
 type Content = {url?: string; title?: string; openURLExternally?: boolean}
 
-/** A link that another screen opens, or a screen of the app that is a web page or a document. */
+/** A web page or document: either a link from another screen, or a screen of the app. */
 export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   const {navName = '', title, url, onPickURL, ...tile} = route?.params ?? {}
   const isLink = Boolean(url)

@@ -14,7 +14,7 @@ import {NavWebView} from './NavWebView'
 
 type Content = {url?: string; title?: string; button?: {title?: string; androidUrl?: string}}
 
-/** A web page with one button over it that leads out of the app. */
+/** A web page with a button that opens another page outside the app. */
 export function WebNavWithButton({route}: ScreenProps<'webNavWithButton'>) {
   const navName = route?.params?.navName ?? ''
   const content = useRead(() => Database.fetchValueOnce<Content>(`content/${navName}`), [navName])

@@ -10,7 +10,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 
-/** All screens of this old kind show the one page that is stored under this key. */
+/** All screens of this old type show the same page, which is stored under this key. */
 const key = 'TODO_REMOVE_THIS_PORTAL'
 
 type Content = {url?: string; title?: string}

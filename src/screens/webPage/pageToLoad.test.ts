@@ -8,11 +8,11 @@ test.each([
   ['https://example.org/menu.pdf', `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`],
   [menu, viewer + encodeURIComponent(menu)],
   ['https://documents.example.org/viewer/menu.pdf', 'https://documents.example.org/viewer/menu.pdf'],
-])('%s begins with %s', (address, loaded) => expect(firstPage(address)).toBe(loaded))
+])('opening %s loads %s', (address, loaded) => expect(firstPage(address)).toBe(loaded))
 
 test.each([
-  ['a page that is asked for without protection', 'http://example.org/a', 'https://example.org/a'],
-  ['a link that was followed', 'https://example.org/b', 'http://example.org/a'],
+  ['an unencrypted page', 'http://example.org/a', 'https://example.org/a'],
+  ['a link on the page', 'https://example.org/b', 'http://example.org/a'],
   ['a linked document', 'https://example.org/menu.pdf', `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`],
-  ["the viewer's own address", `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`, 'http://example.org/a'],
-])('after %s', (_, reported, loaded) => expect(nextPage('http://example.org/a', reported)).toBe(loaded))
+  ["the viewer's own URL", `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`, 'http://example.org/a'],
+])('after navigating to %s', (_, reported, loaded) => expect(nextPage('http://example.org/a', reported)).toBe(loaded))

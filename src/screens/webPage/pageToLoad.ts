@@ -3,7 +3,7 @@ import {build} from '#build/build'
 
 const {documentViewerURL, documentPagesURL} = build
 
-/** An uploaded file has its token after its name. */
+/** Ignores the query, since the URLs of uploaded files end with a token. */
 const isDocument = (address: string) =>
   !drawsDocuments && /\.pdf$/i.test(address.replace(/[?#].*$/, '')) && !address.startsWith(documentPagesURL)
 
@@ -11,10 +11,10 @@ const inViewer = (address: string) => `${documentViewerURL}?embedded=true&url=${
 
 export const firstPage = (address: string) => (isDocument(address) ? inViewer(address) : address)
 
-/** An address without encryption, except on this machine. */
+/** A URL without encryption, except on this device. */
 const isPlain = (address: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(address)
 
-/** The address to load after the page has moved to `reported`: mostly the one that is loaded already. */
+/** The URL to load after the page has navigated to `reported`. Usually, it is the one that is already loaded. */
 export function nextPage(loaded: string, reported: string) {
   if (reported.startsWith(documentViewerURL)) return loaded
   if (isDocument(reported)) return inViewer(reported)
