@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Text} from '#/ui/Text'
 
-/** Stands in place of a scanner until the camera may be used. */
+/** Replaces a scanner until the app may use the camera. */
 export const CameraNote = ({isRefused}: {isRefused: boolean}) => (
   <View style={styles.note}>
     <Text style={styles.text}>

@@ -9,7 +9,7 @@ import {useOpened} from '#/ui/useOpened'
 import {buildingLines} from './buildingsFeed'
 import {StatusLines} from './StatusLines'
 
-/** Which buildings of the campus are open now. */
+/** Shows which buildings of the campus are open now. */
 export function Buildings({navigation}: ScreenProps<'buildings'>) {
   const [lines] = useState(buildingLines)
   useOpened('buildingHours')

@@ -21,7 +21,7 @@ import {ResultView} from './ResultView'
 
 const {email: office, authority, guidelineURL} = build.campusHealth
 
-/** How long a result holds, in seconds. */
+/** How long a result is valid, in seconds. */
 const validity = 3600
 
 const questions = [
@@ -63,7 +63,7 @@ type Answers = Partial<Record<(typeof questions)[number]['key'], boolean>>
 
 const readApprovedIDs = async () => new Set(await loadedList(Database.getCOVID19ApprovedIDsEncrypted))
 
-/** Asked of everybody who comes to the campus, every day. Its result is shown at the entrance. */
+/** A daily health survey for everybody who comes to the campus. Its result is shown at the entrance. */
 export function Covid19Form() {
   useOpened('covid19form')
   const navigation = useNavigation()
@@ -99,8 +99,8 @@ export function Covid19Form() {
       identity.email,
       ...given.map(answer => (answer ? 'Yes' : 'No')),
     ]
-    const address = Util.fillStaticGoogleForm('covid-19', values, false)
-    Database.sendToOutsideForm(address, {title: 'COVID-19 Daily Survey'}).catch(() => {})
+    const url = Util.fillStaticGoogleForm('covid-19', values, false)
+    Database.sendToOutsideForm(url, {title: 'COVID-19 Daily Survey'}).catch(() => {})
     Analytics.logEvent('touch_covid19form_submit')
   }
 

@@ -41,7 +41,7 @@ const results = {
 
 type Status = 'pending' | keyof typeof results
 
-/** Shown at the entrance by whoever is on the campus's list of vaccinated people. */
+/** A pass to show at the entrance, for people on the campus's list of vaccinated people. */
 export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19VaccinePassport'>) {
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
   const expiries = useRead(() => loadedList(Database.getCOVID19VaccinatedIDsEncrypted), [])
@@ -63,7 +63,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   }
   const submit = async () => show((await isValid()) ? 'passed' : 'failed')
 
-  // Whoever is on the list already needs to type nothing.
+  // Members who are on the list needn't fill in the form.
   useWhen(Boolean(expiries.value && member.value), async () => {
     if (await isValid()) show('passed')
   })

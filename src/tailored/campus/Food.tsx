@@ -15,7 +15,7 @@ const readLines = async () => {
   return rows[0]?.length ? rows.map(([line = '']) => line) : []
 }
 
-/** Which places serve now, and what else there is to know about eating here. */
+/** Shows which places serve food now, with links to hours and menus. */
 export function Food({navigation}: ScreenProps<'food'>) {
   const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})

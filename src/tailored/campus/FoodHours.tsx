@@ -14,7 +14,7 @@ const readHours = async (weekday: number) => {
   return (rows[0]?.length ?? 0) > weekday ? rows.map(row => row[weekday] ?? '') : []
 }
 
-/** Today's opening hours, a place a line. */
+/** Today's opening hours, with one line for each place. */
 export function FoodHours() {
   const weekday = new Date(useToday()).getDay()
   const hours = useRead(() => readHours(weekday), [weekday])

@@ -8,7 +8,7 @@ type Props = {
   onLeaveID?: () => void
 }
 
-/** Who somebody is: the kind of member, and the id that the campus knows them by. */
+/** Inputs for a person's role and id at the campus. */
 export function IdentityFields({identity, onChange, onLeaveID}: Props) {
   const isStudent = identity.type === 'student'
   return (

@@ -5,7 +5,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {screenInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
-/** Opens the screen that a posted code names. */
+/** Scans a posted QR code and opens the screen that it names. */
 export function QRScanner({navigation}: ScreenProps<'qrscanner'>) {
   const open = (data: string) => {
     Analytics.logEvent('action_qrscanner_qrCodeScanned', {data})

@@ -12,7 +12,9 @@ type Props = {
   children: ReactNode
 }
 
-/** Fills the screen, to be read from some steps away: the result of the day on which it was given. */
+/**
+ * A result that fills the screen, so that staff can read it from a distance. It shows the date on which it was opened.
+ */
 export function ResultView({title, color, emoji, yearSize = 40, children}: Props) {
   const [day] = useState(() => new Date())
   return (

@@ -12,7 +12,7 @@ import {Text} from '#/ui/Text'
 import {roomInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
-// The check-in belongs to the device: whoever uses it, in whichever app.
+// The check-in belongs to the device, whichever user or app is active.
 const keys = {room: 'roomcheckinRoom', time: 'roomcheckinTime'}
 
 type CheckIn = {room: string; time: string}
@@ -22,7 +22,7 @@ async function readCheckIn(): Promise<CheckIn | null> {
   return room && time ? {room, time} : null
 }
 
-/** Notes who is in which room: a posted code checks in, a button checks out. */
+/** Records who is in which room. Scanning a posted code checks in, and a button checks out. */
 export function RoomCheckin() {
   const stored = useRead(() => readCheckIn().catch(() => null), [])
   const {value: member} = useRead(Database.fetchAllUserData, [])
@@ -32,14 +32,14 @@ export function RoomCheckin() {
     return () => clearInterval(clock)
   }, [])
 
-  /** Notes the check-in in the campus's list. Without a connection it is sent later. */
+  /** Sends the event to the campus's list. Without a connection, it waits in the outbox. */
   const log = (status: string, room: string) => {
     const {firstName = '', lastName = '', email = ''} = member ?? {}
     const answers = [`${firstName} ${lastName}`, email, status, room]
-    const address = Util.fillStaticGoogleForm('room check-in', answers, false)
-    Database.sendToOutsideForm(address, {title: 'Room Check-in'}).catch(() => {})
+    const url = Util.fillStaticGoogleForm('room check-in', answers, false)
+    Database.sendToOutsideForm(url, {title: 'Room Check-in'}).catch(() => {})
   }
-  const keep = (checkIn: CheckIn | null) => {
+  const saveCheckIn = (checkIn: CheckIn | null) => {
     stored.show(checkIn)
     const {room, time} = checkIn ?? {}
     Promise.all([
@@ -50,13 +50,13 @@ export function RoomCheckin() {
   const checkIn = (text: string) => {
     const room = roomInCode(text)
     if (!room) return false
-    keep({room, time: String(Date.now())})
+    saveCheckIn({room, time: String(Date.now())})
     log('Checked in', room)
     return true
   }
   const checkOut = ({room}: CheckIn) => {
     log('Checked out', room)
-    keep(null)
+    saveCheckIn(null)
   }
 
   const current = stored.value

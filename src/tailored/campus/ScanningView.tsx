@@ -8,13 +8,13 @@ import {CameraNote} from '../CameraNote'
 
 type Props = {
   hint: string
-  /** Whether the code belongs here: then no other is read. */
+  /** Returns whether the code is valid here. If it is, no other code is read. */
   onCode: (text: string) => boolean
-  /** Shows the camera, but reads no codes yet. */
+  /** Shows the camera, but doesn't read codes yet. */
   isWaiting?: boolean
 }
 
-/** Looks for a code through the camera. */
+/** Scans QR codes with the camera. */
 export function ScanningView({hint, onCode, isWaiting}: Props) {
   const [isGranted, setIsGranted] = useState<boolean>()
   useEffect(() => {
@@ -22,7 +22,7 @@ export function ScanningView({hint, onCode, isWaiting}: Props) {
     ask().then(setIsGranted, () => setIsGranted(false))
   }, [])
 
-  // The camera reports a code many times a second, before a state could change: a ref stops the second one.
+  // A ref, since the camera may report the same code again before a state would be updated.
   const isLocked = useRef(false)
   const read = (text: string) => {
     if (isLocked.current) return
@@ -48,7 +48,7 @@ export function ScanningView({hint, onCode, isWaiting}: Props) {
 
 const styles = StyleSheet.create({
   camera: {flex: 1, backgroundColor: 'black'},
-  // Words must be read on whatever the camera sees.
+  // Keeps the text readable on any camera image.
   over: {
     flex: 1,
     alignItems: 'center',

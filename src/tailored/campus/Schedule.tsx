@@ -4,7 +4,7 @@ import {School} from '#/services/School'
 import {Picture} from '#/ui/Picture'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 
-/** The campus's day, as one picture. */
+/** The campus's daily schedule, as an image. */
 export function Schedule() {
   const image = School.get('schedule image')
   return (

@@ -4,13 +4,15 @@ import {Text} from '#/ui/Text'
 
 const headings = ['OPEN NOW:', 'CLOSED NOW:']
 
-/** Lines as the campus writes them: two are headings, and two asterisks make one stand out. */
+/**
+ * Lines of text from the campus. The two `headings` are highlighted, and lines that begin with two asterisks are bold.
+ */
 export const StatusLines = ({lines, band}: {lines: string[]; band?: string}) =>
   lines.map((line, place) => {
     const isHeading = headings.includes(line)
     return (
       <Text
-        // biome-ignore lint/suspicious/noArrayIndexKey: places may repeat, and never move
+        // biome-ignore lint/suspicious/noArrayIndexKey: lines may repeat, and are never reordered
         key={place}
         role={isHeading ? 'heading' : undefined}
         style={[

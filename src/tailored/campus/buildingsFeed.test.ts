@@ -1,6 +1,6 @@
 import {titlesIn} from './buildingsFeed'
 
-test('the feed gives its titles in their order, without its own', async () => {
+test('returns the titles of a feed’s entries in order, without the feed’s own title', async () => {
   const xml = `<?xml version="1.0"?><rss><channel><title>Campus Buildings</title>
     <item><title>OPEN NOW:</title></item><item><title> **Library &amp; Café</title><link>x</link></item>
     <item><title></title></item><item><title>CLOSED NOW:</title></item></channel></rss>`

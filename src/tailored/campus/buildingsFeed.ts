@@ -2,7 +2,7 @@ import {School} from '#/services/School'
 
 let lines: string[] = []
 
-/** The titles of the entries of an XML feed, without its own title. */
+/** The titles of the entries of an XML feed, without the title of the feed itself. */
 export async function titlesIn(xml: string) {
   const {Parser} = await import('htmlparser2')
   const titles: string[] = []
@@ -33,7 +33,7 @@ async function load() {
   if (response.status === 200) lines = await titlesIn(await response.text())
 }
 
-// Read once, when this module loads; the screen shows what has come by the time it opens.
+// Loaded once, when this module is imported. The screen shows whatever has been loaded by the time it opens.
 load().catch(() => {})
 
 export const buildingLines = () => lines

@@ -1,4 +1,6 @@
-/** Keys and types from codes become parts of database paths, which these signs would break. */
+/**
+ * Names from a scanned code become parts of database paths, so they must not contain characters with a meaning there.
+ */
 const isName = (value: unknown): value is string => typeof value === 'string' && /^[^/.#$[\]]+$/.test(value)
 
 function recordIn(text: string): Record<string, unknown> | null {
@@ -20,7 +22,7 @@ export function screenInCode(text: string) {
   return isName(type) && isName(navName) ? {type, navName} : null
 }
 
-/** The room whose code this is. */
+/** The room that a posted code names, or null for any other code. */
 export function roomInCode(text: string) {
   const room = text.startsWith('{"room":') ? recordIn(text)?.room : null
   return typeof room === 'number' || (typeof room === 'string' && room) ? String(room) : null

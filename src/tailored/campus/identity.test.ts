@@ -1,11 +1,11 @@
 import {digestOf, fullID, identityOf, isVaccinated} from './identity'
 
-test('employees are looked up by a longer id than they type', async () => {
+test('employees type only the end of their id', async () => {
   expect(identityOf({type: 'faculty', schoolID: '1234'})).toMatchObject({type: 'employee', id: '1234'})
   expect(identityOf({type: 'alum'}).type).toBe('student')
   expect(fullID({type: 'employee', id: '1234'})).toBe('100001234')
   await expect(digestOf({type: 'student', id: '1234'})).resolves.toBe('81dc9bdb52d04dc20036dbd8313ed055')
-  // Blanks count: nothing is taken away.
+  // The id isn't trimmed.
   await expect(digestOf({type: 'student', id: '1234 '})).resolves.not.toBe('81dc9bdb52d04dc20036dbd8313ed055')
 })
 
@@ -14,4 +14,4 @@ test.each([
   [new Date(Date.now() + 60_000), true],
   [new Date(Date.now() - 60_000), false],
   [new Date('soon'), true],
-])('a pass until %s', (expiry, isValid) => expect(isVaccinated(expiry)).toBe(isValid))
+])('a pass that expires at %s', (expiry, isValid) => expect(isVaccinated(expiry)).toBe(isValid))

@@ -4,9 +4,9 @@ import {loadedList} from './loadedList'
 jest.mock('#/data/backend', () => ({}))
 
 test.each<[string, object, string[] | null]>([
-  ['a list of two', {values: [['ID'], ['one'], ['two']]}, ['one', 'two']],
-  ['one that holds only its heading: nobody is on it yet', {values: [['ID']]}, []],
-  ['one that nobody may read', {error: {code: 403}}, null],
+  ['a list with two entries', {values: [['ID'], ['one'], ['two']]}, ['one', 'two']],
+  ['a list with only a heading is empty', {values: [['ID']]}, []],
+  ['a list that can’t be read is rejected', {error: {code: 403}}, null],
 ])('%s', async (_, reply, expected) => {
   jest.spyOn(console, 'warn').mockReturnValue()
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(reply)))

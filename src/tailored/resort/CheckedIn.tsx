@@ -24,17 +24,17 @@ import type {OpenVisit} from './useResortVisit'
 
 type Props = {visit: OpenVisit; checkIn: NonNullable<OpenVisit['checkIn']>}
 
-const looks: Record<string, {color: string; backgroundColor: string} | undefined> = {
+const statusColors: Record<string, {color: string; backgroundColor: string} | undefined> = {
   Open: {color: '#15803d', backgroundColor: '#bbf7d0'},
   Restricted: {color: '#c2410c', backgroundColor: '#ffedd5'},
   Closed: {color: palette.red, backgroundColor: '#fee2e2'},
 }
 const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
 
-/** A resort's news for whoever is there, and the way to count laps. */
+/** Shown after a check-in: information about the resort, and a scanner for laps. */
 export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
   const {isOnline, isPassholder, member, waiting, checkOut} = visit
-  const {color, backgroundColor} = looks[resort.RidgecombeStatus ?? ''] ?? unknown
+  const {color, backgroundColor} = statusColors[resort.RidgecombeStatus ?? ''] ?? unknown
   const name = fullName(member)
   return (
     <View style={styles.screen}>
@@ -106,7 +106,7 @@ function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: OpenVisit}) {
 
 type ResortCardsProps = {resort: Resort; color: string}
 
-/** What the organisation wrote about the resort: of some there is little. */
+/** What the organisation has written about the resort. Any of it may be missing. */
 const ResortCards = ({resort: {PoliciesOverview, Screen, Promotions}, color}: ResortCardsProps) => (
   <>
     {PoliciesOverview || Screen ? (

@@ -13,7 +13,7 @@ type Props = {
   color?: string
 }
 
-/** A pass, to be shown. */
+/** A card with the details of a pass. */
 export const DigitalID = ({image, name, subtitle, email, bottomText, color}: Props) => (
   <View style={Style.get('card')}>
     <View style={styles.row}>

@@ -9,7 +9,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
-/** A member's last row in the sheet. */
+/** The member's last row in a spreadsheet. */
 const rowOf = (rows: SheetRow[], uid?: string) => rows.findLast(({UserID}) => UserID === uid) ?? {}
 
 async function readStats() {
@@ -27,7 +27,7 @@ async function readStats() {
   }
 }
 
-/** How often the member was at each resort, and how high they climbed. */
+/** How often the member has visited each resort, and how many feet they have climbed. */
 export function MyStatsRGC() {
   const stats = useRead(readStats, [])
   return (

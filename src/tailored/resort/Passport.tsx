@@ -12,7 +12,7 @@ import {Pass} from './CheckedIn'
 import {Snow, skyHeight} from './Snow'
 import {findCheckIn} from './stored'
 
-/** The member's pass, and whether they are at a resort. */
+/** The member's pass, with their current check-in. */
 export function Passport({navigation}: ScreenProps<'passport'>) {
   const member = useRead(Database.fetchAllUserData, [])
   const stored = useRead<{name: string; time: string} | null>(() => findCheckIn().catch(() => null), [])

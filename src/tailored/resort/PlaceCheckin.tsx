@@ -8,11 +8,11 @@ import {CheckedIn} from './CheckedIn'
 import {Scanner} from './Scanner'
 import {useResortVisit} from './useResortVisit'
 
-/** Checks in at a resort by its posted code, and counts the climbs. */
+/** Checks in at a resort by scanning its posted code, and records laps. */
 export function PlaceCheckin({route}: ScreenProps<'placecheckin'>) {
   const visit = useResortVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
-  /** The list of resorts is open. Kept here, so that it is open again after a check-out. */
+  /** Whether the list of resorts is open. Stored here, so that it is open again after checking out. */
   const [isPicking, setIsPicking] = useState(false)
 
   const body = () => {

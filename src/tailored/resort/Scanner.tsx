@@ -17,7 +17,7 @@ const items = Object.values(builtInResorts)
 
 type Props = {visit: OpenVisit; isPicking: boolean; setIsPicking: (isPicking: boolean) => void}
 
-/** Before a check-in: the camera, or a list for whoever finds no code. */
+/** Shown before a check-in: the camera, and a list of resorts for users who find no code. */
 export function Scanner({visit: {isOnline, isInvalid, scan}, isPicking, setIsPicking}: Props) {
   return (
     <View style={styles.screen}>
@@ -74,7 +74,7 @@ const {height} = Glob.get('dimensions')
 
 const styles = StyleSheet.create({
   screen: {flex: 1, backgroundColor: 'black'},
-  // Words must be read on whatever the camera sees.
+  // Keeps the text readable on any camera image.
   veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
   content: {flexGrow: 1, alignItems: 'center'},
   status: {margin: 15},

@@ -4,7 +4,7 @@ import {barHeight} from '#/ui/barSizes'
 import {Lottie} from '#/ui/Lottie'
 import snow from '#resources/animations/snow.json'
 
-/** Snow behind the elements that follow it. */
+/** A snow animation behind the elements that follow it. */
 export const Snow = () => (
   <View aria-hidden style={styles.sky}>
     <Lottie source={snow} autoPlay resizeMode="cover" />

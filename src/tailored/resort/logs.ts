@@ -7,13 +7,13 @@ import type {Resort} from './resorts'
 import type {Sign} from './scan'
 import {type Waiting, waitingCheckIns, waitingClimbs} from './stored'
 
-// The organisation's logs of check-ins and climbs. What the line loses waits on the device.
+// Sends check-ins and climbs to the organisation. Those that can't be sent are stored on the device.
 
 const passholderAccountTypes = ['member', 'staff']
 
 export const isPassholder = (member?: Member) => passholderAccountTypes.includes(member?.type ?? '')
 
-/** Resolves whether the answers are through. */
+/** Resolves to whether the answers were sent. */
 const send = async (form: string, answers: string[]) => {
   const sent = await Util.fillStaticGoogleForm(form, answers)
   return typeof sent !== 'string'
@@ -33,7 +33,7 @@ const sendCheckIn = (resort: Resort, who: Member = {}, offlineTime = '') =>
 
 const sendClimb = (answers: string[]) => send('ridgecombeVertLog', answers)
 
-/** Gives all waiting check-ins if this one has to wait too, and null when it was sent. */
+/** Sends a check-in. If that fails, it is stored, and this resolves to all pending check-ins; otherwise to null. */
 export async function logCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, who?: Member) {
   const entry: Waiting = [id, time, Firebase.getUserID() ?? '']
   const isThrough = isOnline && (await sendCheckIn(resort, who).catch(() => false))
@@ -58,7 +58,7 @@ export async function logClimb(sign: Sign, resort: Resort, who?: Member, gain?: 
   if (!(await sendClimb(answers).catch(() => false))) await waitingClimbs.add(answers)
 }
 
-/** Gives the check-ins that still wait. */
+/** Sends everything that is pending. Resolves to the check-ins that still are. */
 export function sendWaiting(resorts: Record<string, Resort>, who: Member) {
   void waitingClimbs.send(sendClimb)
   return waitingCheckIns.send(async ([id, time]) => {

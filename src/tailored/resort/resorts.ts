@@ -1,6 +1,6 @@
 import type {SheetRow} from '#/core/googleSheets'
 
-/** A row of the organisation's sheet of partner resorts. */
+/** A row of the organisation's spreadsheet of partner resorts. */
 export type Resort = SheetRow & {ID?: string; Name?: string; Screen?: string}
 
 const names: [id: string, name: string, screen?: string][] = [
@@ -26,7 +26,7 @@ const names: [id: string, name: string, screen?: string][] = [
   ['pinder', "Pinder's Pasture"],
 ]
 
-/** What is known of the resorts without the internet. */
+/** Details of the resorts, for use without a connection. */
 export const builtInResorts: Record<string, Resort> = Object.fromEntries(
   names.map(([ID, Name, Screen = '']) => [ID, {ID, Name, Screen}]),
 )

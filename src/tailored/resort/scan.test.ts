@@ -32,7 +32,7 @@ test.each([
   ['the upper sign', '{"signID":"top"}', climbing, 'larch', false, 1150],
   ['the upper sign without a lap', '{"signID":"top"}', inside, 'larch', false, null],
   ["another resort's upper sign", '{"signID":"far"}', climbing, 'kestrel', true, 'ends'],
-  ['a sign of no route', '{"signID":"bare"}', outside, 'larch', true, null],
+  ['a sign without a route', '{"signID":"bare"}', outside, 'larch', true, null],
 ])('%s', (_, text, known, resortID, checksIn, lap) => {
   const scan = understand(text, known)
   expect(scan).toMatchObject({resort: builtInResorts[resortID] ?? {}, resortID, checksIn})
@@ -46,7 +46,7 @@ test.each([
   ['{"placeID":', outside],
   ['{"signID":"low"}', {...outside, isOnline: false}],
   ['{"signID":"unknown"}', outside],
-])('%s is refused', (text, known) => expect(understand(text, known)).toBeNull())
+])('%s is invalid', (text, known) => expect(understand(text, known)).toBeNull())
 
 test.each([
   ['2027-01-07T04:59', '2027-01-07T05:00', false],

@@ -1,13 +1,13 @@
 import type {SheetRow} from '#/core/googleSheets'
 import type {Resort} from './resorts'
 
-/** A sign beside a route, at its lower or its upper end. */
+/** A sign at the lower or upper end of a route. */
 export type Sign = SheetRow & {ID?: string; LocationID?: string; RouteID?: string; RouteName?: string; Side?: string}
 
 export type Known = {isOnline: boolean; resorts: Record<string, Resort>; signs: Record<string, Sign>}
 
 type Situation = Known & {
-  /** Id of the resort where the member is checked in, which needn't be among those known. */
+  /** Id of the resort where the member is checked in. `resorts` may not contain it. */
   here: string | null
   lapStart: Sign | null
 }
@@ -32,7 +32,7 @@ function read(text: string, isOnline: boolean) {
   }
 }
 
-/** What a scanned code means for somebody who is here, or null when it means nothing. */
+/** Interprets a scanned code. Returns null if it is invalid. */
 export function understand(text: string, {isOnline, resorts, signs, here, lapStart}: Situation): Scan | null {
   const code = read(text, isOnline)
   if (!code) return null
@@ -49,7 +49,7 @@ export function understand(text: string, {isOnline, resorts, signs, here, lapSta
 
 function lapOf(sign: Sign, lapStart: Sign | null, isNew: boolean): Scan['lap'] {
   if (!sign.RouteID || !sign.Elevation) return null
-  // A second scan of a start doesn't begin the lap again.
+  // Scanning the start sign again doesn't restart the lap.
   if (sign.Side === 'Start') return lapStart && !isNew ? null : {begins: sign}
   if (sign.Side !== 'Finish' || !lapStart) return null
   return {ends: sign, gain: isNew ? null : Number(sign.Elevation) - Number(lapStart.Elevation)}

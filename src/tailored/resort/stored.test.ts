@@ -14,7 +14,7 @@ jest.mock('#/services/Firebase', () => ({
 
 beforeEach(() => mockKept.clear())
 
-test('on a shared phone each skier finds their own visit, and sends only their own check-ins and climbs', async () => {
+test('on a shared phone, each user gets their own visit and sends only their own check-ins and climbs', async () => {
   const send = async () => {
     const sent: string[][] = []
     const deliver = async (entry: string[]) => sent.push(entry) > 0
@@ -22,7 +22,7 @@ test('on a shared phone each skier finds their own visit, and sends only their o
     await waitingClimbs.send(deliver)
     return sent
   }
-  // An earlier version didn't note whose these were.
+  // An earlier version didn't store whose entries these were.
   mockKept
     .set('placeCheckInLocation', 'kestrel')
     .set('placeCheckInTime', '1')
@@ -49,7 +49,7 @@ test('on a shared phone each skier finds their own visit, and sends only their o
   expect(await findCheckIn()).toMatchObject({id: 'larch', name: 'Larch'})
 })
 
-test('what waits is sent once, and stays until it is through, also for somebody who comes back meanwhile', async () => {
+test('pending entries are sent only once, and stay until that succeeds', async () => {
   await waitingCheckIns.add(['kestrel', '1', 'bo'])
   await waitingCheckIns.add(['larch', '2', 'bo'])
   const deliver = jest.fn(async ([resort]: string[]) => resort === 'kestrel')

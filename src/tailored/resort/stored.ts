@@ -4,12 +4,12 @@ import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {Firebase} from '#/services/Firebase'
 import type {Kept, Visit} from './visit'
 
-// What the device keeps of a visit, also without the internet.
+// Stores the current visit on the device, so that it is available without a connection.
 
 const checkIn = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
 const lap = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
 
-/** Under this key stands whose visit it is. */
+/** Holds the id of the user whose visit is stored. */
 const ownerKey = 'placeCheckInUser'
 
 async function move(from: string, to: string) {
@@ -19,34 +19,34 @@ async function move(from: string, to: string) {
   await deleteItem(from)
 }
 
-/** On a shared device, puts aside the visit of the last person and brings back that of the next one. */
-async function changeHands() {
+/** When another user has signed in on a shared device, sets the previous user's visit aside and restores their own. */
+async function switchUser() {
   await Firebase.onAuthStateChanged()
   const [uid, owner] = [Firebase.getUserID() ?? '', await getItem(ownerKey)]
   if (uid === owner) return
   const keys = [...Object.values(checkIn), ...Object.values(lap)]
-  // What somebody began before they signed in is theirs.
+  // A visit that began before anybody signed in belongs to the user who signs in.
   if (owner) await Promise.all(keys.map(key => move(key, `${key}-${owner}`)))
   if (uid && !(await getItem(checkIn.time))) await Promise.all(keys.map(key => move(`${key}-${uid}`, key)))
   await setItem(ownerKey, uid)
 }
 
-let changing: Promise<void> = Promise.resolve()
+let switching: Promise<void> = Promise.resolve()
 
-function hand() {
-  changing = changing.then(changeHands).catch(() => {})
-  return changing
+function ensureCurrentUser() {
+  switching = switching.then(switchUser).catch(() => {})
+  return switching
 }
 
 async function keep(keys: typeof checkIn, kept: Kept | null) {
-  await hand()
+  await ensureCurrentUser()
   const fields = ['id', 'name', 'time'] as const
   const store = (field: (typeof fields)[number]) => (kept ? setItem(keys[field], kept[field]) : deleteItem(keys[field]))
   await Promise.all(fields.map(store)).catch(() => {})
 }
 
 async function find(keys: typeof checkIn): Promise<Kept | null> {
-  await hand()
+  await ensureCurrentUser()
   const [id, name, time] = await Promise.all([getItem(keys.id), getItem(keys.name), getItem(keys.time)])
   return time ? {id: id ?? '', name: name ?? '', time} : null
 }
@@ -61,8 +61,8 @@ export async function findVisit(): Promise<Visit> {
 export const keepVisit = (visit: Visit) => Promise.all([keep(checkIn, visit.checkIn), keep(lap, visit.lap)])
 
 /**
- * Entries that couldn't be sent yet, in order. Each holds the id of its owner at the index `owner` and waits until they
- * are signed in; one without an id belongs to whoever signs in first.
+ * An outbox. Each entry contains its owner's user id at the index `owner`, and is sent only while that user is signed
+ * in. Entries without an id belong to the next user who signs in.
  */
 function waitingList<Entry extends string[]>(key: string, owner: number) {
   const isOwn = (entry: Entry) => entry[owner] === (Firebase.getUserID() ?? '')
@@ -73,7 +73,7 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
     return kept.filter(Array.isArray)
   }
   let latest: Promise<Entry[]> = Promise.resolve([])
-  /** One change after the other, so that none undoes another. */
+  /** Changes run one after another, so that none overwrites another. */
   function change(changed: (entries: Entry[]) => Entry[]) {
     latest = latest.then(() =>
       inOneWindow(key, async () => {
@@ -91,7 +91,7 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
     const sent = entries.filter((_, n) => areThrough[n]).map(String)
     return change(now =>
       now.filter(entry => {
-        // Two climbs may be equal: each sent one takes only one off the list.
+        // Two climbs may be identical, so each sent one removes only one entry.
         const at = sent.indexOf(String(entry))
         return at < 0 || !sent.splice(at, 1)
       }),
@@ -101,7 +101,10 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
   return {
     find,
     add: (entry: Entry) => change(entries => [...entries, entry]),
-    /** Sends all entries and gives those that still wait. A second call while it runs sends nothing twice. */
+    /**
+     * Sends the user's entries and resolves to those that are still pending. A second call during this one sends
+     * nothing twice.
+     */
     send(deliver: (entry: Entry) => Promise<boolean>) {
       sending ??= inOneWindow(`sending ${key}`, () => sendAll(deliver)).finally(() => {
         sending = undefined
@@ -114,5 +117,5 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
 export type Waiting = [resortID: string, time: string, uid: string]
 
 export const waitingCheckIns = waitingList<Waiting>('offlineCheckIns', 2)
-/** The answers to the form for climbs, which begin with the climber's id. */
+/** Answers to the form for climbs. The first answer is the user id. */
 export const waitingClimbs = waitingList<string[]>('offlineClimbs', 0)

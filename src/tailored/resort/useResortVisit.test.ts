@@ -18,7 +18,7 @@ jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann', onAu
 
 const sign = (ID: string, Side: string, Elevation: string) => ({ID, LocationID: 'larch', RouteID: 'r', Side, Elevation})
 
-/** A line that brings the signs, and the resorts never. */
+/** On this connection, the signs are loaded, but the resorts never are. */
 async function openAtTheSummit() {
   jest
     .spyOn(Util, 'fetchGoogleSheetData')
@@ -34,7 +34,7 @@ async function openAtTheSummit() {
 
 beforeEach(() => mockKept.clear())
 
-test('a lap that began before the app was closed is finished as soon as its sign can be read', async () => {
+test('a lap that began before the app was closed can be finished once the signs are loaded', async () => {
   const now = String(Date.now())
   const kept = {placeCheckInLocation: 'larch', placeCheckInTime: now, placeCheckInSign: 'low'}
   for (const [key, value] of Object.entries({...kept, placeCheckInLapStartTime: now})) mockKept.set(key, value)
@@ -48,14 +48,14 @@ test('a lap that began before the app was closed is finished as soon as its sign
   expect(logged.mock.calls.map(([form]) => form)).toEqual(['ridgecombeVertLog'])
 })
 
-test('a climb that the line loses waits on the device', async () => {
+test('a climb that can’t be sent is stored on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
   const visit = await openAtTheSummit()
   await act(async () => visit.current.scan('{"signID":"low"}'))
   expect(JSON.parse(mockKept.get('offlineClimbs') ?? '')).toEqual([expect.arrayContaining(['ann', 'low', 'Start'])])
 })
 
-test('a check-in that the line loses waits on the device', async () => {
+test('a check-in that can’t be sent is stored on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
   const visit = await openAtTheSummit()
   await act(async () => visit.current.scan('{"placeID":"kestrel"}'))

@@ -23,19 +23,21 @@ const isInternetThere = () =>
     () => false,
   )
 
-function tellStored({checkIn, lap}: Visit) {
-  const tell = (stored: {storedPlaceID: string} | {storedSignID: string}, storedTime: string) =>
+function logStoredVisit({checkIn, lap}: Visit) {
+  const log = (stored: {storedPlaceID: string} | {storedSignID: string}, storedTime: string) =>
     Analytics.logEvent('action_placeCheckIn_fetchedStoredPlace', {
       ...stored,
       storedTime,
       nowDayOfYear: skiDay(Date.now()),
       storedTimeDayOfYear: skiDay(Number(storedTime)),
     })
-  if (checkIn) tell({storedPlaceID: checkIn.id}, checkIn.time)
-  if (lap) tell({storedSignID: lap.id}, lap.time)
+  if (checkIn) log({storedPlaceID: checkIn.id}, checkIn.time)
+  if (lap) log({storedSignID: lap.id}, lap.time)
 }
 
-/** A visit on the screen: stored on the device and logged with the organisation, also without the internet. */
+/**
+ * The member's current visit. It is stored on the device and reported to the organisation, also after being offline.
+ */
 export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const showDialog = useDialog()
   const [mayScan, setMayScan] = useState<boolean>()
@@ -43,7 +45,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
   const [member, setMember] = useState<Member>()
   const [resorts, setResorts] = useState(builtInResorts)
   const {signs, readSigns} = useSigns()
-  /** Missing until the device has said what it keeps. */
+  /** Undefined until it is loaded from the device. */
   const [visit, setVisit] = useState<Visit>()
   const [waiting, setWaiting] = useState<Waiting[]>([])
   const [hasConfetti, setHasConfetti] = useState(false)
@@ -57,7 +59,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     if (isOnline) {
       Analytics.logEvent('action_placeCheckIn_scannedQRCode', {data: code, userIsCheckedIn: from.checkIn !== null})
     }
-    // The line was lost while they were read: whoever stands at a sign needs them now.
+    // The signs couldn't be loaded before, and the user needs them now.
     const lacksSigns = isOnline && Object.keys(signs).length === 0
     if (lacksSigns) void readSigns()
 
@@ -105,21 +107,21 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     if (mayScan === undefined) return
     if (!mayScan) {
       const isAccepted = await Util.alertRequestPermissions(cameraNotice)
-      // Then everything loads once more, with the camera.
+      // This makes everything load again, with the camera.
       if (isAccepted && (await scannerPermission.request().catch(() => false))) return setMayScan(true)
     }
-    // What the device knows comes before the first code, and before all that a slow line brings.
+    // The stored visit must be known before the first scan, so it doesn't wait for the network.
     const stored = await findVisit().catch(() => noVisit)
     if (isOver(stored, Date.now())) checkOut()
     else setVisit(now => now ?? stored)
     const isReachable = await isInternetThere()
     setIsOnline(isReachable)
     if (!isReachable) return setWaiting(await waitingCheckIns.find())
-    tellStored(stored)
+    logStoredVisit(stored)
     await Promise.all([loadOnline().catch(() => {}), readSigns()])
   }
   const loadNow = useEffectEvent(load)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new answer to the question for the camera loads anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: loads again only when the camera permission changes.
   useEffect(() => void loadNow(), [mayScan])
   useEffect(() => {
     scannerPermission.granted().then(setMayScan, () => setMayScan(false))
@@ -138,7 +140,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     hasConfetti,
     scan,
     checkOut,
-    /** Looks for the internet again, and goes on with it. */
+    /** Checks the connection again, and reloads everything if there is one. */
     async checkInternet() {
       if (await isInternetThere()) await load()
     },

@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react'
 
 /**
- * The camera tells of a code again and again while it is in view: one is read every half second. `read` says whether the
- * code means something, and is missing while none can be read.
+ * Throttles the camera, which reports a visible code many times a second, to one code every half second. `read` returns
+ * whether the code is valid. Without it, scanning is off.
  */
 export function useScans(read?: (code: string) => boolean) {
   const isLocked = useRef(false)

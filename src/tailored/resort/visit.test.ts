@@ -13,7 +13,7 @@ const sign = (ID: string, LocationID: string, Side: string): Sign => ({
 const signs = {low: sign('low', 'larch', 'Start'), top: sign('top', 'larch', 'Finish')}
 const known = {isOnline: true, resorts: builtInResorts, signs}
 
-test('a day goes from scan to scan', () => {
+test('scans update the check-in and the lap', () => {
   let visit: Visit = noVisit
   const scan = (code: string, time: string) => {
     visit = afterScan(visit, code, known, time)?.visit ?? visit
@@ -43,7 +43,7 @@ test('a check-in or a lap of another ski day ends the visit', () => {
   for (const [visit, is] of cases) expect(isOver(visit, now)).toBe(is)
 })
 
-test('until the signs are known, a lap goes on by the name of its route', () => {
+test('until the signs are loaded, a lap has only its id and the name of its route', () => {
   const visit = {checkIn: null, lap: {id: 'low', name: 'Old Road', time: '1'}}
   expect(lapStartOf(visit, {})).toEqual({ID: 'low', RouteName: 'Old Road'})
   expect(lapStartOf(visit, signs)).toBe(signs.low)

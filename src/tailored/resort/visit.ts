@@ -2,10 +2,10 @@ import type {Resort} from './resorts'
 import {type Known, type Scan, type Sign, understand} from './scan'
 import {isSameSkiDay} from './skiDay'
 
-/** What the device keeps of a place: its id and name, and since when. */
+/** A check-in or a lap as stored on the device: the id and name of its place, and when it began. */
 export type Kept = {id: string; name: string; time: string}
 
-/** Somebody's day at the resorts: where they are checked in, and the lap that goes on. */
+/** A member's day at the resorts: the current check-in and the current lap. */
 export type Visit = {checkIn: Kept | null; lap: Kept | null}
 
 export const noVisit: Visit = {checkIn: null, lap: null}
@@ -14,13 +14,13 @@ export const noVisit: Visit = {checkIn: null, lap: null}
 export const isOver = ({checkIn, lap}: Visit, now: number) =>
   [checkIn, lap].some(kept => kept !== null && !isSameSkiDay(kept.time, now))
 
-/** The sign where the lap began. Until the signs are known, only its id and its route are. */
+/** The sign at which the lap began. Until the signs are loaded, only its id and the name of its route are known. */
 export function lapStartOf({lap}: Visit, signs: Record<string, Sign>): Sign | null {
   if (!lap) return null
   return Object.keys(signs).length > 0 ? (signs[lap.id] ?? null) : {ID: lap.id, RouteName: lap.name}
 }
 
-/** What a scanned code means, and the visit after it. Null when it means nothing. */
+/** Interprets a scanned code, and returns the result with the updated visit. Null if the code is invalid. */
 export function afterScan(visit: Visit, code: string, known: Known, time: string): (Scan & {visit: Visit}) | null {
   const scan = understand(code, {...known, here: visit.checkIn?.id ?? null, lapStart: lapStartOf(visit, known.signs)})
   if (!scan) return null
