@@ -7,7 +7,10 @@ export async function mustBeOffice() {
   if (!privileges?.Commerce) throw new Refused('Only admins who may manage payments can see this.')
 }
 
-/** What is read for the pages of whoever bills. Others would get their own records there, as on their own pages. */
+/**
+ * Waits for data of a screen that is only for payments admins, and rejects for anybody else: the server would send them
+ * their own records, as on the screens for payers.
+ */
 export async function forOffice<Value>(reading: Promise<Value>) {
   const [value] = await Promise.all([reading, mustBeOffice()])
   return value

@@ -11,7 +11,6 @@ import {isSold} from './items'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
-/** What is on the bill. */
 export function ItemList({composer, products}: {composer: Composer; products?: Product[]}) {
   const {items} = composer.draft
   const onSteady = useSteadyRows(items.length)

@@ -6,13 +6,13 @@ import {amountOf, couponsFor, inWords} from './totals'
 
 const ordered = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 
-/** Cents, which the server makes whole. */
+/** Custom amounts are sent in cents, which the server rounds. */
 const charged = (item: ComposerItem) =>
   item.type === 'product'
     ? ordered(item)
     : {type: item.type, amount: amountOf(item) * 100, description: item.description}
 
-/** When a subscription begins, as the processor wants to know it. */
+/** The options for the start of a subscription. */
 function beginning(start: Date, interval: string, now: Date) {
   const days = start > now ? daysUntil(start, now) : 0
   return {
@@ -22,7 +22,10 @@ function beginning(start: Date, interval: string, now: Date) {
   }
 }
 
-/** What is asked of the server for one account, in this order: the recurring items, then those that are paid once. */
+/**
+ * The requests for one account, in this order: a subscription with the recurring items, an invoice with the one-time
+ * items.
+ */
 export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = new Date()): BillRequest[] {
   const {items, coupon, collectionMethod, daysUntilDue, toBePaidOutOfBand, start, end} = draft
   const recurring = items.filter(isRecurring)

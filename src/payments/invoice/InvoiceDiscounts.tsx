@@ -9,15 +9,15 @@ import {DetailCard} from '../details/DetailCard'
 
 type Props = {
   invoice: Invoice
-  /** Of what each one takes off. */
+  /** Text color of a discount's value. */
   color: string
-  /** Stands beside a discount. */
+  /** Shown beside each discount. */
   mark?: (coupon?: Coupon) => ReactNode
-  /** What all of them came to. */
+  /** Shown below the discounts, as for their total. */
   children?: ReactNode
 }
 
-/** The coupons on a bill; nothing without any. */
+/** The coupons of an invoice. Hidden if there are none. */
 export function InvoiceDiscounts({invoice: {discounts}, color, mark, children}: Props) {
   if (!discounts?.length) return null
   return (

@@ -3,18 +3,24 @@ import {useNativeDriver} from '#/device/animation'
 import {frameScale} from '#/device/frame'
 import {haptics} from '#/device/haptics'
 
-/** How far the handle goes, and how far the finger must have gone for it to run on to the end by itself. */
+/** Length of the track, and the distance from which the handle moves on to the end by itself. */
 const travel = 250
 const enough = 200
-/** A trembling finger moves while it taps. */
+/** Fingers may tremble: a movement up to this length still counts as a tap. */
 const tremble = 20
 
 type Listeners = {onHold: (isHeld: boolean) => void; onEnd: () => void; onTap: () => void}
 
-/** A handle that is drawn to the right. It springs back unless it is drawn far enough; then it has an end. */
+/**
+ * A handle that the user drags to the right. If it isn't dragged far enough, it springs back. Otherwise it stays at the
+ * end.
+ */
 export function makeSlide({onHold, onEnd, onTap}: Listeners) {
   const offset = new Animated.Value(0)
-  /** The same from 0 to 1, for the coloured part of the track: the native driver can't change widths. */
+  /**
+   * `offset` as a number from 0 to 1, for the colored part of the track. It is animated separately, since the native
+   * driver can't change widths.
+   */
   const progress = new Animated.Value(0)
   let isOver = false
 

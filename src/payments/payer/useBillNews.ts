@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent} from 'react'
 import {Database} from '#/services/Database'
 
-/** Calls when a message about a bill arrives while the screen is open. */
+/** Calls `onNews` when a notification about an invoice arrives while the screen is open. */
 export function useBillNews(onNews: () => void) {
   const tell = useEffectEvent(onNews)
   useEffect(() => {

@@ -12,18 +12,18 @@ type Props = {
   title: string
   subtitle: string
   color: string
-  /** Missing while it is still being loaded. */
+  /** Undefined while loading. */
   amount?: string
-  /** Below the amount. */
+  /** Shown below the amount. */
   note?: ReactNode
   hint?: string
-  /** Half a phone's width: an amount beside the title would have to shrink until nobody can read it. */
+  /** For half a phone's width. The amount is above the title, since it would be too small to read beside it. */
   isSlim?: boolean
   onPress: () => void
   children: ReactNode
 }
 
-/** A sum, what it is made of, and the way to its list. */
+/** A total with its details. Pressing it opens the list of its records. */
 export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim, onPress, children}: Props) => (
   <View style={styles.place}>
     <Touchable
@@ -61,7 +61,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
   </View>
 )
 
-/** Invisible until it is known, but as high as then: what stands below must not move away from a finger. */
+/** Reserves the space of content that is still loading, so that nothing below moves away from the user's finger. */
 const Later = ({isKnown, children}: {isKnown: boolean; children: ReactNode}) => (
   <View aria-hidden={!isKnown} style={[styles.later, !isKnown && {opacity: 0}]}>
     {children}

@@ -7,7 +7,7 @@ export type Column = 'account' | 'paymentProfile' | 'paymentMethod' | 'subscript
 export type Direction = 'asc' | 'desc'
 type Directions = Record<Column, Direction>
 
-/** In which direction a column is sorted at first: of amounts the largest are wanted. */
+/** The initial direction of each column. Amounts begin with the largest. */
 export const firstDirections: Directions = {
   account: 'asc',
   paymentProfile: 'asc',
@@ -17,7 +17,7 @@ export const firstDirections: Directions = {
   overdue: 'desc',
 }
 
-/** Cards by their brand, then bank accounts by their bank, then nothing, then what else there is. */
+/** Sort key: cards by brand, then bank accounts by bank, then no payment method, then other kinds. */
 function methodWords(method?: PaymentMethod) {
   if (!method) return 'zzz_not_set'
   if (method.type === 'card') return `a_card_${method.card?.brand || 'unknown_card'}`
@@ -26,7 +26,10 @@ function methodWords(method?: PaymentMethod) {
   return 'zzz_unknown'
 }
 
-/** The place of each row by a text of it. Comparing all names with each other in a language takes far longer. */
+/**
+ * The rank of each row by a text. This sorts each distinct text once, since comparing texts by the rules of a language
+ * is slow.
+ */
 function placesBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
   const texts = new Set(rows.map(textOf))
   const places = new Map(sortByName([...texts], text => text).map((text, place) => [text, place]))
@@ -35,7 +38,7 @@ function placesBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
 
 type Order = {
   rankOf: (row: BillingRow) => number
-  /** These come first in both directions. */
+  /** These rows come first in both directions. */
   isFirst?: (row: BillingRow) => boolean
 }
 

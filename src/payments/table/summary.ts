@@ -5,12 +5,12 @@ import {isPaid, paymentState} from '#/money/states'
 import {type BillingData, overdueIn, sumDue} from './billingRows'
 import {forecast} from './forecast'
 
-/** A payment that failed, or is still on its way, brought nothing. */
+/** Whether the money has been received. A payment may have failed or still be pending. */
 const hasComeIn = (entry: HistoryEntry) => ['paid', 'byHand'].includes(paymentState(entry))
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'>
 
-/** The sums above the table, in cents. */
+/** The totals above the table, in cents. */
 export function summaryOf({subscriptions, unpaidInvoices, payments}: Records, now = Date.now()) {
   const thisMonth = dayjs(now).startOf('month').unix()
   const lastMonth = dayjs(now).subtract(1, 'month').startOf('month').unix()

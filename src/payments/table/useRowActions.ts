@@ -15,7 +15,7 @@ type Surroundings = {
 
 const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, details)
 
-/** What a row leads to. They stay the same, so that no row is drawn again for them. */
+/** The actions of the rows. They are memoized, so that they don't cause rows to re-render. */
 export function useRowActions({loads, reloadAll, tick, unfold}: Surroundings) {
   const navigation = useNavigation()
   const reloadMembers = loads.members.again
