@@ -1,14 +1,17 @@
-/** A line of a document: what it says, and what stands at its right end, as an amount does. */
+/** A line of text. `right` is aligned to the right margin, like an amount. */
 type Line = {text?: string; right?: string; size?: number}
 
 const [width, height, margin] = [595, 842, 60]
 
-/** What a standard font has, each letter at its number. */
+/** The characters of the standard font, by their code. */
 const font = new TextDecoder('windows-1252').decode(Uint8Array.from({length: 256}, (_, n) => n))
-/** What comes closest to letters that aren't others with an accent. */
+/** Replacements for letters that aren't a base letter with an accent. */
 const nearest: Record<string, string> = {Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i'}
 
-/** As a document writes it down. A letter that its font lacks loses its accent, or is a question mark. */
+/**
+ * Encodes a text for the PDF file. If the font lacks a letter, the accent is removed, or the letter becomes a question
+ * mark.
+ */
 const spell = (text: string) =>
   Array.from(text, letter => {
     const forms = [letter, nearest[letter] ?? letter.normalize('NFD').charAt(0)]
@@ -16,7 +19,7 @@ const spell = (text: string) =>
     return `\\${code.toString(8).padStart(3, '0')}`
   }).join('')
 
-/** Thousandths of the size, roughly: exact for amounts. */
+/** Approximate width, in thousandths of the font size. It is exact for amounts. */
 const widthOf = (text: string) =>
   Array.from(text).reduce(
     (sum, letter) =>
@@ -24,7 +27,7 @@ const widthOf = (text: string) =>
     0,
   )
 
-/** Breaks a text that is too long for its line. */
+/** Wraps a line that is too long. */
 function fold(line: Line): Line[] {
   const {text = '', size = 11, right = ''} = line
   const room = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
@@ -37,7 +40,7 @@ function fold(line: Line): Line[] {
   return lines.map((text, n) => (n === 0 ? {...line, text} : {text, size}))
 }
 
-/** A plain document on pages of paper. */
+/** Creates a PDF document. */
 export function pdf(lines: Line[]): Buffer {
   const pages = ['']
   let y = height - margin
