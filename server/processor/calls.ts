@@ -42,7 +42,7 @@ function accountOf(books: Books, accountID: string): Account {
   /**
    * Read access to the records of one kind. `show` converts a record for the API, `of` filters by the values of fields.
    */
-  const family = <Name extends keyof Families, Shown>(
+  const collection = <Name extends keyof Families, Shown>(
     name: Name,
     show: (seller: Seller, record: Families[Name]) => Shown,
   ) => {
@@ -62,10 +62,10 @@ function accountOf(books: Books, accountID: string): Account {
     }
   }
 
-  const customers = family('customers', (_, customer) => customerReply(customer))
-  const invoices = family('invoices', invoiceReply)
-  const subscriptions = family('subscriptions', subscriptionReply)
-  const sessions = family('sessions', purchaseReply)
+  const customers = collection('customers', (_, customer) => customerReply(customer))
+  const invoices = collection('invoices', invoiceReply)
+  const subscriptions = collection('subscriptions', subscriptionReply)
+  const sessions = collection('sessions', purchaseReply)
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
@@ -107,17 +107,17 @@ function accountOf(books: Books, accountID: string): Account {
       nextInvoice: id => nextInvoice(seller().account, id),
     },
 
-    charges: family('charges', chargeReply),
+    charges: collection('charges', chargeReply),
 
     products: {
-      ...family('products', (_, product) => product),
+      ...collection('products', (_, product) => product),
       create: details => keep(seller(), 'products', productFrom(books, details)),
       update: (id, details) =>
         keep(seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
     },
 
     coupons: {
-      ...family('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
+      ...collection('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
       create: details =>
         keep(seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
       remove: id => change(seller(), {[`coupons/${id}`]: null}),

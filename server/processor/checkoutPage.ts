@@ -23,7 +23,7 @@ export const checkoutPage: Page = {
   show(visit, typed, complaint) {
     const session = sessionOf(visit)
     const {order} = session
-    if (!order) return ask(visit, session, typed, complaint)
+    if (!order) return paymentForm(visit, session, typed, complaint)
     if (order.isUnseen) change(visit.seller, {[`sessions/${session.id}/order/isUnseen`]: null})
     return thanks(visit, session, order)
   },
@@ -85,7 +85,7 @@ function priceIn(form: URLSearchParams, {product}: StoredSession) {
   return amount
 }
 
-function ask({seller: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
+function paymentForm({seller: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
   const {product, customer: id = '', metadata} = session
   const {unit_amount = 0, custom_unit_amount: own} = product.default_price
   const rhythm = rhythmOf(product.default_price)

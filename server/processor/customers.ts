@@ -15,7 +15,7 @@ const card = (brand: string, last4: string) => ({
 })
 
 /** The payment methods that users can choose for practice. */
-const practice = {
+const testMethods = {
   card: card('visa', '5012'),
   refusedCard: {...card('mastercard', '0341'), refusal: 'Your card has insufficient funds.'},
   bank: {
@@ -24,10 +24,10 @@ const practice = {
   },
 }
 
-export type MethodKind = keyof typeof practice
+export type MethodKind = keyof typeof testMethods
 
 /** A new payment method, which doesn't belong to a customer yet. */
-export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID(books, 'pm'), ...practice[kind]})
+export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID(books, 'pm'), ...testMethods[kind]})
 
 /**
  * Makes a payment method the default, also for all subscriptions, and immediately charges invoices whose payment was

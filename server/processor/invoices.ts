@@ -24,7 +24,7 @@ import {
 } from './store.ts'
 
 /** Delays before the next attempts after a refusal. After the last one, there is no further attempt. */
-const waits = [3, 5, 7].map(days => days * day)
+const retryDelays = [3, 5, 7].map(days => days * day)
 
 /** The record that an earlier call with this idempotency key has created. */
 export const madeWith = <Stored extends {key?: string | undefined}>(
@@ -92,7 +92,7 @@ export function issue(seller: Seller, details: NewBill): StoredInvoice {
       : rest.collection_method === 'charge_automatically'
         ? attempt(seller, customer, invoice, method, {metadata: bought})
         : {invoice}
-  store(seller, outcome)
+  saveOutcome(seller, outcome)
   if (!bought) seller.api.billed(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
   return outcome.invoice
 }
@@ -154,7 +154,7 @@ export function attempt(
   if (charge?.status === 'succeeded') {
     return {invoice: {...paid(due, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
   }
-  const wait = invoice.collection_method === 'charge_automatically' ? waits[invoice.attempt_count] : undefined
+  const wait = invoice.collection_method === 'charge_automatically' ? retryDelays[invoice.attempt_count] : undefined
   const message = charge?.failure_message ?? 'There is no card or bank account to charge any more.'
   const refused: StoredInvoice = {
     ...invoice,
@@ -169,7 +169,7 @@ export function attempt(
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-function store(seller: Seller, {invoice, charge}: Outcome) {
+function saveOutcome(seller: Seller, {invoice, charge}: Outcome) {
   keep(seller, 'invoices', invoice)
   if (charge) keep(seller, 'charges', charge)
 }
@@ -183,7 +183,7 @@ export function keepOutcomes(seller: Seller, outcomes: Outcome[], all = Object.v
   const owed = all.filter(invoice => isBehind(changed[invoice.id] ?? invoice))
   const behind = new Set(owed.map(({subscription}) => subscription))
   for (const outcome of outcomes) {
-    store(seller, outcome)
+    saveOutcome(seller, outcome)
     const {subscription: id = ''} = outcome.invoice
     const state = seller.account.subscriptions?.[id]?.status
     if (!state || state === 'canceled' || state === 'trialing') continue

@@ -6,15 +6,15 @@ const [width, height, margin] = [595, 842, 60]
 /** The characters of the standard font, by their code. */
 const font = new TextDecoder('windows-1252').decode(Uint8Array.from({length: 256}, (_, n) => n))
 /** Replacements for letters that aren't a base letter with an accent. */
-const nearest: Record<string, string> = {Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i'}
+const substitutes: Record<string, string> = {Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i'}
 
 /**
  * Encodes a text for the PDF file. If the font lacks a letter, the accent is removed, or the letter becomes a question
  * mark.
  */
-const spell = (text: string) =>
+const encodeText = (text: string) =>
   Array.from(text, letter => {
-    const forms = [letter, nearest[letter] ?? letter.normalize('NFD').charAt(0)]
+    const forms = [letter, substitutes[letter] ?? letter.normalize('NFD').charAt(0)]
     const code = forms.map(form => font.indexOf(form)).find(code => code >= 32) ?? font.indexOf('?')
     return `\\${code.toString(8).padStart(3, '0')}`
   }).join('')
@@ -28,7 +28,7 @@ const widthOf = (text: string) =>
   )
 
 /** Wraps a line that is too long. */
-function fold(line: Line): Line[] {
+function wrapLine(line: Line): Line[] {
   const {text = '', size = 11, right = ''} = line
   const room = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
   const lines = ['']
@@ -44,14 +44,14 @@ function fold(line: Line): Line[] {
 export function pdf(lines: Line[]): Buffer {
   const pages = ['']
   let y = height - margin
-  for (const {text = '', right = '', size = 11} of lines.flatMap(fold)) {
+  for (const {text = '', right = '', size = 11} of lines.flatMap(wrapLine)) {
     y -= size * 1.6
     if (y < margin) {
       pages.push('')
       y = height - margin - size * 1.6
     }
     const put = (x: number, words: string) =>
-      words && `BT /F ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${spell(words)}) Tj ET\n`
+      words && `BT /F ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${encodeText(words)}) Tj ET\n`
     pages[pages.length - 1] += put(margin, text) + put(width - margin - (widthOf(right) * size) / 1000, right)
   }
 

@@ -76,8 +76,9 @@ function advance(seller: Seller, before: StoredSubscription, payer: Payer, more:
   return {subscription, invoice}
 }
 
-type Reckoned = 'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor' | `current_period_${'start' | 'end'}`
-type Start = Omit<StoredSubscription, Reckoned> & {trialDays?: number | undefined; bought?: More['bought']}
+type Calculated =
+  'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor' | `current_period_${'start' | 'end'}`
+type Start = Omit<StoredSubscription, Calculated> & {trialDays?: number | undefined; bought?: More['bought']}
 
 /** Begins a subscription. Without a trial period, its first invoice is created immediately. */
 export function begin(seller: Seller, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {

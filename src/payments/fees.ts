@@ -12,13 +12,13 @@ export const applies = (surcharge: TypedSurcharge | null | undefined, amount: nu
 export const shareOf = (amount: number, {percent}: TypedSurcharge) => amount * (percent ?? 0)
 
 /** The amount of this fee or discount on an invoice, rounded to cents. */
-const listed = (amount: number, surcharge?: TypedSurcharge | null) =>
+const lineAmount = (amount: number, surcharge?: TypedSurcharge | null) =>
   applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0
 
 /** What the payer pays, as on the invoice. The fee and the discount are both calculated from the original amount. */
 export function customerTotal(amount: number, method: 'card' | 'ach', {serviceFee, achDiscount}: FeeSettings) {
-  const discount = method === 'ach' ? listed(amount, achDiscount) : 0
-  return rounded(amount + listed(amount, serviceFee) - discount, 2)
+  const discount = method === 'ach' ? lineAmount(amount, achDiscount) : 0
+  return rounded(amount + lineAmount(amount, serviceFee) - discount, 2)
 }
 
 type Payers = {
@@ -36,7 +36,7 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
   const reaches = (surcharge: TypedSurcharge | null | undefined): surcharge is TypedSurcharge =>
     amounts.some(amount => applies(surcharge, amount))
   const line = (name: string, sign: '+' | '-', surcharge: TypedSurcharge) => {
-    const shares = amounts.map(amount => listed(amount, surcharge))
+    const shares = amounts.map(amount => lineAmount(amount, surcharge))
     return {
       label: `${name} (${percentText(surcharge.percent, 2)}%):`,
       amount: `${sign} ${dollars(shares.reduce((sum, share) => sum + share, 0))}`,

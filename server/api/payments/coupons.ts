@@ -44,7 +44,7 @@ function couponFrom(call: Asked<'couponData'>): NewCoupon {
  * Adds the reason of a refusal as `error`, since the app reads it from there for discounts. Elsewhere, it reads
  * `message`.
  */
-const tellingError =
+const withErrorField =
   <Field extends string>(run: (call: Signed<Field>) => void) =>
   (call: Signed<Field>) => {
     try {
@@ -57,7 +57,7 @@ const tellingError =
   }
 
 export const coupons = {
-  'stripe-connected-account-create-coupon': tellingError(call => {
+  'stripe-connected-account-create-coupon': withErrorField(call => {
     asOffice(call).coupons.create(couponFrom(call))
   }),
   'stripe-connected-account-fetch-coupons'(call) {
@@ -72,7 +72,7 @@ export const coupons = {
     }
   },
   /** Invoices and subscriptions that already have the coupon keep it. */
-  'stripe-connected-account-delete-coupon': tellingError(call => {
+  'stripe-connected-account-delete-coupon': withErrorField(call => {
     const {coupons} = asOffice(call)
     const id = idIn(call, 'couponId')
     if (!coupons.find(id)) throw new Refusal('This discount is gone already.')

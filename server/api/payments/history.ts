@@ -5,7 +5,7 @@ import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
 import {asOffice, asViewer} from './rights.ts'
 
 /** Invoices that were paid by cash or check. */
-const paidByHand = ({invoices}: Account, customer?: string) =>
+const paidOutOfBand = ({invoices}: Account, customer?: string) =>
   invoices.list({customer, status: 'paid'}).filter(({paid_out_of_band}) => paid_out_of_band)
 
 type Entry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
@@ -32,7 +32,7 @@ export const history = {
     const child = childIn(call)
     const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
     const since = months ? monthsBack(call.now(), months) : 0
-    const byHand = paidByHand(account, customer).map(invoice => ({
+    const byHand = paidOutOfBand(account, customer).map(invoice => ({
       ...invoice,
       type: 'paid_out_of_band_invoice' as const,
     }))
@@ -49,7 +49,7 @@ export const history = {
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
     const account = asOffice(call)
-    const byHand = paidByHand(account).map(({total: amount}) => ({amount}))
+    const byHand = paidOutOfBand(account).map(({total: amount}) => ({amount}))
     return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...byHand])}
   },
 } satisfies Endpoints

@@ -18,16 +18,16 @@ function invoiceIn<Field extends string>(
   return invoice
 }
 
-const isUnderWay = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
+const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
 
 /**
  * The invoice that a payments admin settles manually. This is refused while a bank is paying it: the money would come
  * twice, or for a canceled invoice.
  */
-function settledIn(call: Signed<'invoiceId'>) {
+function invoiceToSettle(call: Signed<'invoiceId'>) {
   const account = asOffice(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
-  if (invoice.status === 'open' && isUnderWay(invoice)) {
+  if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new Refusal('A bank is paying this bill already. That takes some days.')
   }
   return {account, id: invoice.id}
@@ -72,18 +72,18 @@ export const invoices = {
     const {amount = invoice.amount_due} = call.body
     if (invoice.status === 'open' && amount !== invoice.amount_due)
       throw new Refusal(`This bill comes to ${dollars(invoice.amount_due)} now. Please look at it once more.`)
-    const after = isUnderWay(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
-    if (after.paid || isUnderWay(after)) return
+    const after = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
+    if (after.paid || isProcessing(after)) return
     return {success: false, message: after.payment_intent?.last_payment_error?.message}
   },
 
   'stripe-connected-account-cancel-invoice'(call) {
-    const {account, id} = settledIn(call)
+    const {account, id} = invoiceToSettle(call)
     account.invoices.cancel(id)
   },
 
   'stripe-connected-account-mark-invoice-paid'(call) {
-    const {account, id} = settledIn(call)
+    const {account, id} = invoiceToSettle(call)
     account.invoices.markPaid(id)
   },
 } satisfies Endpoints

@@ -74,8 +74,8 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
 export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
   const products = account.products.list()
   const items = itemsIn(call, 'subscriptionItems').map(item => orderedFrom(products, item))
-  const rhythms = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
-  if (rhythms.size !== 1 || rhythms.has(undefined as never)) {
+  const intervals = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
+  if (intervals.size !== 1 || intervals.has(undefined as never)) {
     throw new Refusal('A subscription needs products that are paid again and again, all equally often.')
   }
   centsFrom(sumOf(items))

@@ -16,13 +16,13 @@ const minimum = 100
 function priceFrom(asked: Wish, old?: Price): NewProduct['default_price'] {
   const isOwn = Boolean(asked.customerSetsPrice ?? old?.custom_unit_amount)
   if (isOwn) return {custom_unit_amount: old?.custom_unit_amount ?? {minimum}}
-  return {unit_amount: amountFrom(asked, old), ...rhythmFrom(asked, old)}
+  return {unit_amount: amountFrom(asked, old), ...recurringFrom(asked, old)}
 }
 
 const amountFrom = ({price}: Wish, old?: Price) =>
   price == null && old?.unit_amount != null ? old.unit_amount : centsFrom(price)
 
-function rhythmFrom(asked: Wish, old?: Price) {
+function recurringFrom(asked: Wish, old?: Price) {
   const {subscriptionInterval} = asked
   if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
   if (subscriptionInterval === null) return null

@@ -36,11 +36,11 @@ export function childIn({body: {wfChildID}}: Asked<'wfChildID'>) {
 }
 
 /** An id that no customer has. */
-const nobody = 'nobody'
+const noCustomer = 'nobody'
 
 /** The customer whose records are listed. Undefined lists those of all customers, for payments admins. */
 export function payerIn({body: {stripeCustomerID: named}}: Asked<'stripeCustomerID'>, viewer: Viewer) {
-  if (named == null) return viewer.isOffice ? undefined : (viewer.customer?.id ?? nobody)
+  if (named == null) return viewer.isOffice ? undefined : (viewer.customer?.id ?? noCustomer)
   if (typeof named !== 'string' || !viewer.sees(named)) throw new Refusal('You can only see your own payments.')
   return named
 }

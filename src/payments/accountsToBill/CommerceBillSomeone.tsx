@@ -99,7 +99,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
         </View>
       }
       list={list}
-      headings={searchPlace}
+      headings={searchIndex}
       rows={[search, ...accountRows(choice)]}
       rowKey={keyOf}
       renderRow={contentOf}
@@ -113,7 +113,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
 type Row = {key: string; content: ReactElement}
 
 /** Index of the search field, which stays visible above the accounts. */
-const searchPlace = [0]
+const searchIndex = [0]
 const keyOf = ({key}: Row) => key
 const contentOf = ({content}: Row) => content
 

@@ -65,18 +65,18 @@ export async function billOne(databaseAppID: string, userID: string, requests: K
 }
 
 /** Delay between two accounts, in ms. Starting hundreds at the same moment would block the screen. */
-const step = 5
+const accountDelay = 5
 
 /**
  * Sends the requests for all accounts in parallel. `onResult` is called for each account as soon as it has succeeded or
  * failed.
  */
-export const billAll = (databaseAppID: string, bills: OpenBill[], tell?: (place: number, billed: Billed) => void) =>
+export const billAll = (databaseAppID: string, bills: OpenBill[], onResult?: (place: number, billed: Billed) => void) =>
   Promise.all(
     bills.map(async ({account, unanswered = []}, place) => {
-      await sleep(step * place)
+      await sleep(accountDelay * place)
       const billed = await billOne(databaseAppID, account.userID, unanswered)
-      tell?.(place, billed)
+      onResult?.(place, billed)
       return billed
     }),
   )

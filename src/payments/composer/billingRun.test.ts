@@ -98,22 +98,22 @@ function chance(share: number) {
  */
 function openServer(isLost: () => boolean) {
   const made: string[] = []
-  const acts = new Map<string, {press: number; isDone: boolean}>()
-  const act = (what: string, isAsked: boolean, key: string) => {
+  const attempts = new Map<string, {press: number; isDone: boolean}>()
+  const handle = (what: string, isAsked: boolean, key: string) => {
     const [id = '', number] = key.split('.')
     const press = Number(number)
-    const before = acts.get(id)
+    const before = attempts.get(id)
     if (before?.isDone)
       return {success: true, subscription: {}, isEarlierDone: press !== before.press, press: before.press}
     if (before && press <= before.press) return {success: false}
     const isDone = isAsked && chance(0.8)
-    acts.set(id, {press, isDone})
+    attempts.set(id, {press, isDone})
     if (isDone) made.push(what)
     return {success: isDone, subscription: {}}
   }
-  const answer = async (...request: Parameters<typeof act>) => {
+  const answer = async (...request: Parameters<typeof handle>) => {
     if (isLost()) throw new NoAnswer('unknown')
-    const reply = act(...request)
+    const reply = handle(...request)
     if (isLost()) throw new NoAnswer('unknown')
     return reply
   }

@@ -4,16 +4,16 @@ import {isOneTime, isRecurring} from './items'
 import {daysUntil, endingOf} from './schedule'
 import {amountOf, couponsFor, inWords} from './totals'
 
-const ordered = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
+const requestedProduct = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 
 /** Custom amounts are sent in cents, which the server rounds. */
-const charged = (item: ComposerItem) =>
+const requestedItem = (item: ComposerItem) =>
   item.type === 'product'
-    ? ordered(item)
+    ? requestedProduct(item)
     : {type: item.type, amount: amountOf(item) * 100, description: item.description}
 
 /** The options for the start of a subscription. */
-function beginning(start: Date, interval: string, now: Date) {
+function startOptions(start: Date, interval: string, now: Date) {
   const days = start > now ? daysUntil(start, now) : 0
   return {
     ...(interval !== 'week' && {billing_cycle_anchor_day: start.getDate()}),
@@ -45,17 +45,17 @@ export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = ne
     const options = {
       ...terms,
       ...(coupons?.recurring && {discounts: discounts(coupons.recurring)}),
-      ...beginning(start ?? now, interval, now),
+      ...startOptions(start ?? now, interval, now),
       ...(end && {cancel_at: endingOf({start, end}, interval, now)}),
     }
     const about = inWords(recurring, coupons?.recurring)
-    requests.push({kind: 'subscription', about, items: recurring.map(ordered), options})
+    requests.push({kind: 'subscription', about, items: recurring.map(requestedProduct), options})
   }
   if (oneTime.length > 0) {
     requests.push({
       kind: 'invoice',
       about: inWords(oneTime, coupons?.oneTime),
-      items: oneTime.map(charged),
+      items: oneTime.map(requestedItem),
       options: {...terms, discounts: discounts(coupons?.oneTime)},
     })
   }

@@ -19,7 +19,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
   )
   const [rows, setRows] = useState<Row[] | null>(null)
   const [isSubmitting, setIsSubmitting] = useState(false)
-  const [own] = useState(() => Database.billingRun(interrupted))
+  const [ownStorage] = useState(() => Database.billingRun(interrupted))
   // A ref, since a second tap may come before the first one has caused a render.
   const isBusy = useRef(false)
 
@@ -27,14 +27,14 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     isBusy.current = is
     setIsSubmitting(is)
   }
-  const send = async (run: BillingRun, kept = own) => {
+  const send = async (run: BillingRun, storage = ownStorage) => {
     setBusy(true)
-    await kept.begin(run)
-    const outcomes = await billAll(kept.databaseAppID, run.bills, (place, billed) =>
+    await storage.begin(run)
+    const outcomes = await billAll(storage.databaseAppID, run.bills, (place, billed) =>
       setRows(latest => latest?.map((row, at) => (at === place ? {...row, billed} : row)) ?? null),
     )
     const rest = answered(run, outcomes)
-    await kept.end(rest)
+    await storage.end(rest)
     return {outcomes, rest}
   }
 
@@ -88,6 +88,6 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
 
     /** Earlier runs whose outcome is unknown. The current run is included once it is too old to be finished safely. */
     earlierRuns: async () =>
-      (await Database.unfinishedBillingRuns()).filter(({place, isTooOld}) => isTooOld || place !== own.place),
+      (await Database.unfinishedBillingRuns()).filter(({place, isTooOld}) => isTooOld || place !== ownStorage.place),
   }
 }

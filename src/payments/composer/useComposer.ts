@@ -8,7 +8,7 @@ import {startFrom} from './schedule'
 
 const log = (event: string, details?: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
-const nothing = {
+const emptyDraft = {
   items: [],
   coupon: null,
   daysUntilDue: 30,
@@ -25,7 +25,7 @@ const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
  * automatically unless the admin decides otherwise.
  */
 export function useComposer(canCharge: boolean, begun?: Draft) {
-  const [choices, setChoices] = useState<Omit<Draft, 'collectionMethod'>>(begun ?? nothing)
+  const [choices, setChoices] = useState<Omit<Draft, 'collectionMethod'>>(begun ?? emptyDraft)
   const [chosenMethod, setChosenMethod] = useState(begun?.collectionMethod)
   const [areSettingsOpen, setAreSettingsOpen] = useState(false)
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)

@@ -10,7 +10,7 @@ const hint = 'You can create discounts in the Discount Management section.'
 
 const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons({active: true})).coupons?.data ?? []
 
-function tellFailure(failure: Error) {
+function showFailure(failure: Error) {
   if (failure instanceof Refused) notify('info', 'No Discounts Available', failure.message || hint)
   else notify('error', 'Error', failure.message || 'Failed to load discounts. Please try again.')
 }
@@ -34,7 +34,7 @@ export function useOffers(isNeeded: boolean) {
   const hasNone = coupons.value?.length === 0
   const {failure} = coupons
   useEffect(() => {
-    if (failure) tellFailure(failure)
+    if (failure) showFailure(failure)
     else if (hasNone) notify('info', 'No Active Discounts', hint)
   }, [failure, hasNone])
 

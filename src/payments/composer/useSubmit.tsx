@@ -80,7 +80,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
    * Reports a run that is too old to be finished. Billing doesn't continue afterwards: the admin first has to check who
    * was billed.
    */
-  const tellOfLost = (run: InterruptedRun) =>
+  const showLostRun = (run: InterruptedRun) =>
     showDialog({
       title: 'Who Was Billed?',
       message: `A billing run was interrupted on ${dayjs(run.at).format('MMMM D')}, and we don't know whether these bills were made:\n\n${billsInWords(run.bills)}\n\nIt's too long ago to finish it safely. Please look at what they were billed, and bill whoever was left out.`,
@@ -88,7 +88,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       cancel: {...cancel, text: 'Not Now'},
     })
   const askAbout = (run: InterruptedRun, goOn?: () => unknown) =>
-    run.isTooOld ? tellOfLost(run) : askToFinish(run, goOn)
+    run.isTooOld ? showLostRun(run) : askToFinish(run, goOn)
   useWhen(isReady, async () => {
     if (interrupted) return bill()
     const [run] = await billing.earlierRuns()

@@ -28,7 +28,7 @@ import {DiscountItem} from './DiscountItem'
 import {discountRequest, discountWords, emptyDiscount} from './discounts'
 
 /** Shows a toast with the outcome. Returns whether the operation succeeded. */
-function tell(outcome: Outcome<unknown>, done: string, failed: string) {
+function showOutcome(outcome: Outcome<unknown>, done: string, failed: string) {
   if (outcome.isDone) notify('success', 'Success', done)
   else if (outcome.ending === 'unknown') notify('info', 'Did it work? 🤔', outcome.message)
   else notify('error', 'Error', outcome.message || failed)
@@ -55,14 +55,14 @@ export function CommerceDiscounts() {
   const create = useBusy(async () => {
     const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))
     const outcome = await outcomeOf(busyWhile(creating))
-    if (!tell(outcome, 'Discount created successfully', 'Failed to create discount')) return
+    if (!showOutcome(outcome, 'Discount created successfully', 'Failed to create discount')) return
     setFields(emptyDiscount)
     setIsFormOpen(false)
     reload()
   })
   const remove = async (id: string) => {
     const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
-    tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')
+    showOutcome(outcome, 'Discount deleted successfully', 'Failed to delete discount')
     // If the server refuses, the discount may have been deleted already.
     if (outcome.isDone || outcome.ending === 'refused') reload()
   }

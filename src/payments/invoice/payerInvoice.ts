@@ -16,7 +16,7 @@ export const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
   billState({...invoice, paid: isPaidInvoice || invoice.paid}, {isPayer: true, now})
 
 /** The payment has begun. A bank takes some days to complete it. */
-const isUnderWay = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
+const isProcessing = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
 
 const {green, orange} = palette
 const payerLooks: Partial<Record<BillState, Look>> = {
@@ -26,11 +26,11 @@ const payerLooks: Partial<Record<BillState, Look>> = {
 }
 
 export const payerLook = (view: PayerView, now?: number): Look =>
-  isUnderWay(view)
+  isProcessing(view)
     ? looks.processing
     : (payerLooks[payerState(view, now)] ?? {word: capitalize(view.invoice.status ?? ''), color: orange})
 
-export const isLate = (view: PayerView, now?: number) => payerState(view, now) === 'late' && !isUnderWay(view)
+export const isLate = (view: PayerView, now?: number) => payerState(view, now) === 'late' && !isProcessing(view)
 
 /** The amount that was paid, or has to be paid. */
 export function amountOf(view: PayerView) {
@@ -63,7 +63,7 @@ export function settledText(view: PayerView) {
 export const mayPay = (view: PayerView, hasMethod: boolean) =>
   hasMethod &&
   !isSettled(view) &&
-  !isUnderWay(view) &&
+  !isProcessing(view) &&
   Boolean(view.invoice.due_date) &&
   !view.invoice.metadata?.toBePaidOutOfBand
 

@@ -4,10 +4,10 @@ import {frameScale} from '#/device/frame'
 import {haptics} from '#/device/haptics'
 
 /** Length of the track, and the distance from which the handle moves on to the end by itself. */
-const travel = 250
-const enough = 200
+const trackLength = 250
+const confirmDistance = 200
 /** Fingers may tremble: a movement up to this length still counts as a tap. */
-const tremble = 20
+const tapTolerance = 20
 
 type Listeners = {onHold: (isHeld: boolean) => void; onEnd: () => void; onTap: () => void}
 
@@ -24,11 +24,11 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
   const progress = new Animated.Value(0)
   let isOver = false
 
-  const runOn = () => {
+  const moveToEnd = () => {
     isOver = true
     haptics.medium()
     const run = {duration: 200, easing: Easing.linear}
-    Animated.timing(offset, {...run, toValue: travel, useNativeDriver}).start()
+    Animated.timing(offset, {...run, toValue: trackLength, useNativeDriver}).start()
     Animated.timing(progress, {...run, toValue: 1, useNativeDriver: false}).start(({finished}) => {
       if (finished) onEnd()
     })
@@ -37,9 +37,9 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     Animated.spring(offset, {toValue: 0, useNativeDriver}).start()
     Animated.spring(progress, {toValue: 0, useNativeDriver: false}).start()
   }
-  const letGo = (distance: number) => {
+  const release = (distance: number) => {
     onHold(false)
-    if (distance > enough) runOn()
+    if (distance > confirmDistance) moveToEnd()
     else springBack()
   }
   const {panHandlers} = PanResponder.create({
@@ -47,15 +47,15 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => onHold(true),
     onPanResponderMove: (_, {dx}) => {
-      const place = Math.min(travel, Math.max(0, dx / frameScale()))
+      const place = Math.min(trackLength, Math.max(0, dx / frameScale()))
       offset.setValue(place)
-      progress.setValue(place / travel)
+      progress.setValue(place / trackLength)
     },
     onPanResponderRelease: (_, {dx, dy}) => {
-      letGo(dx / frameScale())
-      if (Math.hypot(dx, dy) < tremble) onTap()
+      release(dx / frameScale())
+      if (Math.hypot(dx, dy) < tapTolerance) onTap()
     },
-    onPanResponderTerminate: () => letGo(0),
+    onPanResponderTerminate: () => release(0),
   })
   return {offset, progress, panHandlers}
 }

@@ -7,7 +7,7 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {failureOf} from './failureOf'
 
-function tell({ending, message}: Failure) {
+function alertFailure({ending, message}: Failure) {
   if (ending === 'unknown') Util.alert('Did it work? 🤔', message)
   else if (ending === 'unsent') Util.alert('Payment Error', message)
   else Util.alert('Payment Failed', message || 'There was an error processing your payment.')
@@ -61,7 +61,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     setIsPaying(false)
     // If the invoice is paid although this payment was refused, another payment came first. The screen shows that.
     if (!failure || (wasPaid.current && failure.ending === 'unknown')) celebrate()
-    else if (!wasPaid.current) tell(failure)
+    else if (!wasPaid.current) alertFailure(failure)
   }
   return {
     /** The invoice as it was last loaded. */

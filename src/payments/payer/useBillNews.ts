@@ -3,11 +3,11 @@ import {Database} from '#/services/Database'
 
 /** Calls `onNews` when a notification about an invoice arrives while the screen is open. */
 export function useBillNews(onNews: () => void) {
-  const tell = useEffectEvent(onNews)
+  const callOnNews = useEffectEvent(onNews)
   useEffect(() => {
     const opened = Database.serverTime()
     return Database.subscribeToNewUserNotifications(({stripeInvoiceID, date}) => {
-      if (stripeInvoiceID && date > opened) tell()
+      if (stripeInvoiceID && date > opened) callOnNews()
     })
   }, [])
 }

@@ -30,14 +30,14 @@ export function newProduct({name, price, description, ...typed}: ProductResult):
 }
 
 /** Questions as they are stored now. Older records lack some fields. */
-const wholeQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
+const normalizedQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
 
 /** Three-way merge of a product's questions, since others may have changed them since the editor was opened. */
 export function joinQuestions(shown: CustomQuestion[], made: CustomQuestion[], stored: CustomQuestion[]) {
   const isOwn = (question: CustomQuestion) => made.some(own => JSON.stringify(own) === JSON.stringify(question))
   // Answers are stored by the text of their question, so each text may occur only once. If both sides have changed a
   // question, this user's version is kept.
-  return joinLists(wholeQuestions(shown), made, wholeQuestions(stored)).filter(
+  return joinLists(normalizedQuestions(shown), made, normalizedQuestions(stored)).filter(
     asked => isOwn(asked) || !made.some(({question}) => question === asked.question),
   )
 }
@@ -62,7 +62,7 @@ export function changedProduct(typed: ProductResult, old: GivenProduct): Product
       subscriptionInterval,
       subscriptionIntervalCount: intervalCountOf(typed, old),
     }),
-    ...(JSON.stringify(questions) !== JSON.stringify(wholeQuestions(old.customQuestions)) && {
+    ...(JSON.stringify(questions) !== JSON.stringify(normalizedQuestions(old.customQuestions)) && {
       customQuestions: questions,
     }),
   }

@@ -15,7 +15,7 @@ export function watchPayments(show: Listener<unknown>) {
     // What is already shown stays valid.
     if (!isShown) show.refused?.(failure)
   }
-  const hear = async (config: CommerceConfig) => {
+  const update = async (config: CommerceConfig) => {
     const number = ++newest
     try {
       const {accountID} = config.stripeConnect ?? {}
@@ -27,7 +27,7 @@ export function watchPayments(show: Listener<unknown>) {
       if (number === newest) refused(failure as Error)
     }
   }
-  const stop = Database.subscribeToCommerce(commerce => void hear(commerce?.config ?? {}), refused)
+  const stop = Database.subscribeToCommerce(commerce => void update(commerce?.config ?? {}), refused)
   return Object.assign(
     () => {
       newest++

@@ -85,7 +85,7 @@ export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
         hint={hintOf(2)}
         onPress={() => navigation.push('subscriptions')}
       >
-        <Forecast {...(summary ?? usual)} />
+        <Forecast {...(summary ?? sampleForecast)} />
       </SummaryCard>
     </View>
   )
@@ -110,9 +110,9 @@ const Legend = ({color, text}: {color: string; text: string}) => (
 const wholeDollars = (cents: number) => `~$${Math.round(cents / 100).toLocaleString()}`
 
 /** Sample values, which take up about as much space as the real ones. */
-const usual = {running: 1, monthly: 10_000, charges: 1, expected: 10_000}
+const sampleForecast = {running: 1, monthly: 10_000, charges: 1, expected: 10_000}
 
-const Forecast = ({running, monthly, charges, expected}: typeof usual) => (
+const Forecast = ({running, monthly, charges, expected}: typeof sampleForecast) => (
   <Text style={styles.sentence}>
     You currently have <Text style={styles.number}>{running}</Text> active subscription{running === 1 ? '' : 's'}{' '}
     (totaling <Text style={styles.number}>{wholeDollars(monthly)}</Text>/month), which are expected to generate{' '}

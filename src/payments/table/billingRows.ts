@@ -57,7 +57,7 @@ const sumsOf = (invoices: Invoice[], now?: number) => ({
 
 /** Rows of the children, sorted by id, then rows of customers with records that belong to none of them. */
 export function billingRows(data: BillingData, now?: number): BillingRow[] {
-  const {ofChildren, ofCustomers} = sortOut(data)
+  const {ofChildren, ofCustomers} = groupRecords(data)
   const members = new Map(data.members.map(member => [member.uid, member]))
   const customers = new Map(data.members.map(member => [member.commerce?.stripeCustomerID, member]))
 
@@ -99,25 +99,25 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
 }
 
 /** Groups all records by child, or by customer if the child isn't in the school's list. */
-function sortOut({children, subscriptions, unpaidInvoices, payments}: BillingData) {
+function groupRecords({children, subscriptions, unpaidInvoices, payments}: BillingData) {
   const ofChildren = new Map(children.map(({id}) => [String(id), noRecords()]))
   const ofCustomers = new Map<string, Records & {customer: Customer | null}>()
 
-  const placeOf = (record: Subscription | HistoryEntry | Invoice) => {
+  const groupOf = (record: Subscription | HistoryEntry | Invoice) => {
     const ofChild = ofChildren.get(childIDOf(record) ?? '')
     if (ofChild) return ofChild
     const customer = customerOf(record)
     const id = customer?.id ?? (typeof record.customer === 'string' ? record.customer : '')
     const known = ofCustomers.get(id)
     if (known || !id) return known
-    const place = {...noRecords(), customer}
-    ofCustomers.set(id, place)
-    return place
+    const group = {...noRecords(), customer}
+    ofCustomers.set(id, group)
+    return group
   }
-  for (const subscription of subscriptions) placeOf(subscription)?.subscriptions.push(subscription)
-  for (const invoice of unpaidInvoices) placeOf(invoice)?.unpaidInvoices.push(invoice)
+  for (const subscription of subscriptions) groupOf(subscription)?.subscriptions.push(subscription)
+  for (const invoice of unpaidInvoices) groupOf(invoice)?.unpaidInvoices.push(invoice)
   // A payment doesn't change the amounts, but its customer gets a row.
-  for (const payment of payments) placeOf(payment)
+  for (const payment of payments) groupOf(payment)
   return {ofChildren, ofCustomers}
 }
 

@@ -30,10 +30,10 @@ function methodWords(method?: PaymentMethod) {
  * The rank of each row by a text. This sorts each distinct text once, since comparing texts by the rules of a language
  * is slow.
  */
-function placesBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
+function ranksBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
   const texts = new Set(rows.map(textOf))
-  const places = new Map(sortByName([...texts], text => text).map((text, place) => [text, place]))
-  return (row: BillingRow) => places.get(textOf(row)) ?? 0
+  const ranks = new Map(sortByName([...texts], text => text).map((text, place) => [text, place]))
+  return (row: BillingRow) => ranks.get(textOf(row)) ?? 0
 }
 
 type Order = {
@@ -45,16 +45,16 @@ type Order = {
 const orders: Record<Column, (rows: BillingRow[]) => Order> = {
   account: rows => ({
     isFirst: row => row.type === 'child',
-    rankOf: placesBy(rows, ({child, account}) => (child ? wfFullName(child) : account.name)),
+    rankOf: ranksBy(rows, ({child, account}) => (child ? wfFullName(child) : account.name)),
   }),
   paymentProfile: rows => {
     const hasProfile = ({type, payer}: BillingRow) => type === 'child' && Boolean(payer)
     return {
       isFirst: hasProfile,
-      rankOf: placesBy(rows, row => (hasProfile(row) ? fullName(row.payer) : '')),
+      rankOf: ranksBy(rows, row => (hasProfile(row) ? fullName(row.payer) : '')),
     }
   },
-  paymentMethod: rows => ({rankOf: placesBy(rows, ({paymentMethod}) => methodWords(paymentMethod))}),
+  paymentMethod: rows => ({rankOf: ranksBy(rows, ({paymentMethod}) => methodWords(paymentMethod))}),
   subscriptions: () => ({rankOf: ({subscriptions}) => monthlyTotal(subscriptions)}),
   outstanding: () => ({rankOf: ({outstanding}) => outstanding}),
   overdue: () => ({rankOf: ({overdue}) => overdue}),

@@ -6,7 +6,7 @@ import {type BillingData, overdueIn, sumDue} from './billingRows'
 import {forecast} from './forecast'
 
 /** Whether the money has been received. A payment may have failed or still be pending. */
-const hasComeIn = (entry: HistoryEntry) => ['paid', 'byHand'].includes(paymentState(entry))
+const isReceived = (entry: HistoryEntry) => ['paid', 'byHand'].includes(paymentState(entry))
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'>
 
@@ -14,7 +14,7 @@ type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'
 export function summaryOf({subscriptions, unpaidInvoices, payments}: Records, now = Date.now()) {
   const thisMonth = dayjs(now).startOf('month').unix()
   const lastMonth = dayjs(now).subtract(1, 'month').startOf('month').unix()
-  const receipts = payments.filter(hasComeIn)
+  const receipts = payments.filter(isReceived)
   const received = (from: number, before = Number.POSITIVE_INFINITY) =>
     receipts
       .filter(entry => paidAt(entry) >= from && paidAt(entry) < before)

@@ -9,10 +9,10 @@ import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
 
 /** Undefined if no school is connected. */
-const ofSchool = async <Value>(read: () => Promise<Value>) => ((await hasSchool()) ? read() : undefined)
+const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await hasSchool()) ? read() : undefined)
 
-const readChildren = () => ofSchool(schoolChildrenBySession)
-const readClassrooms = () => ofSchool(schoolClassrooms)
+const readChildren = () => readIfConnected(schoolChildrenBySession)
+const readClassrooms = () => readIfConnected(schoolClassrooms)
 const readMembers = () => forOffice(Database.fetchAllUsers())
 const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>

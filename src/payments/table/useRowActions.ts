@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {useNavigation} from '#/ui/useNavigation'
 import type {Loads} from './useBillingData'
 
-type Surroundings = {
+type Options = {
   loads: Pick<Loads, 'members' | 'paymentMethods'>
   reloadAll: () => void
   tick: (childID: number) => void
@@ -16,7 +16,7 @@ type Surroundings = {
 const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, details)
 
 /** The actions of the rows. They are memoized, so that they don't cause rows to re-render. */
-export function useRowActions({loads, reloadAll, tick, unfold}: Surroundings) {
+export function useRowActions({loads, reloadAll, tick, unfold}: Options) {
   const navigation = useNavigation()
   const reloadMembers = loads.members.again
   const reloadPaymentMethods = loads.paymentMethods.again
