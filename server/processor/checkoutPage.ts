@@ -140,7 +140,7 @@ ${
 
 function thanks({seller}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
   const receipt = order.charge && receiptOf(seller, order.charge)
-  // Members can open this page from the app. Other buyers have only this link.
+  // Only for buyers who aren't members: this link is their only way to the portal.
   const portal = order.subscription && !customer && addressOf(seller, {page: 'portal', id: order.customer})
   return paper(
     'Thank you',

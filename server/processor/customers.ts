@@ -37,7 +37,8 @@ export function chooseMethod(seller: Seller, customerID: string, method: Method)
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
   const owed = Object.values(invoices).filter(invoice => invoice.customer === customerID && isBehind(invoice))
-  // Choosing the current default again is only a retry, so other subscriptions keep their own payment method.
+  // Choosing the current default again is only a retry. Then only subscriptions with refused invoices lose their own
+  // payment method.
   const isNew = customer.defaultMethod !== method.id
   const withOwnWay = Object.values(subscriptions).filter(
     ({id, customer: payer, method}) =>

@@ -2,10 +2,10 @@ import type {Interval} from '#/core/paymentRecords'
 import {day} from '../seconds.ts'
 import type {StoredSubscription} from './store.ts'
 
-/** By how many days the date in UTC is ahead of the seller's date: 0, 1 or -1. */
-function daysApart(anchor: number, sellersDay?: number) {
+/** By how many days the date in UTC was ahead of the local date when the subscription began: 0, 1 or -1. */
+function daysApart(anchor: number, localDay?: number) {
   const dateAfter = (days: number) => new Date((anchor + days * day) * 1000).getUTCDate()
-  return [0, 1, -1].find(days => dateAfter(-days) === sellersDay) ?? 0
+  return [0, 1, -1].find(days => dateAfter(-days) === localDay) ?? 0
 }
 
 /** The same day in a later month, or the last day of that month if it is shorter. */

@@ -31,8 +31,7 @@ export const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscript
   }))
 
 /**
- * The coupon for the invoice at this time, and what is left of it for later invoices. An invoice over $0 doesn't use it
- * up.
+ * The coupon for the invoice at this time, and what is left of it for later invoices. A free invoice doesn't use it up.
  */
 function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, costs: boolean) {
   const [discount] = discounts ?? []

@@ -19,6 +19,6 @@ const failure = (sentence = 'There was a problem opening your payment profile. P
 export const customerPortalURL = (options?: Options, sentence?: string) =>
   save(fetchAddress(options), failure(sentence))
 
-/** Opens that page outside the app. Call this directly in the press handler. */
+/** Opens that page outside the app. Call this directly in the press handler: browsers block tabs that open later. */
 export const openCustomerPortal = (options?: Options, sentence?: string) =>
   save(openURLWhenKnown(fetchAddress(options)), failure(sentence))

@@ -8,8 +8,8 @@ export async function mustBeOffice() {
 }
 
 /**
- * Waits for data of a screen that is only for payments admins, and rejects for anybody else: the server would send them
- * their own records, as on the screens for payers.
+ * Loads data for a screen of payments admins. Rejects for other users, since the server would send them only their own
+ * records.
  */
 export async function forOffice<Value>(reading: Promise<Value>) {
   const [value] = await Promise.all([reading, mustBeOffice()])

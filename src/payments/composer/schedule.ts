@@ -52,7 +52,7 @@ export const daysUntil = (start: Date, now: Date) => dayjs(start).startOf('day')
 
 export const endsBeforeStart = ({start, end}: Span) => end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
 
-/** How much later than this device's clock says the server may create a subscription, in seconds. */
+/** The server may create a subscription this much later than the device's clock says, in seconds. */
 const delay = 60
 const day = 24 * 3600
 

@@ -40,7 +40,7 @@ export function billsInWords(bills: OpenBill[]) {
   return Array.from(accounts, ([about, names]) => `${about} for ${names.join(', ')}`).join('\n')
 }
 
-/** For invoices that were corrected or given up although an earlier version had already been carried out. */
+/** Alerts the admin that they corrected or gave up an invoice too late: an earlier version had already been created. */
 export function tellOfOutdated(bills: OpenBill[], outcomes: Billed[]) {
   const words = billsInWords(bills.map(({account}, place) => ({account, unanswered: outcomes[place]?.outdated})))
   if (words) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${words}`)

@@ -13,7 +13,7 @@ type Props = {
   color: string
   /** Shown beside each discount. */
   mark?: (coupon?: Coupon) => ReactNode
-  /** Shown below the discounts, as for their total. */
+  /** Shown below the discounts, like their total. */
   children?: ReactNode
 }
 
@@ -23,7 +23,7 @@ export function InvoiceDiscounts({invoice: {discounts}, color, mark, children}: 
   return (
     <DetailCard title="Discounts Applied">
       {discounts.map(({coupon}, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a bill's discounts never change.
+        // biome-ignore lint/suspicious/noArrayIndexKey: an invoice's discounts never change.
         <View key={place} style={styles.row}>
           <View style={styles.words}>
             <Text style={styles.name}>{coupon?.name || 'Discount'}</Text>

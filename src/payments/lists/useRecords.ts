@@ -33,7 +33,7 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
 
   return {
     isLoading,
-    /** The same number of entries is loaded again, so the list hardly changes its height. */
+    /** This load repeats the last one, so the list will hardly change its height. */
     isRepeated: load.isWhole === latest?.isWhole,
     failure,
     again,

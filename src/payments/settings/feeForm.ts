@@ -54,7 +54,7 @@ export const isMistaken = (form: FeeForm) =>
 
 const mostPercent = 5
 
-/** Whether a percentage field accepts this text while the user is typing. ".5" begins with a single point. */
+/** Whether a percentage field accepts this text while the user is typing. A single "." may become ".5". */
 export function fitsPercent(text: string) {
   const number = numberIn(text)
   return ['', '.', ','].includes(text) || (number !== null && number <= mostPercent)

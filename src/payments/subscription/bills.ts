@@ -4,7 +4,7 @@ import type {Look} from '#/money/looks'
 import {type BillState, billState, isPaid} from '#/money/states'
 import {palette} from '#/ui/palette'
 
-/** The processor creates a paid invoice over $0 for a trial period. Lists leave it out. */
+/** The processor creates a paid invoice of $0 for a trial period. Lists leave it out. */
 export const isOfTrial = (bill: Invoice) =>
   isPaid(bill) &&
   (!bill.amount_due || !bill.total) &&
