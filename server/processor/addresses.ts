@@ -6,24 +6,27 @@ export const pagesPath = '/processor/'
 
 const keyOf = (records: Books['records']) => secretAt(records, '/processorKey')
 
-/** What a page shows, and of whom: the customer's portal, the app's onboarding. */
+/** Identifies a page by its kind and the record that it shows. For the onboarding page, this is the app. */
 export type Place = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
-  /** Who has opened it, as the API names them. They are asked about again each time. */
+  /** Who opened the page, as the API identifies them. Their access is checked again at each request. */
   visitor?: string | undefined
 }
 
-/** Whoever has the address of a page may see it, `until` a time or for good: a browser's tab sends no token. */
+/**
+ * The signed URL of a page. Whoever has it may see the page, until the time `until` or forever, since a browser tab
+ * sends no token.
+ */
 export function addressOf({records, origin, accountID}: Seller, {page, id, visitor}: Place, until = 0) {
   const place = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
   return `${origin}${pagesPath}${place}/${signatureOf(place, keyOf(records))}`
 }
 
-/** Where the receipt of a charge that went through is seen. */
+/** The URL of the receipt for a successful charge. */
 export const receiptOf = (seller: Seller, chargeID: string) => addressOf(seller, {page: 'receipt', id: chargeID})
 
-/** The place behind an address that `addressOf` made and that still holds. */
+/** The page of a URL. Null if the signature is invalid, the URL has expired or the visitor has lost access. */
 export function placeAt(books: Books, path: string) {
   const {records, api} = books
   const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []

@@ -9,13 +9,14 @@ import {orderReply} from './replies.ts'
 import {change, customerIn, keep, newID, recordIn, type Seller, type StoredOrder, type StoredSession} from './store.ts'
 import {begin} from './subscriptions.ts'
 
-/** The page on which somebody pays for what they wish. */
+/** Begins a purchase and returns the URL of its checkout page. */
 export function checkOut(seller: Seller, {product: productID, ...wish}: NewPurchase) {
   const {account} = seller
   const product = recordIn(account.products, productID)
   if (!product?.active || !account.charges_enabled) throw new Refusal('This can’t be bought at the moment.')
   const now = secondsNow(seller)
-  // Paid today by somebody who never read that it was: they would pay once more.
+  // If the buyer has paid for the same today but hasn't seen the confirmation, return that purchase. Otherwise they
+  // would pay twice.
   const paidUnseen = Object.values(account.sessions ?? {}).find(
     ({order, userID, product: {id}, metadata, created}) =>
       order?.isUnseen &&
@@ -25,25 +26,25 @@ export function checkOut(seller: Seller, {product: productID, ...wish}: NewPurch
   )
   const session: StoredSession = paidUnseen ?? {...wish, product, id: newID(seller, 'cs'), created: now}
   if (!paidUnseen) keep(seller, 'sessions', session)
-  // The price is that of today, so it can't be kept for next year.
+  // Expires after a day, since the price is fixed when the purchase begins.
   return addressOf(seller, {page: 'checkout', id: session.id}, session.created + day)
 }
 
 type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_details'> & {
-  /** In cents, of one piece. */
+  /** The price of one item, in cents. */
   price: number
   card: 'card' | 'refusedCard'
-  /** Of the month, by the buyer's calendar. */
+  /** The current day of the month in the buyer's time zone. */
   day?: number | undefined
 }
 
-/** Charges the card and turns the session into an order. With a card that is refused, nothing is bought. */
+/** Charges the card and turns the checkout session into an order. Nothing is bought if the card is refused. */
 export function buy(seller: Seller, session: StoredSession, {price, card, day, ...given}: Payment) {
   const {product} = session
   const method = newMethod(seller, card)
   if (method.refusal) throw new Refusal(`${method.refusal} Please try another card.`)
 
-  // An address that somebody typed proves nothing, so it never leads to a customer who is there already.
+  // Anybody can type any e-mail address, so it never leads to an existing customer.
   const customer = session.customer ? customerIn(seller, session.customer) : newCustomer(seller, given.customer_details)
   const metadata = {checkoutSessionID: session.id, productName: product.name}
   const amount = price * given.quantity

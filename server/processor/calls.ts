@@ -22,7 +22,7 @@ import {
 } from './store.ts'
 import {endAtPeriodEnd, nextInvoice, subscribe} from './subscriptions.ts'
 
-/** A payment processor to practise with: all goes as with a real one, and no money moves. */
+/** A fake payment processor for practice. It behaves like a real one, but no money moves. */
 export const practiceProcessor = (books: Books): Processor => ({
   open({appID, name, email}) {
     const id = newID(books, 'acct')
@@ -33,14 +33,16 @@ export const practiceProcessor = (books: Books): Processor => ({
   account: id => (sellerAt(books, id) ? accountOf(books, id) : null),
 })
 
-/** Every call looks at the records anew: the one before may have changed them. */
+/** Each call reads the account again, since the one before may have changed it. */
 function accountOf(books: Books, accountID: string): Account {
   const seller = () => sellerAt(books, accountID) as Seller
   const {appID, charges_enabled, payouts_enabled, email, business_profile} = seller().account
   const anHour = () => secondsNow(books) + 3600
 
-  /** `show`: what the API gets of each. `of`: only those whose fields have these values. */
-  const family = <Name extends keyof Families, Shown>(
+  /**
+   * Read access to the records of one kind. `show` converts a record for the API, `of` filters by the values of fields.
+   */
+  const collection = <Name extends keyof Families, Shown>(
     name: Name,
     show: (seller: Seller, record: Families[Name]) => Shown,
   ) => {
@@ -60,10 +62,10 @@ function accountOf(books: Books, accountID: string): Account {
     }
   }
 
-  const customers = family('customers', (_, customer) => customerReply(customer))
-  const invoices = family('invoices', invoiceReply)
-  const subscriptions = family('subscriptions', subscriptionReply)
-  const sessions = family('sessions', purchaseReply)
+  const customers = collection('customers', (_, customer) => customerReply(customer))
+  const invoices = collection('invoices', invoiceReply)
+  const subscriptions = collection('subscriptions', subscriptionReply)
+  const sessions = collection('sessions', purchaseReply)
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
@@ -105,17 +107,17 @@ function accountOf(books: Books, accountID: string): Account {
       nextInvoice: id => nextInvoice(seller().account, id),
     },
 
-    charges: family('charges', chargeReply),
+    charges: collection('charges', chargeReply),
 
     products: {
-      ...family('products', (_, product) => product),
+      ...collection('products', (_, product) => product),
       create: details => keep(seller(), 'products', productFrom(books, details)),
       update: (id, details) =>
         keep(seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
     },
 
     coupons: {
-      ...family('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
+      ...collection('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
       create: details =>
         keep(seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
       remove: id => change(seller(), {[`coupons/${id}`]: null}),
@@ -125,7 +127,7 @@ function accountOf(books: Books, accountID: string): Account {
   }
 }
 
-/** Another price is another record: old orders keep theirs. */
+/** A changed price becomes a new record, so that existing orders keep the old one. */
 function productFrom(books: Books, {default_price: price, ...details}: NewProduct, old?: Product): Product {
   const before = old?.default_price
   const isSame = before && isDeepStrictEqual({...price, id: before.id}, before)

@@ -18,18 +18,18 @@ function sessionOf({seller: {account}, id}: Visit) {
   return session
 }
 
-/** Where a purchase is paid. */
+/** The page on which a purchase is paid. */
 export const checkoutPage: Page = {
   show(visit, typed, complaint) {
     const session = sessionOf(visit)
     const {order} = session
-    if (!order) return ask(visit, session, typed, complaint)
+    if (!order) return paymentForm(visit, session, typed, complaint)
     if (order.isUnseen) change(visit.seller, {[`sessions/${session.id}/order/isUnseen`]: null})
     return thanks(visit, session, order)
   },
   take(visit, form) {
     const session = sessionOf(visit)
-    // A page that is sent twice buys once.
+    // A form that is submitted twice buys only once.
     if (session.order) return ''
     const {product} = session
     const name = textIn(form, 'name')
@@ -61,7 +61,10 @@ export const checkoutPage: Page = {
   },
 }
 
-/** The day on which the buyer pays: later periods begin on it. Nothing from a browser without scripts. */
+/**
+ * The current day of the month in the buyer's time zone, on which later periods begin. Undefined if the browser runs no
+ * scripts.
+ */
 function dayIn(form: URLSearchParams) {
   const day = Number(form.get('day'))
   return Number.isInteger(day) && day >= 1 && day <= 31 ? day : undefined
@@ -73,7 +76,7 @@ function quantityIn(form: URLSearchParams) {
   return quantity
 }
 
-/** In cents, of one piece. Only where the buyer chooses the amount, it comes from the page. */
+/** The price of one item, in cents. It comes from the form only if the buyer chooses the amount. */
 function priceIn(form: URLSearchParams, {product}: StoredSession) {
   const {custom_unit_amount: own, unit_amount = 0} = product.default_price
   if (!own) return unit_amount
@@ -82,7 +85,7 @@ function priceIn(form: URLSearchParams, {product}: StoredSession) {
   return amount
 }
 
-function ask({seller: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
+function paymentForm({seller: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
   const {product, customer: id = '', metadata} = session
   const {unit_amount = 0, custom_unit_amount: own} = product.default_price
   const rhythm = rhythmOf(product.default_price)
@@ -137,7 +140,7 @@ ${
 
 function thanks({seller}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
   const receipt = order.charge && receiptOf(seller, order.charge)
-  // Members find it in the app; for others there is no other way to it.
+  // Only for buyers who aren't members: this link is their only way to the portal.
   const portal = order.subscription && !customer && addressOf(seller, {page: 'portal', id: order.customer})
   return paper(
     'Thank you',
@@ -154,5 +157,5 @@ ${portal && html`<p><a href="${portal}" target="_blank" rel="noreferrer">Cancel 
   )
 }
 
-/** Questions with their answers. */
+/** The buyer's answers with their questions. */
 const answersOf = (json: string) => Object.entries(JSON.parse(json) as Record<string, string>)

@@ -4,11 +4,11 @@ import {Refusal} from '../records.ts'
 import {secondsNow} from '../seconds.ts'
 import {keep, recordIn, type Seller, type StoredCoupon} from './store.ts'
 
-/** Whether it can still be given. Bills and subscriptions that have it keep it. */
+/** Whether a coupon can still be redeemed. Invoices and subscriptions that already have it keep it. */
 export const isValid = ({redeem_by, max_redemptions, times_redeemed = 0}: Coupon, now: number) =>
   !(redeem_by && redeem_by <= now) && !(max_redemptions && times_redeemed >= max_redemptions)
 
-/** Gives a coupon to a bill or subscription. */
+/** Redeems a coupon for an invoice or subscription. */
 export function redeem(seller: Seller, id: string | undefined): StoredCoupon | undefined {
   if (id === undefined) return undefined
   const coupon = recordIn(seller.account.coupons, id)
@@ -17,7 +17,7 @@ export function redeem(seller: Seller, id: string | undefined): StoredCoupon | u
   return coupon
 }
 
-/** The sum with its coupon: the rest is rounded, not what comes off. A fixed one never takes more than there is. */
+/** The amount after the discount. It is this amount that is rounded, not the discount. It is never negative. */
 export function discounted(sum: number, coupon?: Coupon) {
   if (coupon?.percent_off) return Math.max(0, shareOf(sum, 1 - coupon.percent_off / 100))
   return Math.max(0, sum - (coupon?.amount_off ?? 0))

@@ -14,8 +14,8 @@ const card = (brand: string, last4: string) => ({
   card: {brand, funding: 'credit', last4, exp_month: 8, exp_year: year},
 })
 
-/** What people can choose from to practise. */
-const practice = {
+/** The payment methods that users can choose for practice. */
+const testMethods = {
   card: card('visa', '5012'),
   refusedCard: {...card('mastercard', '0341'), refusal: 'Your card has insufficient funds.'},
   bank: {
@@ -24,17 +24,21 @@ const practice = {
   },
 }
 
-export type MethodKind = keyof typeof practice
+export type MethodKind = keyof typeof testMethods
 
-/** A way to pay that is nobody's yet. */
-export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID(books, 'pm'), ...practice[kind]})
+/** A new payment method, which doesn't belong to a customer yet. */
+export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID(books, 'pm'), ...testMethods[kind]})
 
-/** Makes it the default for everything, and charges at once what was refused before. */
+/**
+ * Makes a payment method the default, also for all subscriptions, and immediately charges invoices whose payment was
+ * refused.
+ */
 export function chooseMethod(seller: Seller, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
   const owed = Object.values(invoices).filter(invoice => invoice.customer === customerID && isBehind(invoice))
-  // Whoever only tries again with the same one means what is owed.
+  // Choosing the current default again is only a retry. Then only subscriptions with refused invoices lose their own
+  // payment method.
   const isNew = customer.defaultMethod !== method.id
   const withOwnWay = Object.values(subscriptions).filter(
     ({id, customer: payer, method}) =>

@@ -11,8 +11,8 @@ export function methodOf(account: StoredAccount, bill: Pick<StoredInvoice, 'cust
 const isForBanks = ({metadata}: Line) => metadata?.type === 'achDiscount'
 
 /**
- * The invoice as it costs with this payment method. It is stored with the discount for bank accounts, which any other
- * method loses. Once it is paid, canceled or under way at a bank, its amount is final.
+ * The invoice with the amounts for this payment method. It is stored with the discount for bank accounts, which doesn't
+ * apply to other payment methods. Once the invoice is paid, canceled or being paid by a bank, its amounts are final.
  */
 export function dueBy(invoice: StoredInvoice, method?: Pick<Method, 'type'>): StoredInvoice {
   const {status, payment_intent, lines, subtotal, total, amount_due} = invoice
@@ -25,5 +25,5 @@ export function dueBy(invoice: StoredInvoice, method?: Pick<Method, 'type'>): St
   return {...invoice, ...sums, lines: {data: lines.data.filter(line => !isForBanks(line))}}
 }
 
-/** The invoice as it costs with its current payment method: this is what everybody sees, and what is charged. */
+/** The invoice with the amounts for its current payment method. This is what everybody sees, and what is charged. */
 export const dueNow = (account: StoredAccount, invoice: StoredInvoice) => dueBy(invoice, methodOf(account, invoice))

@@ -23,37 +23,40 @@ import {
   type StoredInvoice,
 } from './store.ts'
 
-/** How long after a refused attempt the next one comes. There is none after the last. */
-const waits = [3, 5, 7].map(days => days * day)
+/** Delays before the next attempts after a refusal. After the last one, there is no further attempt. */
+const retryDelays = [3, 5, 7].map(days => days * day)
 
-/** The record that a call with this key has made before. */
+/** The record that an earlier call with this idempotency key has created. */
 export const madeWith = <Stored extends {key?: string | undefined}>(
   key: Key | undefined,
   records: Record<string, Stored> = {},
 ) => (key === undefined ? undefined : Object.values(records).find(record => record.key === key))
 
-// A new bill
+// New invoices
 
 type NewBill = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata' | 'key'> & {
   customer: StoredCustomer
   lines: {description: string; amount: number}[]
   coupon?: Coupon | undefined
   days_until_due?: number | undefined
-  /** What it will be paid with. */
+  /** The payment method that is charged. */
   method?: Method | undefined
   isPurchase?: true | undefined
-  /** When it was due to be made. */
+  /** When the invoice was due to be created. The server may have been off then. */
   created?: number
-  /** The number of the bill before it. */
+  /** The number of the previous invoice. */
   last?: number | undefined
-  /** Of what is being bought on a page of ours: what its charge says. The buyer sees there how it went. */
+  /**
+   * Metadata of the charge, for a purchase on the checkout page. The buyer sees the result there, so they aren't
+   * notified.
+   */
   bought?: StoredCharge['metadata']
 }
 
 export const lastNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
 
-/** Makes a bill, which is charged at once when that is to happen by itself. */
+/** Creates an invoice. With automatic collection, it is charged immediately. */
 export function issue(seller: Seller, details: NewBill): StoredInvoice {
   const {account} = seller
   const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = details
@@ -89,12 +92,12 @@ export function issue(seller: Seller, details: NewBill): StoredInvoice {
       : rest.collection_method === 'charge_automatically'
         ? attempt(seller, customer, invoice, method, {metadata: bought})
         : {invoice}
-  store(seller, outcome)
+  saveOutcome(seller, outcome)
   if (!bought) seller.api.billed(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
   return outcome.invoice
 }
 
-/** The bill that the API asks for: the same one when it asks again with the same key. */
+/** Creates an invoice for the API. A repeated call with the same idempotency key returns the existing one. */
 export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: Key) {
   const before = madeWith(key, seller.account.invoices)
   if (before) return before
@@ -107,7 +110,7 @@ export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvo
 
 type Payment = Pick<StoredCharge, 'amount' | 'description' | 'metadata' | 'invoice' | 'key'> & {method: Method}
 
-/** The charge that comes of using a way to pay, gone through or refused. Nothing is stored yet. */
+/** The successful or refused charge of a payment method. It isn't stored yet. */
 export function newCharge(seller: Seller, customer: StoredCustomer, {method, ...payment}: Payment): StoredCharge {
   const {type, card, us_bank_account, refusal} = method
   return {
@@ -121,7 +124,7 @@ export function newCharge(seller: Seller, customer: StoredCustomer, {method, ...
   }
 }
 
-/** A bill after something happened to it, and the charge that did it. */
+/** A changed invoice, with the charge that changed it. */
 type Outcome = {invoice: StoredInvoice; charge?: StoredCharge}
 
 const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
@@ -134,7 +137,7 @@ const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
   status_transitions: {paid_at: now},
 })
 
-/** What becomes of a bill when what is due is charged. Nothing is stored yet. */
+/** The result of charging an invoice. It isn't stored yet. */
 export function attempt(
   seller: Seller,
   customer: StoredCustomer,
@@ -151,7 +154,7 @@ export function attempt(
   if (charge?.status === 'succeeded') {
     return {invoice: {...paid(due, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
   }
-  const wait = invoice.collection_method === 'charge_automatically' ? waits[invoice.attempt_count] : undefined
+  const wait = invoice.collection_method === 'charge_automatically' ? retryDelays[invoice.attempt_count] : undefined
   const message = charge?.failure_message ?? 'There is no card or bank account to charge any more.'
   const refused: StoredInvoice = {
     ...invoice,
@@ -162,22 +165,25 @@ export function attempt(
   return {invoice: refused, ...(charge && {charge})}
 }
 
-/** What was refused and isn't paid yet. */
+/** Whether an automatic payment was refused, and the invoice isn't paid yet. */
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-function store(seller: Seller, {invoice, charge}: Outcome) {
+function saveOutcome(seller: Seller, {invoice, charge}: Outcome) {
   keep(seller, 'invoices', invoice)
   if (charge) keep(seller, 'charges', charge)
 }
 
-/** Keeps what became of bills, and whether their subscriptions are behind. `all`: at least their payers' bills. */
+/**
+ * Stores changed invoices, and whether their subscriptions are overdue. `all` must contain at least all invoices of the
+ * same customers.
+ */
 export function keepOutcomes(seller: Seller, outcomes: Outcome[], all = Object.values(seller.account.invoices ?? {})) {
   const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
   const owed = all.filter(invoice => isBehind(changed[invoice.id] ?? invoice))
   const behind = new Set(owed.map(({subscription}) => subscription))
   for (const outcome of outcomes) {
-    store(seller, outcome)
+    saveOutcome(seller, outcome)
     const {subscription: id = ''} = outcome.invoice
     const state = seller.account.subscriptions?.[id]?.status
     if (!state || state === 'canceled' || state === 'trialing') continue
@@ -193,7 +199,7 @@ function openInvoice({account}: Seller, id: string) {
   return invoice
 }
 
-/** Charges a bill now, with the customer's default way to pay or that of its subscription. */
+/** Charges an invoice now, using the payment method of its subscription or the customer's default. */
 export function pay(seller: Seller, id: string, key?: Key) {
   const {invoices, charges} = seller.account
   const before = recordIn(invoices, id)
@@ -214,11 +220,14 @@ export function markPaid(seller: Seller, id: string) {
   keepOutcomes(seller, [{invoice: {...paid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
 }
 
-/** Charges bills whose next attempt has come, all of a payer in one step. `until`: the others wait for the next round. */
+/**
+ * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until`: the next
+ * round continues.
+ */
 export function collectDue(books: Books, until?: number) {
   const now = secondsNow(books)
   const isDue = ({next_payment_attempt: time}: StoredInvoice) => time !== undefined && time <= now
-  // Read once: to look through all bills again after each one would take minutes when many are due.
+  // Read once per account: reading all invoices again after each payment would take minutes if many are due.
   for (const seller of allSellers(books)) {
     const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue

@@ -3,7 +3,7 @@ import {field, paper, problem} from './paper.ts'
 import {change} from './store.ts'
 import {type Page, textIn} from './visit.ts'
 
-/** The owner of an app says who gets the money. */
+/** The page on which an app's owner enters who receives the money. */
 export const onboardingPage: Page = {
   show({seller: {account}, query}, typed, complaint) {
     const {charges_enabled: isSet, email, business_profile: {name, support_address: place} = {}} = account

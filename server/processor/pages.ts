@@ -21,7 +21,10 @@ const pages: Record<Place['page'], Page> = {
 
 const file = /\/pdf$/
 
-/** The processor's own pages. The app may show them in a frame, and a browser's tab sends no token: the address suffices. */
+/**
+ * Serves the processor's pages. The app may show them in a frame, and a browser tab sends no token, so a valid URL is
+ * sufficient.
+ */
 export const processorPages =
   (books: Books) =>
   async (request: Request): Promise<Reply> => {

@@ -48,7 +48,10 @@ const look = `
   footer {text-align: center}
 `
 
-/** A page of the processor, which the app may show in a frame. `from`: whom it is about. */
+/**
+ * A page of the processor, which the app may show in a frame. `from` is the line below the title, usually the seller's
+ * name.
+ */
 export const paper = (title: string, from: string | undefined, main: Markup, status = 200): Reply =>
   page(
     title,
@@ -59,7 +62,7 @@ ${main}
     {isFramed: true, look},
   )
 
-/** Why something couldn't be done; what was typed still stands below it. */
+/** The reason why a form was refused. The input stays in the form below. */
 export const problem = (message?: string) => message && html`<p role="alert">${message}</p>`
 
 export const field = (label: string, given: Parameters<typeof attributes>[0]) =>

@@ -1,22 +1,25 @@
-/** A line of a document: what it says, and what stands at its right end, as an amount does. */
+/** A line of text. `right` is aligned to the right margin, like an amount. */
 type Line = {text?: string; right?: string; size?: number}
 
 const [width, height, margin] = [595, 842, 60]
 
-/** What a standard font has, each letter at its number. */
+/** The characters of the standard font, by their code. */
 const font = new TextDecoder('windows-1252').decode(Uint8Array.from({length: 256}, (_, n) => n))
-/** What comes closest to letters that aren't others with an accent. */
-const nearest: Record<string, string> = {Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i'}
+/** Replacements for letters that aren't a base letter with an accent. */
+const substitutes: Record<string, string> = {Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i'}
 
-/** As a document writes it down. A letter that its font lacks loses its accent, or is a question mark. */
-const spell = (text: string) =>
+/**
+ * Encodes a text for the PDF file. If the font lacks a letter, the accent is removed, or the letter becomes a question
+ * mark.
+ */
+const encodeText = (text: string) =>
   Array.from(text, letter => {
-    const forms = [letter, nearest[letter] ?? letter.normalize('NFD').charAt(0)]
+    const forms = [letter, substitutes[letter] ?? letter.normalize('NFD').charAt(0)]
     const code = forms.map(form => font.indexOf(form)).find(code => code >= 32) ?? font.indexOf('?')
     return `\\${code.toString(8).padStart(3, '0')}`
   }).join('')
 
-/** Thousandths of the size, roughly: exact for amounts. */
+/** Approximate width, in thousandths of the font size. It is exact for amounts. */
 const widthOf = (text: string) =>
   Array.from(text).reduce(
     (sum, letter) =>
@@ -24,8 +27,8 @@ const widthOf = (text: string) =>
     0,
   )
 
-/** Breaks a text that is too long for its line. */
-function fold(line: Line): Line[] {
+/** Wraps a line that is too long. */
+function wrapLine(line: Line): Line[] {
   const {text = '', size = 11, right = ''} = line
   const room = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
   const lines = ['']
@@ -37,18 +40,18 @@ function fold(line: Line): Line[] {
   return lines.map((text, n) => (n === 0 ? {...line, text} : {text, size}))
 }
 
-/** A plain document on pages of paper. */
+/** Creates a PDF document. */
 export function pdf(lines: Line[]): Buffer {
   const pages = ['']
   let y = height - margin
-  for (const {text = '', right = '', size = 11} of lines.flatMap(fold)) {
+  for (const {text = '', right = '', size = 11} of lines.flatMap(wrapLine)) {
     y -= size * 1.6
     if (y < margin) {
       pages.push('')
       y = height - margin - size * 1.6
     }
     const put = (x: number, words: string) =>
-      words && `BT /F ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${spell(words)}) Tj ET\n`
+      words && `BT /F ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${encodeText(words)}) Tj ET\n`
     pages[pages.length - 1] += put(margin, text) + put(width - margin - (widthOf(right) * size) / 1000, right)
   }
 

@@ -5,32 +5,27 @@ import {nextPeriod} from './periods.ts'
 
 const seconds = (time: string) => new Date(time).getTime() / 1000
 
-const cases: [
-  what: string,
-  start: string,
-  sellersDay: number | undefined,
-  rhythm: [Interval, number],
-  next: string[],
-][] = [
+const cases: [what: string, start: string, localDay: number | undefined, rhythm: [Interval, number], next: string[]][] =
   [
-    'a short month moves no later bill',
-    '2027-01-31T09:00Z',
-    31,
-    ['month', 1],
-    ['2027-02-28', '2027-03-31', '2027-04-30'],
-  ],
-  ['two months', '2027-01-15T09:00Z', 15, ['month', 2], ['2027-03-15', '2027-05-15']],
-  ['a leap day', '2028-02-29T09:00Z', 29, ['year', 1], ['2029-02-28', '2030-02-28', '2031-02-28', '2032-02-29']],
-  ['weeks', '2027-03-10T09:00Z', undefined, ['week', 2], ['2027-03-24', '2027-04-07']],
-  ['days care for no day of the month', '2027-01-31T09:00Z', 12, ['day', 1], ['2027-02-01', '2027-02-02']],
-  // At 8 pm in Denver it is already the next day here, and the last day of the month is over.
-  ['a seller in the west', '2027-02-01T03:00Z', 31, ['month', 1], ['2027-03-01', '2027-04-01', '2027-05-01']],
-  // On the 10th in Auckland it is still the 9th here, so the next bill isn't due tomorrow.
-  ['a seller in the east', '2027-05-09T22:00Z', 10, ['month', 1], ['2027-06-09', '2027-07-09']],
-]
+    [
+      'a short month doesn’t move later invoices',
+      '2027-01-31T09:00Z',
+      31,
+      ['month', 1],
+      ['2027-02-28', '2027-03-31', '2027-04-30'],
+    ],
+    ['two months', '2027-01-15T09:00Z', 15, ['month', 2], ['2027-03-15', '2027-05-15']],
+    ['a leap day', '2028-02-29T09:00Z', 29, ['year', 1], ['2029-02-28', '2030-02-28', '2031-02-28', '2032-02-29']],
+    ['weeks', '2027-03-10T09:00Z', undefined, ['week', 2], ['2027-03-24', '2027-04-07']],
+    ['daily periods ignore the day of the month', '2027-01-31T09:00Z', 12, ['day', 1], ['2027-02-01', '2027-02-02']],
+    // At 8 pm in Denver it is already the next day in UTC, so the last day of the month is over.
+    ['a seller in the west', '2027-02-01T03:00Z', 31, ['month', 1], ['2027-03-01', '2027-04-01', '2027-05-01']],
+    // On the 10th in Auckland it is still the 9th in UTC, so the next invoice isn't due tomorrow.
+    ['a seller in the east', '2027-05-09T22:00Z', 10, ['month', 1], ['2027-06-09', '2027-07-09']],
+  ]
 
 for (const [what, start, anchor_day, [interval, interval_count], expected] of cases) {
-  test(`dates of the next bills: ${what}`, () => {
+  test(`dates of the next invoices: ${what}`, () => {
     const price = {id: 'any', recurring: {interval, interval_count}}
     const plan = {billing_cycle_anchor: seconds(start), anchor_day, items: [{price, productID: 'any', quantity: 1}]}
     let time = seconds(start)

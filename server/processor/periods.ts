@@ -2,13 +2,13 @@ import type {Interval} from '#/core/paymentRecords'
 import {day} from '../seconds.ts'
 import type {StoredSubscription} from './store.ts'
 
-/** Days between the server's date and the seller's, who may still have yesterday or have tomorrow already. */
-function daysApart(anchor: number, sellersDay?: number) {
+/** By how many days the date in UTC was ahead of the local date when the subscription began: 0, 1 or -1. */
+function daysApart(anchor: number, localDay?: number) {
   const dateAfter = (days: number) => new Date((anchor + days * day) * 1000).getUTCDate()
-  return [0, 1, -1].find(days => dateAfter(-days) === sellersDay) ?? 0
+  return [0, 1, -1].find(days => dateAfter(-days) === localDay) ?? 0
 }
 
-/** The same day in another month, or that month's last one. */
+/** The same day in a later month, or the last day of that month if it is shorter. */
 export function monthsLater(time: number, months: number) {
   const date = new Date(time * 1000)
   const lastDay = new Date(Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months + 1, 0)).getUTCDate()
@@ -20,7 +20,10 @@ const days: Partial<Record<Interval, number>> = {day: 1, week: 7}
 
 type Plan = Pick<StoredSubscription, 'billing_cycle_anchor' | 'anchor_day' | 'items'>
 
-/** When the period after this moment begins. All are counted from the first, so that short months move no later ones. */
+/**
+ * When the next period begins after this time. All periods are counted from the first one, so that a short month
+ * doesn't move the later ones.
+ */
 export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Plan, time: number) {
   const {interval = 'month', interval_count = 1} = items[0]?.price.recurring ?? {}
   const length = days[interval]

@@ -23,7 +23,7 @@ function customerOf({seller: {account}, id}: Visit) {
   return customer
 }
 
-/** What a payer manages without the seller: the ways to pay, and what is paid again and again. */
+/** The page on which payers manage their payment methods and subscriptions, without the seller. */
 export const portalPage: Page = {
   show(visit, _, complaint) {
     const {seller, query} = visit
@@ -65,7 +65,7 @@ ${subscriptionsOf(visit, customer)}`,
   },
 }
 
-/** They are charged as soon as a way to pay is chosen. */
+/** These invoices are charged as soon as the payer chooses a payment method. */
 const refusedBills = ({seller, id}: Visit) =>
   Object.values(seller.account.invoices ?? {}).filter(invoice => invoice.customer === id && isBehind(invoice))
 

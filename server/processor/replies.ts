@@ -14,8 +14,8 @@ import {
   type StoredSubscription,
 } from './store.ts'
 
-// What others get of the records: related ones whole, and with the addresses of their pages. Thousands are listed only to
-// be counted, so what takes long is made when somebody reads it.
+// Converts stored records for the API: adds related records and the URLs of pages. Expensive fields are getters, since
+// thousands of records may be listed only to be counted.
 
 const withoutRefusal = ({refusal, ...method}: Method) => method
 
@@ -26,7 +26,7 @@ export function customerReply({methods = {}, defaultMethod = '', ...customer}: S
   return {id, userID, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method}}
 }
 
-/** As it stands on what they pay. */
+/** The customer as a part of invoices and charges. */
 function payerOf({account}: Seller, id: string): App.Customer {
   const customer = account.customers?.[id]
   if (!customer) return {id}

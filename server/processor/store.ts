@@ -3,13 +3,13 @@ import type {Line, Listener, NewCoupon, Notes, Order, Price, Product, Purchase} 
 import type {Json, Records} from '../records.ts'
 
 /*
- * The processor's own records, all of an app below its account: nobody else reads them. Related records are kept as ids;
- * `replies.ts` makes of them what the API gets.
+ * The processor's own records. Those of an app are stored below its account, and only the processor reads them. Related
+ * records are stored as ids; `replies.ts` adds the records for the API.
  */
 
 export type Method = PaymentMethod & {
   id: string
-  /** What the bank says each time, when it never pays. */
+  /** The reason that the bank gives, for a payment method that is always refused. */
   refusal?: string
 }
 
@@ -26,7 +26,7 @@ export type StoredCustomer = {
 
 export type StoredCoupon = NewCoupon & {id: string; created: number}
 
-/** What a call has made or charged bears its key, so that the same call does nothing again. */
+/** The idempotency key of the call that created or charged this record, so that a repeated call does nothing. */
 type Keyed = {key?: string | undefined}
 
 export type StoredInvoice = Keyed & {
@@ -41,7 +41,7 @@ export type StoredInvoice = Keyed & {
   customer_name: string
   customer_email: string
   subscription?: string
-  /** What its payer reads that it is for. */
+  /** What the invoice is for, as its payer reads it. */
   description?: string
   lines: {data: Line[]}
   discounts?: {coupon: Coupon}[]
@@ -50,7 +50,7 @@ export type StoredInvoice = Keyed & {
   amount_due: number
   amount_paid: number
   due_date?: number
-  /** When the default way to pay is charged, the first time at once. */
+  /** When the payment method is charged again after a refusal. */
   next_payment_attempt?: number
   attempt_count: number
   status_transitions?: {paid_at: number}
@@ -82,11 +82,14 @@ export type StoredSubscription = Keyed & {
   items: {price: Price; productID: string; quantity: number}[]
   collection_method: CollectionMethod
   days_until_due?: number
-  /** Its own way to pay, from the shop. Otherwise it is the customer's default. */
+  /**
+   * The subscription's own payment method, for purchases on the checkout page. Otherwise the customer's default is
+   * charged.
+   */
   method?: string
-  /** Bought on a page of ours. */
+  /** Bought on the checkout page. */
   isPurchase?: true
-  /** When the first bill is made; later periods are counted from it. */
+  /** When the first invoice is created. Later periods are counted from this time. */
   billing_cycle_anchor: number
   anchor_day?: number
   current_period_start: number
@@ -95,21 +98,21 @@ export type StoredSubscription = Keyed & {
   cancel_at?: number
   cancel_at_period_end?: boolean
   canceled_at?: number
-  /** `ends`: when a coupon for some months is used up. */
+  /** `ends`: when a coupon for several months expires. */
   discounts?: {coupon: Coupon; ends?: number}[]
   metadata?: Notes
 }
 
-/** A purchase: on its way until it is paid on its page, from then on an order. */
+/** A checkout session. It becomes an order once it is paid. */
 export type StoredSession = Omit<Purchase, 'order'> & {created: number; order?: StoredOrder}
 
 export type StoredOrder = Omit<Order, 'receipt_url'> & {
   charge?: string
-  /** Whoever paid hasn't got to the page that says so: the line may have broken. */
+  /** The buyer hasn't seen the confirmation yet: the connection may have failed. */
   isUnseen?: true
 }
 
-/** What an account has many of. */
+/** The kinds of records that an account contains. */
 export type Families = {
   customers: StoredCustomer
   invoices: StoredInvoice
@@ -128,10 +131,10 @@ export type StoredAccount = {[Name in keyof Families]?: Record<string, Families[
   business_profile?: {name: string; support_address?: {city: string; state: string}}
 }
 
-/** All that the processor works with. `origin`: where its pages lie. */
+/** Everything that the processor needs. `origin` is the server of its pages. */
 export type Books = {records: Records; now: () => Date; origin: string; api: Listener}
 
-/** The books with one account, as that stood when somebody looked. */
+/** The context with one account, as it was when it was read. */
 export type Seller = Books & {accountID: string; account: StoredAccount}
 
 const allAccounts = '/connectedAccounts'
@@ -145,7 +148,7 @@ export function sellerAt(books: Books, accountID: string): Seller | null {
 export const allSellers = (books: Books) =>
   Object.keys(books.records.get(allAccounts) ?? {}).flatMap(accountID => sellerAt(books, accountID) ?? [])
 
-/** Changes places below the account. */
+/** Updates paths below the account. */
 export const change = ({records, accountID}: Seller, changes: Record<string, unknown>) =>
   records.update(
     Object.fromEntries(
@@ -153,17 +156,17 @@ export const change = ({records, accountID}: Seller, changes: Record<string, unk
     ),
   )
 
-/** Stores a record, without the fields that have no value. */
+/** Stores a record without its undefined fields. */
 export const keep = <Family extends keyof Families>(seller: Seller, family: Family, record: Families[Family]) =>
   change(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
 
-/** "in_-Oabc…": ids sort by time, as the database's own do. */
+/** An id like "in_-Oabc…". Like the database's own ids, they sort by time. */
 export const newID = (
   {records}: Pick<Books, 'records'>,
   kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs' | 'coupon',
 ) => `${kind}_${records.newKey()}`
 
-/** The record with an id that somebody names, which may be a word that every object knows, such as "constructor". */
+/** Finds a record by an id from outside. That may be the name of an inherited property, such as "constructor". */
 export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id: string): Stored | undefined =>
   records && Object.hasOwn(records, id) ? records[id] : undefined
 

@@ -23,14 +23,16 @@ import {
   type StoredSubscription,
 } from './store.ts'
 
-/** What a subscription's next bill lists. */
+/** The lines of a subscription's next invoice. */
 export const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscription, 'items'>) =>
   items.map(({price, productID, quantity}) => ({
     description: `${products?.[productID]?.name ?? 'Subscription'}${quantity > 1 ? ` (${quantity})` : ''}`,
     amount: (price.unit_amount ?? 0) * quantity,
   }))
 
-/** The coupon that a bill at that time gets, and what is left of it for later ones. */
+/**
+ * The coupon for the invoice at this time, and what is left of it for later invoices. A free invoice doesn't use it up.
+ */
 function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, costs: boolean) {
   const [discount] = discounts ?? []
   if (!discount || (discount.ends && discount.ends <= time)) return {}
@@ -45,7 +47,7 @@ type Payer = {customer: StoredCustomer; method?: Method | undefined}
 type More = {last?: number; bought?: StoredCharge['metadata']}
 type Step = {subscription: StoredSubscription; invoice?: StoredInvoice}
 
-/** What happens when a period is over: the end, or the next one with its bill. */
+/** Handles the end of a period: the subscription ends, or the next period begins with its invoice. */
 function advance(seller: Seller, before: StoredSubscription, payer: Payer, more: More = {}): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = before
   const stored = (subscription: StoredSubscription) => {
@@ -67,16 +69,17 @@ function advance(seller: Seller, before: StoredSubscription, payer: Payer, more:
     current_period_start: start,
     current_period_end: Math.min(nextPeriod(before, start), cancel_at),
     discounts,
-    // What is bought on a page of ours is named by its first bill.
+    // Purchases on the checkout page get their description from the first invoice.
     description: before.description ?? invoice.description,
   })
   return {subscription, invoice}
 }
 
-type Reckoned = 'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor' | `current_period_${'start' | 'end'}`
-type Start = Omit<StoredSubscription, Reckoned> & {trialDays?: number | undefined; bought?: More['bought']}
+type Calculated =
+  'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor' | `current_period_${'start' | 'end'}`
+type Start = Omit<StoredSubscription, Calculated> & {trialDays?: number | undefined; bought?: More['bought']}
 
-/** Begins a subscription, with its first bill unless that comes later. */
+/** Begins a subscription. Without a trial period, its first invoice is created immediately. */
 export function begin(seller: Seller, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
   const now = secondsNow(seller)
   const start = now + trialDays * day
@@ -112,7 +115,7 @@ export function subscribe(seller: Seller, details: NewSubscription, key?: Key) {
   return begin(seller, payer, terms).subscription
 }
 
-/** What "cancel" does: it goes on for the time that is paid. */
+/** Cancels a subscription at the end of the paid period. */
 export function endAtPeriodEnd(seller: Seller, id: string) {
   const subscription = recordIn(seller.account.subscriptions, id)
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
@@ -126,8 +129,8 @@ export function endAtPeriodEnd(seller: Seller, id: string) {
 }
 
 /**
- * Bills every period that has begun, also those that passed while the server was off, all of a subscription in one step.
- * `until`: the others wait for the next round.
+ * Creates an invoice for each period that has begun, including those that began while the server was off. Each
+ * subscription is one transaction. Stops at the time `until`: the next round continues.
  */
 export function renewDue(books: Books, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
@@ -153,7 +156,7 @@ export function renewDue(books: Books, until?: number) {
   }
 }
 
-/** What the next bill will be, before the fees and discounts of that day. */
+/** Previews the next invoice, without the app's fees and discounts. */
 export function nextInvoice(account: StoredAccount, id: string) {
   const subscription = recordIn(account.subscriptions, id)
   if (!subscription) return null

@@ -2,23 +2,26 @@ import type {Reply} from '../http.ts'
 import {Refusal} from '../records.ts'
 import type {Seller} from './store.ts'
 
-/** Somebody who opens one of the processor's pages. */
+/** A visit to one of the processor's pages. */
 export type Visit = {
   seller: Seller
-  /** Of what the page is about. */
+  /** Id of the record that the page shows. */
   id: string
   path: string
   query: URLSearchParams
 }
 
 export type Page = {
-  /** `typed` and `complaint`: what a form held when it was refused, and why. */
+  /** `typed` and `complaint`: the input of a form that was refused, and the reason. */
   show(visit: Visit, typed?: URLSearchParams, complaint?: string): Reply
-  /** Does what a form asks for. Gives the query under which the page shows how it went, so that a reload repeats nothing. */
+  /**
+   * Handles a submitted form. Returns the query of the page that shows the result. The browser is redirected there, so
+   * that reloading doesn't submit the form again.
+   */
   take?(visit: Visit, form: URLSearchParams): string
 }
 
-/** What somebody had to fill in. */
+/** The value of a required field. */
 export function textIn(form: URLSearchParams, name: string) {
   const text = maybeTextIn(form, name)
   if (!text) throw new Refusal('Please fill in all fields.')

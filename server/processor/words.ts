@@ -1,10 +1,10 @@
 import type {PaymentMethod, Price} from '#/core/paymentRecords'
 
-// What people read on the processor's pages, and in what it sends them.
+// Texts for the processor's pages and PDF files.
 
 export const dayOf = (seconds: number) => new Date(seconds * 1000).toLocaleDateString('en-US', {dateStyle: 'medium'})
 
-/** " every month", " every 3 months", or nothing for what is paid once. */
+/** " every month", " every 3 months". Empty for a one-time price. */
 export function rhythmOf({recurring}: Pick<Price, 'recurring'>) {
   if (!recurring) return ''
   const {interval, interval_count: count = 1} = recurring

@@ -7,24 +7,24 @@ import {Touchable} from '#/ui/Touchable'
 
 type Note = {text: string; color?: string; hasDot?: boolean}
 
-/** What the row says. */
+/** The texts of a row. */
 export type EntryTexts = {
   title: string
-  /** Below the title. */
+  /** Shown below the title. */
   detail?: Note
   amount: string
-  /** Below the amount. */
+  /** Shown below the amount. */
   note?: Note
   isLate?: boolean
 }
 
 type Props = EntryTexts & {
   onPress: () => void
-  /** More below the title. */
+  /** Shown below the title. */
   children?: ReactNode
 }
 
-/** A bill, a subscription or a payment among others on a card, with a rule above it. */
+/** A row for an invoice, subscription or payment, in a card with several. */
 export const EntryRow = ({title, detail, amount, note, isLate, onPress, children}: Props) => (
   <Touchable style={[styles.row, isLate && styles.late]} onPress={onPress}>
     <View style={styles.words}>

@@ -12,15 +12,15 @@ const tones = {
 
 type Props = {
   tone: keyof typeof tones
-  /** By its name among the material icons. */
+  /** Name of a material icon. */
   icon?: string
   title?: string
   lines?: string[]
-  /** What can be done about it. */
+  /** Actions, shown below the text. */
   children?: ReactNode
 }
 
-/** What somebody must know about a payment before they go on. */
+/** A highlighted message about a payment. */
 export function MessageBox({tone, icon = 'error-outline', title, lines = [], children}: Props) {
   const {color, ...box} = tones[tone]
   return (

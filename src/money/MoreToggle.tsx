@@ -6,14 +6,14 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {
-  /** How many there are beyond the first ones. */
+  /** Number of entries that are hidden at first. */
   more: number
   noun: string
   isWhole: boolean
   onPress: () => void
 }
 
-/** Below the first entries of a list: shows the others too, and hides them again. */
+/** Shows the remaining entries of a list, and hides them again. */
 export const MoreToggle = ({more, noun, isWhole, onPress}: Props) =>
   more > 0 ? (
     <Touchable style={styles.toggle} aria-expanded={isWhole} onPress={onPress}>

@@ -8,7 +8,7 @@ import {cardBrand} from './cardBrands'
 
 type Props = {paymentMethod: Method}
 
-/** A picture of how a member pays. */
+/** Shows a payment method, drawn like a card if it is one. */
 export function PaymentMethod({paymentMethod}: Props) {
   const forms: Record<string, typeof Card | undefined> = {card: Card, us_bank_account: BankAccount}
   const Form = forms[paymentMethod.type ?? ''] ?? OtherMethod

@@ -10,7 +10,7 @@ type Props = {
   color?: string
 }
 
-/** Whether somebody pays by card or from a bank account; nothing when neither is known. */
+/** Tells cards and bank accounts apart. Hidden if the payment method isn't known. */
 export function PaymentMethodIcon({
   paymentMethod,
   size = 20,

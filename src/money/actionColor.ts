@@ -1,5 +1,5 @@
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
 
-/** Of links, buttons and what else stands out on the pages of payments. */
+/** Color of links, buttons and highlights on payment screens. */
 export const actionColor = () => accentColor(palette.blue)

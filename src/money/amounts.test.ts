@@ -13,7 +13,7 @@ test.each([
   expect(roundAmount(cents)).toBe(round)
 })
 
-test('a discount has its sign before the currency', () => {
+test('a negative amount has its sign before the currency', () => {
   expect(exactAmount(-250)).toBe('-$2.50')
 })
 
@@ -32,6 +32,6 @@ test.each([
   ['12,50,', null],
   [',', null],
   ['', null],
-])('whoever types "%s" means %s dollars', (typed, amount) => {
+])('"%s" means %s dollars', (typed, amount) => {
   expect(isAmount(typed) ? numberIn(typed) : null).toBe(amount)
 })

@@ -1,4 +1,4 @@
-// What the payment processor counts in cents, as people read it.
+// Formats amounts that the payment processor counts in cents.
 
 /** "9.00" */
 export const centsToDollarString = (cents?: number | null) => ((cents || 0) / 100).toFixed(2)
@@ -14,21 +14,22 @@ export const shortAmount = (cents?: number | null) => exactAmount(cents).replace
 export const totalAmount = (cents?: number | null) =>
   `$${((cents || 0) / 100).toLocaleString('en-US', {minimumFractionDigits: 2, maximumFractionDigits: 2})}`
 
-/** "$1,234.5" as the device writes numbers: for summaries. */
+/** "$1,234.5", in the number format of the device: for summaries. */
 export const roundAmount = (cents?: number | null) => `$${((cents || 0) / 100).toLocaleString()}`
 
-/** "$1037.00" for 1037 dollars: for what is still being reckoned. */
+/** Formats dollars instead of cents: 1037 is "$1037.00". */
 export const dollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(amount).toFixed(2)}`
 
-// What people type. Its fields take a "decimal-pad", which on many phones has a comma and no point.
+// Parses typed amounts. Their fields use the keyboard "decimal-pad", which has a comma instead of a point on many
+// phones.
 
-/** "12,50" as "12.50". A comma before three digits may mean a thousand, and stays. */
+/** "12,50" becomes "12.50". A comma before three digits may separate thousands, so it stays. */
 export const withPoint = (typed: string) => typed.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
 
-/** Whoever types "1,250" doesn't mean $1. */
+/** Whether a typed amount is unambiguous. "1,250" isn't: it would be parsed as $1. */
 export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withPoint(typed).trim())
 
-/** The number that a typed text begins with, or null. */
+/** The number at the beginning of a typed text. Null if there is none. */
 export function numberIn(typed: string) {
   const number = Number.parseFloat(withPoint(typed))
   return Number.isFinite(number) ? number : null

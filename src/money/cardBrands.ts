@@ -14,5 +14,5 @@ const brands = new Map<string, CardBrand>([
   ['unionpay', {name: 'UNIONPAY', color: '#00447C', icon: unknown.icon}],
 ])
 
-/** How a card's face looks, by the brand that the payment processor names. */
+/** Name, color and icon for a card of this brand, as the payment processor names it. */
 export const cardBrand = (brand?: string) => brands.get(brand?.toLowerCase() ?? '') ?? unknown

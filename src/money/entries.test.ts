@@ -4,7 +4,7 @@ import {byDueDate, dueEntry, paidEntry, planEntry} from './entries'
 const seconds = (month: number, day: number) => new Date(2026, month - 1, day, 9).getTime() / 1000
 const bill: Invoice = {id: 'in', amount_due: 1250, amount_paid: 0, subtotal: 0, total: 1000, created: seconds(1, 1)}
 
-test('what is due first stands first, then what is charged by itself, then the oldest', () => {
+test('invoices are sorted by due date, then by next automatic payment, then by age', () => {
   const bills: Invoice[] = [
     {...bill, id: 'new', created: seconds(2, 2)},
     {...bill, id: 'old'},
@@ -15,12 +15,12 @@ test('what is due first stands first, then what is charged by itself, then the o
   ]
   const order = ['due', 'due later', 'charged', 'charged later', 'old', 'new']
   expect(bills.toSorted(byDueDate({isPayer: true})).map(({id}) => id)).toEqual(order)
-  // For the office those without a day stay as the server lists them.
+  // For admins, invoices without a due date stay in the order in which the server lists them.
   const officeOrder = ['due', 'due later', 'new', 'old', 'charged later', 'charged']
   expect(bills.toSorted(byDueDate()).map(({id}) => id)).toEqual(officeOrder)
 })
 
-/** A card was refused, and the processor has tried it by itself. */
+/** An automatic payment was attempted and refused. */
 const charged: Partial<Invoice> = {
   status: 'open',
   paid: false,
@@ -37,13 +37,16 @@ test.each([
   [{...charged, next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', 'Due now'],
   [charged, 'Failed', 'Due now'],
   [{status: 'open', due_date: seconds(3, 9), payment_intent: {status: 'processing'}}, 'Processing', 'Processing'],
-])('on the evening of March 10, a bill with %j says %s to its payer, and %s to the office', (state, note, detail) => {
-  const now = new Date(2026, 2, 10, 20).getTime()
-  const own = dueEntry({...bill, ...state}, {isPayer: true, now})
-  expect(own).toMatchObject({amount: '$12.50', note: {text: note}, isLate: note === 'Due Mar 9'})
-  const office = dueEntry({...bill, ...state}, {now})
-  expect(office).toMatchObject({amount: '$12.50', detail: {text: detail}, isLate: detail === 'Overdue'})
-})
+])(
+  'on the evening of March 10, an invoice with %j shows "%s" to its payer and "%s" to admins',
+  (state, note, detail) => {
+    const now = new Date(2026, 2, 10, 20).getTime()
+    const own = dueEntry({...bill, ...state}, {isPayer: true, now})
+    expect(own).toMatchObject({amount: '$12.50', note: {text: note}, isLate: note === 'Due Mar 9'})
+    const office = dueEntry({...bill, ...state}, {now})
+    expect(office).toMatchObject({amount: '$12.50', detail: {text: detail}, isLate: detail === 'Overdue'})
+  },
+)
 
 function plan(interval: Interval, interval_count: number, more: Partial<Subscription> = {}): Subscription {
   const item = (name: string, unit_amount: number, quantity?: number) => ({
@@ -62,14 +65,14 @@ test.each([
   [plan('month', 1), 'Monthly', 'month', 'Renews Apr 1'],
   [plan('month', 3, {cancel_at_period_end: true}), 'Every 3 months', '3 months', 'Cancels Apr 1'],
   [plan('day', 1, {cancel_at: seconds(6, 1)}), 'Daily', 'day', 'Renews Apr 1'],
-])('a subscription says what it costs and when it goes on', (subscription, rhythm, period, text) => {
+])('a subscription shows its price and when it renews or ends', (subscription, rhythm, period, text) => {
   const title = 'Bus (2), Club'
   const now = seconds(3, 10) * 1000
   expect(planEntry(subscription, {isPayer: true})).toEqual({title, amount: `$30.00 / ${rhythm}`, note: {text}})
   expect(planEntry(subscription, {now})).toEqual({title, amount: `$30.00 / ${period}`, detail: {text}})
 })
 
-test('a payment says what it was for, and a refused one never reads as paid', () => {
+test('a payment shows what it was for, and a refused one never counts as paid', () => {
   const lines = {
     data: [
       {description: 'Service Fee', amount: 37, metadata: {type: 'serviceFee' as const}},

@@ -18,11 +18,14 @@ import {
 } from './purchases'
 import {chargingState, isInLastPeriod, isOverdue, paymentState, type Reader} from './states'
 
-// Bills, subscriptions and payments as they are listed, for the office and for whoever pays.
+// Rows for invoices, subscriptions and payments, worded for admins or for payers.
 
 const times = ['due_date', 'next_payment_attempt', 'created'] as const
 
-/** What was due first comes first, and what has no day last. A payer sees there what is charged next, then the oldest. */
+/**
+ * Sorts invoices by due date, those without one last. For payers, these are sorted by next payment attempt, then by
+ * creation date.
+ */
 export function byDueDate({isPayer}: Reader = {}) {
   const compared = isPayer ? times : times.slice(0, 1)
   return (one: Invoice, other: Invoice) => {
@@ -31,7 +34,7 @@ export function byDueDate({isPayer}: Reader = {}) {
   }
 }
 
-/** How a bill without a due date is paid. After the last refusal nothing more comes by itself. */
+/** How an invoice without a due date is paid. After the last refusal, there is no further attempt. */
 export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => string) {
   if (chargingState(invoice) === 'failed') return {text: looks.failed.word, color: palette.red}
   const {next_payment_attempt} = invoice
@@ -67,7 +70,7 @@ export function planEntry(subscription: Subscription, {isPayer, now = Date.now()
 
 export function paidEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
   const state = paymentState(entry)
-  // Whoever paid by cash or check knows that.
+  // Payers know whether they paid by cash or check.
   const {word, color} = looks[isPayer && state === 'byHand' ? 'paid' : state]
   const time = paidAt(entry)
   return {

@@ -11,7 +11,7 @@ import {
   subscriptionState,
 } from './states'
 
-// How bills, payments and subscriptions stand, in the words and colours of the office's lists.
+// Status labels of invoices, payments and subscriptions in the admins' lists.
 
 export type Look = {word: string; color: string}
 
@@ -35,7 +35,10 @@ export const looks: Record<BillState | ChargingState | PaymentState | Subscripti
   running: {word: 'Active', color: green},
 }
 
-/** Where the processor is charging a bill, how that gets on tells more than whether it is late. */
+/**
+ * While the processor is charging an invoice, the state of that payment matters more than whether the invoice is
+ * overdue.
+ */
 export const billLook = (bill: Invoice, now?: number) => looks[chargingState(bill) ?? billState(bill, {now})]
 
 export function subscriptionLook(subscription: Subscription, now?: number): Look {

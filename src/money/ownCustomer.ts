@@ -2,7 +2,7 @@ import {Refused} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 
-/** The signed-in payer, and how they pay. Without an answer that names them, nothing is known of either. */
+/** The current user's customer record, with their payment method. Rejects if there is none. */
 export async function fetchOwnCustomer({createCustomerIfDoesntExist = false} = {}) {
   const reply = await Database.stripeConnectedAccountFetchCustomer({
     createCustomerIfDoesntExist,

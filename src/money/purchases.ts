@@ -1,27 +1,27 @@
 import {getOrderedInvoiceItems} from '#/core/invoiceLines'
 import type {Customer, HistoryEntry, Invoice, Price, Subscription} from '#/core/paymentRecords'
 
-// What the processor's records tell: what was bought, for how much, when, by whom and for which child.
+// Reads the payment processor's records: what was bought, for how much, when, by whom and for which child.
 
-/** A related record, where it came whole and not only as its id. */
+/** A related record. Null if the server has sent only its id. */
 export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
   typeof related === 'object' ? related : null
 
-/** What an invoice is for: its first line that is no fee or discount. */
+/** What an invoice is for: its first line that isn't a fee or discount. */
 export const firstLineOf = (invoice?: Invoice | null) =>
   getOrderedInvoiceItems(invoice?.lines?.data)[0]?.description || undefined
 
-/** What was paid for, as far as it is known. */
+/** What a payment was for, if that is known. */
 export const purchaseOf = (entry: HistoryEntry) =>
   entry.type ? firstLineOf(entry) : firstLineOf(asRecord(entry.invoice)) || entry.description || undefined
 
-/** When money came: a bill that is paid by check may be much older. */
+/** When the money was received. An invoice that was paid by check may be much older. */
 export const paidAt = (entry: HistoryEntry) => (entry.type && entry.status_transitions?.paid_at) || entry.created
 
 /** In cents. */
 export const paymentAmount = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
 
-/** The child at a connected school that an entry is for. */
+/** Id of the child at a connected school that an entry is for. */
 export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>
   entry.metadata?.wfChildID || ('invoice' in entry ? asRecord(entry.invoice)?.metadata?.wfChildID : undefined)
 
@@ -39,11 +39,11 @@ export const productsOf = ({items}: Items) =>
 /** "Lunch (2), Bus" */
 export const productText = (subscription: Items) => productsOf(subscription).join(', ') || 'Subscription'
 
-/** What is billed each time, in cents. */
+/** The price of one billing period, in cents. */
 export const priceOf = ({items}: Items) =>
   (items?.data ?? []).reduce((sum, {price, quantity}) => sum + (price?.unit_amount ?? 0) * (quantity || 1), 0)
 
-/** How often a subscription bills: all of its products have the same interval. */
+/** How often a subscription bills. All its products have the same interval. */
 export const recurringOf = ({items}: Items): Recurring => items?.data?.[0]?.price?.recurring ?? {interval: 'month'}
 
 type Recurring = NonNullable<Price['recurring']>
@@ -61,7 +61,10 @@ export function rhythmText(recurring: Recurring) {
 
 export const customerOf = ({customer}: {customer?: Customer | string | null}) => asRecord(customer)
 
-/** Whom something for a child is billed to, where that isn't the customer who pays for the child now. */
+/**
+ * Name of the customer who is billed for a child, if it isn't the child's current payer. `payerID` is that payer's
+ * customer id.
+ */
 export function otherPayer(record: Invoice | Subscription, payerID?: string) {
   const customer = customerOf(record)
   return customer && customer.id !== payerID ? customer.name || 'another member' : undefined

@@ -31,7 +31,7 @@ test.each<[string, Partial<Invoice>]>([
   expect(billLook({...open, ...fields}, now).word).toBe(word)
 })
 
-test('the processor says why before the bank does', () => {
+test('the processor’s reason for a refusal takes precedence over the bank’s', () => {
   const intent = {...refused, last_payment_error: {message: 'Card expired'}}
   expect(refusalOf({...open, payment_intent: refused})).toBe('No funds')
   expect(refusalOf({...open, payment_intent: intent})).toBe('Card expired')

@@ -3,14 +3,14 @@ import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {dayOf} from './dates'
 import {asRecord, customerOf} from './purchases'
 
-// How bills, payments and subscriptions stand. Each screen has its own words and colours for it.
+// States of invoices, payments and subscriptions. Each screen has its own labels and colors for them.
 
-// Bills
+// Invoices
 
 export const isPaid = ({paid, status}: Invoice) => Boolean(paid) || status === 'paid'
 
 export type Reader = {
-  /** For whoever sent a bill it is overdue from the moment at which it is due, for its payer from the next day on. */
+  /** For admins, an invoice is overdue as soon as its due time is over. For its payer, only from the next day on. */
   isPayer?: boolean
   now?: number
 }
@@ -32,7 +32,7 @@ export function billState(bill: Invoice, reader?: Reader): BillState {
 
 export type ChargingState = 'retrying' | 'failed' | 'processing'
 
-/** How charging an unpaid bill gets on; nothing until the processor has begun with it. */
+/** State of charging an unpaid invoice. Undefined if the processor hasn't begun. */
 export function chargingState(bill: Invoice): ChargingState | undefined {
   const {collection_method, status, paid, next_payment_attempt} = bill
   if (status === 'uncollectible') return 'failed'
@@ -56,7 +56,7 @@ function isRefused(bill: Invoice) {
   )
 }
 
-/** Why the last try to charge a bill was refused; nothing once it is paid or canceled. */
+/** Why the last payment attempt was refused. Undefined once the invoice is paid or canceled. */
 export function refusalOf(bill: Invoice) {
   if (isPaid(bill) || bill.status === 'void') return
   return asRecord(bill.payment_intent)?.last_payment_error?.message || lastCharge(bill)?.failure_message || undefined
@@ -86,18 +86,18 @@ export function subscriptionState(subscription: Subscription, now = Date.now()):
   return status === 'active' && collection_method === 'send_invoice' ? 'sent' : 'running'
 }
 
-/** Of subscriptions that go on, even when the last payment failed. */
+/** Statuses of subscriptions that continue, even if the last payment failed. */
 export const runningStatuses = ['active', 'trialing', 'past_due']
 
-/** Whether no bill follows the present period. With a later end it renews until then. */
+/** Whether no invoice follows the current period. A subscription that ends later is renewed until then. */
 export const isInLastPeriod = ({cancel_at, cancel_at_period_end, current_period_end}: Subscription) =>
   Boolean(cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0)))
 
-/** Canceled before it has begun. */
+/** The subscription was canceled before it began. */
 export const neverBegins = (subscription: Subscription) =>
   subscription.status === 'trialing' && isInLastPeriod(subscription)
 
-/** "Ends on Jan 5, 2025"; nothing while it goes on. */
+/** "Ends on Jan 5, 2025". Empty if it has no end. */
 export function endText(subscription: Subscription) {
   const {status, cancel_at, cancel_at_period_end, current_period_end} = subscription
   const end = cancel_at_period_end ? current_period_end : cancel_at
@@ -105,6 +105,6 @@ export function endText(subscription: Subscription) {
   return neverBegins(subscription) ? 'Canceled before its first bill' : `Ends on ${dayOf(end)}`
 }
 
-/** It bills on, and whoever pays it was removed from the app: only the office can end it. */
+/** The subscription continues to bill a customer who was removed from the app. Only admins can cancel it. */
 export const isLeftBehind = (subscription: Subscription) =>
   Boolean(customerOf(subscription)?.hasLeft) && subscription.status !== 'canceled' && !subscription.cancel_at_period_end

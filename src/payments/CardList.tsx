@@ -5,7 +5,7 @@ import type {ListProps} from '#/ui/LongList'
 import {palette} from '#/ui/palette'
 import type {FrameProps} from '#/ui/ScreenFrame'
 
-/** A page of cards of which only those in view are drawn. */
+/** A screen with a list of cards. Only the visible ones are rendered. */
 export const CardList = <Row,>({style, ...page}: FrameProps & ListProps<Row>) => (
   <ListScreen outerStyle={styles.page} style={[styles.cards, style]} {...page} />
 )

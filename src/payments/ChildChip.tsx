@@ -9,12 +9,12 @@ import {Text} from '#/ui/Text'
 
 export type ChildrenByID = Record<string, Child | undefined>
 
-/** Undefined while they are still on their way: the chip's place is kept, so that no entry below moves. */
+/** Undefined while loading. The chip shows a skeleton then, so that the entries below don't move. */
 export type ChildrenToCome = ChildrenByID | undefined
 
 type Props = {childID?: string; childrenByID: ChildrenToCome; color: string}
 
-/** Names the child that an entry is for. Without a school there is none. */
+/** Names the child that an entry is for. Hidden if no children are known, as without a connected school. */
 export function ChildChip({childID, childrenByID, color}: Props) {
   if (!childID || (childrenByID && Object.keys(childrenByID).length === 0)) return null
   const child = childrenByID?.[childID]

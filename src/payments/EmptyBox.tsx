@@ -6,7 +6,7 @@ import {Text} from '#/ui/Text'
 
 type Props = {text: string; size?: number; children?: ReactNode}
 
-/** There is nothing yet of what a screen lists. */
+/** Shown instead of an empty list. */
 export const EmptyBox = ({text, size = 18, children}: Props) => (
   <View style={styles.box}>
     <Image source={Glob.get('cardboardBoxOpen')} alt="" resizeMode="contain" style={styles.picture} />

@@ -8,15 +8,15 @@ import {useBusy} from '#/ui/useBusy'
 
 type Props = {
   text: string
-  /** By its name among the material icons. */
+  /** Name of a material icon. */
   icon: string
-  /** Fills it. Without one it is outlined. */
+  /** Fill color. Without it, the button is outlined. */
   color?: string
   isWide?: boolean
   onPress: () => unknown
 }
 
-/** Something to do about one part of a page. */
+/** A small button for one section of a screen. */
 export function PartAction({text, icon, color, isWide, onPress}: Props) {
   const {isBusy, run} = useBusy(onPress)
   const ink = color ? readableOn(color) : palette.text

@@ -7,15 +7,15 @@ import {Text} from '#/ui/Text'
 
 type Props = {
   count: number
-  /** What one of them is called. */
+  /** Name of one selected item, like "child account". */
   noun: string
-  /** On the button. */
+  /** Text of the button. */
   text: string
   color?: string
   onPress: () => void
 }
 
-/** How many accounts are chosen, and what is done with them. */
+/** Shows the number of selected accounts, with a button to bill them. */
 export function SelectionBar({count, noun, ...button}: Props) {
   const paddingBottom = 8 + useBottomInset()
   return (

@@ -11,11 +11,11 @@ type Props = {
   title: string
   onClose: () => void
   children: ReactNode
-  /** Stays below what scrolls. */
+  /** Stays below the scrolling content. */
   footer?: ReactNode
 }
 
-/** A sheet with something to pick or to fill in. */
+/** A bottom sheet with a title, for choices and forms. */
 export const TitledSheet = ({title, onClose, children, footer}: Props) => (
   <BottomSheetModal
     fullStyle

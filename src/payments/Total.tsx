@@ -4,7 +4,7 @@ import {palette} from '#/ui/palette'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 
-/** Stands above a list that may show only a part of what it counts. */
+/** A total above a list. The list may show only some of the records that it counts. */
 export const Total = ({label, cents, note}: {label: string; cents?: number; note?: string}) => (
   <View style={styles.box}>
     {cents === undefined ? (

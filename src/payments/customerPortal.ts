@@ -12,10 +12,13 @@ const failure = (sentence = 'There was a problem opening your payment profile. P
   sentence,
 })
 
-/** Where payers manage how they pay and what they subscribe to; false once they were told why it can't be opened. */
+/**
+ * URL of the page on which payers manage their payment methods and subscriptions. False if it can't be opened; the user
+ * has already been told why.
+ */
 export const customerPortalURL = (options?: Options, sentence?: string) =>
   save(fetchAddress(options), failure(sentence))
 
-/** Opens that page outside the app. To be called in the tap itself. */
+/** Opens that page outside the app. Call this directly in the press handler: browsers block tabs that open later. */
 export const openCustomerPortal = (options?: Options, sentence?: string) =>
   save(openURLWhenKnown(fetchAddress(options)), failure(sentence))

@@ -8,7 +8,7 @@ test.each([
   [100, 'ach', {serviceFee, achDiscount}, 103.7],
   [1000, 'ach', {serviceFee, achDiscount}, 1012],
   [1000, 'ach', {serviceFee: {...serviceFee, enabled: false}}, 1000],
-  // $10 and 39 cents: what the bill adds up to, not what its parts were before they were rounded.
+  // The fee of 38.5 cents is rounded to whole cents, as on the invoice.
   [10, 'card', {serviceFee: {...serviceFee, percent: 0.0385}}, 10.39],
 ] as const)('$%d by %s', (amount, method, fees, total) => {
   expect(customerTotal(amount, method, fees)).toBe(total)
@@ -34,13 +34,13 @@ test.each([
   ],
   ['two bills below it', [60, 60], some, [['Service Fee (3.70%):', '+ $4.44']]],
   ['nothing to pay', 0, some, []],
-])('a bill has its fees announced: %s', (_, amount, payers, lines) => {
+])('previews the fees of an invoice: %s', (_, amount, payers, lines) => {
   const preview = feePreview([amount].flat(), {serviceFee, achDiscount}, payers)
   expect(preview.lines.map(({label, amount}) => [label, amount])).toEqual(lines)
   expect(preview.footnote?.includes('ACH')).toBe(lines.length ? lines.flat().join().includes('ACH') : undefined)
 })
 
-test('nobody who pays in cash is promised the discount for a bank account', () => {
+test('the preview for cash payments has no ACH discount', () => {
   expect(feePreview([200], {achDiscount}, {...some, toBePaidOutOfBand: true}).lines).toEqual([])
 })
 
@@ -49,7 +49,7 @@ test.each([
   [1, '1 person has'],
   ['Ann', 'Ann has'],
   [undefined, 'this person has'],
-])('who misses the discount: %s', (payers, words) => {
+])('says who misses the ACH discount: %s', (payers, words) => {
   expect(missedDiscount(200, {achDiscount}, payers)).toContain(`Note that ${words} not yet set up`)
   expect(missedDiscount(200, {achDiscount}, payers)).toContain('your 3% ACH discount')
   expect(missedDiscount(100, {achDiscount}, payers)).toBeUndefined()
@@ -70,7 +70,7 @@ test.each([
     3.7,
     '3.7',
   ],
-])('what payments cost with %j', (fees, values, recommended, offset) => {
+])('fees of payments with %j', (fees, values, recommended, offset) => {
   const {overall, ...blocks} = feeStatement(fees)
   const lines = overall ?? ('card' in blocks ? [...blocks.card, ...blocks.ach] : [])
   expect(lines.map(({value}) => value)).toEqual(values)

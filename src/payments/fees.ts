@@ -1,46 +1,49 @@
 import type {TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
 import {dollars} from '#/money/amounts'
 
-// Fees and discounts that an app adds to its bills. Amounts are dollars, shares of them fractions: 0.03 is 3 %.
+// Fees and discounts that an app adds to its invoices. Amounts are in dollars, percentages are fractions: 0.03 is 3 %.
 
 export type FeeSettings = {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
 
-/** A fee or discount counts above its threshold, not from it on. */
+/** A fee or discount applies only above its threshold, not to an amount that equals it. */
 export const applies = (surcharge: TypedSurcharge | null | undefined, amount: number): surcharge is TypedSurcharge =>
   Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
 
 export const shareOf = (amount: number, {percent}: TypedSurcharge) => amount * (percent ?? 0)
 
-/** What a bill lists for it: whole cents. */
-const listed = (amount: number, surcharge?: TypedSurcharge | null) =>
+/** The amount of this fee or discount on an invoice, rounded to cents. */
+const lineAmount = (amount: number, surcharge?: TypedSurcharge | null) =>
   applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0
 
-/** What the payer pays in the end, as the bill says it. Both are reckoned from the amount itself. */
+/** What the payer pays, as on the invoice. The fee and the discount are both calculated from the original amount. */
 export function customerTotal(amount: number, method: 'card' | 'ach', {serviceFee, achDiscount}: FeeSettings) {
-  const discount = method === 'ach' ? listed(amount, achDiscount) : 0
-  return rounded(amount + listed(amount, serviceFee) - discount, 2)
+  const discount = method === 'ach' ? lineAmount(amount, achDiscount) : 0
+  return rounded(amount + lineAmount(amount, serviceFee) - discount, 2)
 }
 
 type Payers = {
-  /** By cash or check. */
+  /** The invoice is paid by cash or check. */
   toBePaidOutOfBand: boolean
   allPayByBank: boolean
   nonePayByBank: boolean
 }
 
-/** What the server is going to add to bills over these amounts. Each has its own fees, in whole cents. */
+/**
+ * Previews the fees and discounts that the server adds to invoices over these amounts. They are calculated for each
+ * invoice, and rounded to cents.
+ */
 export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
   const reaches = (surcharge: TypedSurcharge | null | undefined): surcharge is TypedSurcharge =>
     amounts.some(amount => applies(surcharge, amount))
   const line = (name: string, sign: '+' | '-', surcharge: TypedSurcharge) => {
-    const shares = amounts.map(amount => listed(amount, surcharge))
+    const shares = amounts.map(amount => lineAmount(amount, surcharge))
     return {
       label: `${name} (${percentText(surcharge.percent, 2)}%):`,
       amount: `${sign} ${dollars(shares.reduce((sum, share) => sum + share, 0))}`,
     }
   }
   const fee = reaches(serviceFee) && serviceFee
-  // Whoever pays in cash gets the service fee back, and nothing for a bank account.
+  // Those who pay by cash or check get the service fee back, but no ACH discount.
   const isCash = payers.toBePaidOutOfBand
   const discount = !isCash && !payers.nonePayByBank && reaches(achDiscount) && achDiscount
   return {
@@ -58,8 +61,8 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
 }
 
 /**
- * Tells that payers without a default way to pay miss a discount; nothing where there is none anyway. `payers` is how
- * many they are, or the first name of a single one.
+ * Says that payers without a default payment method miss the ACH discount. Undefined if there is no discount on this
+ * amount. `payers` is their number, or the first name of a single one.
  */
 export function missedDiscount(amount: number, {achDiscount}: FeeSettings, payers: number | string | undefined) {
   if (!applies(achDiscount, amount)) return
@@ -69,18 +72,18 @@ export function missedDiscount(amount: number, {achDiscount}: FeeSettings, payer
   return `Note that ${who} not yet set up a default payment method and will therefore not receive your ${percent}% ACH discount on this invoice.`
 }
 
-// What the payment processor and the platform take
+// Fees of the payment processor and the platform
 
-/** Of payments from a bank account, the processor's own share. */
+/** The processor's own fee for bank payments (ACH). */
 const achShare = 0.008
 
 const rounded = (value: number, decimals: number) => Number(value.toFixed(decimals))
 
-/** 0.029 as "2.90", or with as many decimals as wanted. */
+/** Formats a fraction as a percentage: 0.029 with two decimals is "2.90". */
 export const percentText = (fraction: number | null | undefined, decimals: number) =>
   ((fraction ?? 0) * 100).toFixed(decimals)
 
-/** The platform's share of every payment, in percent; 0 where it differs by the way to pay. */
+/** The platform's fee on every payment, in percent. 0 if it depends on the payment method. */
 export const overallPercent = ({overallPercent = 0}: VantiloFees = {}) => rounded(overallPercent * 100, 1)
 
 const cardFee = (percent: number, cents: number) => `${rounded(percent, 1)}% + ${cents}¢`
@@ -89,7 +92,7 @@ export type FeeLine = {label: string; value: string}
 
 type FeeStatement = {overall: FeeLine[]; invoicing: FeeLine[]} | {overall?: undefined; card: FeeLine[]; ach: FeeLine[]}
 
-/** What payments cost the owner of an app. In the blocks by way to pay, the first line is the heading. */
+/** The fees that the app's owner pays. In the lists for one payment method, the first line is the heading. */
 export function feeStatement(fees: VantiloFees = {}): FeeStatement {
   const percent = overallPercent(fees)
   if (percent > 0) {
@@ -123,10 +126,10 @@ export function feeStatement(fees: VantiloFees = {}): FeeStatement {
   }
 }
 
-/** The service fee, in percent, that makes up for the percentage-based costs of payments. */
+/** The service fee, in percent, that covers the percentage-based fees. */
 export const recommendedServiceFee = (fees?: VantiloFees) => rounded(0.7 + overallPercent(fees) + 3, 1)
 
-/** What "Offset Your Fees" fills in, as typed texts. */
+/** The values that "Offset Your Fees" enters into the form, as texts. */
 export function offsettingFees({overallPercent = 0, card}: VantiloFees = {}) {
   const share = overallPercent > 0 ? overallPercent : (card?.percent ?? 0)
   return {serviceFeePercent: String(rounded(rounded(share * 100, 2) + 3.7, 2)), achDiscountPercent: '3'}

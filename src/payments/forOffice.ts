@@ -7,7 +7,10 @@ export async function mustBeOffice() {
   if (!privileges?.Commerce) throw new Refused('Only admins who may manage payments can see this.')
 }
 
-/** What is read for the pages of whoever bills. Others would get their own records there, as on their own pages. */
+/**
+ * Loads data for a screen of payments admins. Rejects for other users, since the server would send them only their own
+ * records.
+ */
 export async function forOffice<Value>(reading: Promise<Value>) {
   const [value] = await Promise.all([reading, mustBeOffice()])
   return value

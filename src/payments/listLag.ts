@@ -1,2 +1,2 @@
-/** Milliseconds that the processor needs until its lists have a new bill. */
+/** How long the processor needs until its lists contain a new invoice, in ms. */
 export const listLag = 3000

@@ -1,4 +1,4 @@
-/** What the help button of a billing screen says. */
+/** Content of the help dialog on billing screens. */
 export const questions = (about: string, task: string) => ({
   title: `Questions about ${about}?`,
   message: `We know how critical ${task} is to your school, so if you have any questions at all, please reach out to us immediately for support.`,

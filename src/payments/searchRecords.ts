@@ -4,14 +4,14 @@ import {customerOf, productsOf, purchaseOf} from '#/money/purchases'
 
 type Words = (string | number | null | undefined)[]
 
-/** The records whose words hold the query as it was typed, blanks included; all of them for a blank one. */
+/** Finds the records whose texts contain the query, including its spaces. A blank query finds all. */
 export function searchRecords<Kind>(records: Kind[], query: string, wordsOf: (record: Kind) => Words) {
   if (!query.trim()) return records
   const wanted = plainLetters(query)
   return records.filter(record => plainLetters(wordsOf(record).join(' ')).includes(wanted))
 }
 
-// What each kind of record is found by. Amounts are whole cents.
+// The texts by which each kind of record is found. Amounts are in cents.
 
 export const invoiceWords = ({customer_name, customer_email, amount_due}: Invoice): Words => [
   customer_name,

@@ -1,7 +1,10 @@
 import {useEffect} from 'react'
 import {Database} from '#/services/Database'
 
-/** Opens a session for the payment processor's own parts of a page. Where it has none to show, nothing waits for it. */
+/**
+ * Opens a session for the payment processor's embedded components. The screen doesn't depend on it, so failures are
+ * ignored.
+ */
 export function useAccountSession() {
   useEffect(() => {
     Database.stripeConnectedAccountSessionClientSecret().catch(() => {})

@@ -9,7 +9,7 @@ jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 
 const minute = 60_000
 
-test('whoever comes back has it read again after a change or a minute, and hears nothing when that fails', async () => {
+test('refetches in the background after a change or a minute, without an alert if that fails', async () => {
   let now = 100 * minute
   jest.spyOn(Date, 'now').mockImplementation(() => now)
   jest.spyOn(console, 'warn').mockImplementation(() => {})
@@ -23,7 +23,7 @@ test('whoever comes back has it read again after a change or a minute, and hears
   expect(await comeBack(minute / 2)).toBe(1)
   mockChangedAt = now
   expect(await comeBack(10)).toBe(2)
-  // It may not have been in the lists yet.
+  // The processor's lists may not have contained the change yet.
   expect(await comeBack(minute / 2)).toBe(3)
   expect(await comeBack(minute / 2)).toBe(3)
 

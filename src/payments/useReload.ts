@@ -4,10 +4,13 @@ import {useRead} from '#/ui/reading'
 import {useSteady} from '#/ui/useSteady'
 import {listLag} from './listLag'
 
-/** Milliseconds for which others are unlikely to have changed much. */
+/** How long others are unlikely to have changed much, in ms. */
 const freshFor = 60_000
 
-/** A read that can be repeated, either visibly or without a sign. Its earlier value stays meanwhile. */
+/**
+ * A read that can be repeated, either visibly (`refetch`) or in the background (`refetchSilently`). The old value stays
+ * until the new one arrives.
+ */
 export function useReload<Value>(read: () => Promise<Value>) {
   const askedAt = useRef(0)
   const {again, refresh, value, failure, isLoading} = useRead(async () => {
@@ -28,7 +31,7 @@ export function useReload<Value>(read: () => Promise<Value>) {
     setIsReloading(true)
     return load(again)
   })
-  /** Shows no sign of it, and leaves alone what is still fresh. */
+  /** Does nothing if the data is still fresh. */
   const refreshOld = useSteady(() => {
     const wasSettled = Database.lastChangeAt() + listLag < askedAt.current
     const isFresh = wasSettled && Date.now() - askedAt.current < freshFor

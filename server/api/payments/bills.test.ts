@@ -25,10 +25,10 @@ type Reply = {
   customerPortalSessionURL: string
 }
 
-/** What people pay with, as the processor's pages call it. */
+/** Payment methods, as the processor's pages name them. */
 type MethodKind = 'card' | 'refusedCard' | 'bank'
 
-/** The rowing club, which Dan runs, before its first bill. Nora rows there. */
+/** A rowing club without any invoices yet. Dan manages it, and Nora is a member. */
 function openClub() {
   const {world, records, pass, ask, open, goOn} = openSchool()
   const clubAsk = async (person: Person, endpoint: Endpoint, body = {}, act?: string) => {
@@ -44,7 +44,7 @@ function openClub() {
     ask: clubAsk,
     account: '/connectedAccounts/acct_riverbend',
     customerID: () => read<string>(records, `/apps/${appID}/users/${uidOf('nora')}/commerce/stripeCustomerID`),
-    /** Nora's new default. */
+    /** Adds a payment method and makes it Nora's default. */
     paysBy: async (kind: MethodKind) => open(await portal(), {add: kind}),
     chooses: async (method: string) => open(await portal(), {choose: method}),
     bill: (amount: number, body = {}) =>
@@ -61,7 +61,7 @@ function openClub() {
         collection_method: 'charge_automatically',
         ...body,
       }),
-    /** The server, up for a moment after so many days. */
+    /** Lets some days pass, then the server processes what is due. */
     after(days: number) {
       pass(days * day)
       goOn()
@@ -73,14 +73,14 @@ function openClub() {
 
 const amountOf = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
 
-test('a bill goes to the address of the account, whatever the member’s record says', async () => {
+test('an invoice goes to the account’s e-mail address, not to the one in the member’s record', async () => {
   const {records, bill, invoices} = openClub()
   records.update({[`/apps/${appID}/users/${uidOf('nora')}/email`]: 'former@example.org'})
   await bill(40)
   assert.equal((await invoices())[0]?.customer_email, 'member@example.org')
 })
 
-test('a bill has its fees and discounts to the cent', async () => {
+test('the fees and discounts of an invoice are exact to the cent', async () => {
   const fees = {
     serviceFee: {enabled: true, percent: 0.037, thresholdDollarValue: 10},
     achDiscount: {enabled: true, percent: 0.03, thresholdDollarValue: 50},
@@ -96,7 +96,7 @@ test('a bill has its fees and discounts to the cent', async () => {
     total: number,
   ][] = [
     [1998.9999999999998, null, {}, [1999, 74], 2073, 2073],
-    // Only above the threshold, after the coupon.
+    // Fees apply only above the threshold, after the coupon.
     [1000, null, {}, [1000], 1000, 1000],
     [1001, null, {}, [1001, 37], 1038, 1038],
     [1300, null, quarter, [1300], 1300, 975],
@@ -120,7 +120,7 @@ test('a bill has its fees and discounts to the cent', async () => {
     const [bill] = await club.invoices()
     const found = [bill?.lines?.data?.map(line => line.amount), bill?.subtotal, bill?.total]
     assert.deepEqual(found, [lines, subtotal, total], JSON.stringify([amount, method, more]))
-    // A coupon that was to be used once is used up.
+    // This coupon can be redeemed only once.
     if (more === quarter) assert.equal((await club.bill(amount, more)).success, false)
   }
 })
@@ -152,13 +152,13 @@ test('an open invoice costs what its current payment method costs, and only the 
     assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId, amount: read})).success, read === total)
     await club.ask('nora', 'pay-invoice', {invoiceId, amount: total})
     assert.deepEqual(await sums(), allAre(total))
-    // What was paid stays as it is.
+    // The amounts of a paid invoice are final.
     await club.paysBy(pays === 'bank' ? 'card' : 'bank')
     assert.deepEqual([...(await sums()), ...(await club.payments()).map(amountOf)], [...allAre(total), total])
   }
 })
 
-test('a bank refuses a bill: before a card is charged for it, its payer reads that this costs more', async () => {
+test('after a refused bank payment, the payer sees that paying by card costs more', async () => {
   const club = openClub()
   await club.ask('dan', 'update-transaction-service-fees-and-discounts', {achDiscount: {enabled: true, percent: 0.03}})
   await club.paysBy('bank')
@@ -199,7 +199,7 @@ test('the inbox shows the whole amount of a refused payment', async () => {
   assert.ok(shown.includes('Refused: $999,999.99'), String(shown))
 })
 
-test('a line can take something off a bill, as long as something is left to pay', async () => {
+test('a negative line reduces an invoice, as long as there is something left to pay', async () => {
   const club = openClub()
   const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})
   assert.equal((await club.bill(0, {invoiceItems: [line(-449.99999999999994), line(2000)]})).success, true)
@@ -210,13 +210,13 @@ test('a line can take something off a bill, as long as something is left to pay'
   }
 })
 
-test('who pays twice at once is charged once, and cash is told apart', async () => {
+test('two simultaneous payments charge an invoice once, and cash invoices can’t be paid online', async () => {
   const club = openClub()
   await club.bill(2000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   assert.match((await club.ask('nora', 'pay-invoice', {invoiceId})).message ?? '', /way to pay/)
   await club.paysBy('card')
-  // What was sent waits for the payer.
+  // An invoice that was sent isn't charged until its payer pays it.
   assert.deepEqual(await club.payments(), [])
   assert.match((await club.ask('dan', 'pay-invoice', {invoiceId})).message ?? '', /no such bill/)
   const replies = await Promise.all([1, 2].map(() => club.ask('nora', 'pay-invoice', {invoiceId})))
@@ -238,7 +238,7 @@ test('who pays twice at once is charged once, and cash is told apart', async () 
   assert.deepEqual(await club.ask('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
 })
 
-test('while a month still lasts in America, the payments of the month before it are told', async () => {
+test('while a month still lasts in America, the payments of the month before it are listed', async () => {
   const club = openClub()
   await club.paysBy('card')
   await club.bill(2000, {collection_method: 'charge_automatically'})
@@ -264,7 +264,7 @@ test('an invoice that a bank is paying keeps its amount, and is neither charged 
   assert.deepEqual(await club.payments(), [])
 })
 
-test('what is asked again after the server has died with its answer bills and charges once', async () => {
+test('a request that is repeated after a server crash bills and charges only once', async () => {
   const club = openClub()
   await club.paysBy('card')
   await club.bill(2000)
@@ -283,7 +283,7 @@ test('what is asked again after the server has died with its answer bills and ch
   assert.deepEqual(await asked('second'), [false, true, true, 5])
 })
 
-test('a refused card is tried four times; the next one pays at once, also what was given up', async () => {
+test('a refused card is charged four times, and a new payment method immediately pays the invoice, even after the last attempt', async () => {
   const club = openClub()
   const automatic = {collection_method: 'charge_automatically'}
   assert.equal((await club.bill(3000, automatic)).success, false)
@@ -306,7 +306,7 @@ test('a refused card is tried four times; the next one pays at once, also what w
   assert.deepEqual(await club.ask('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 3000})
 })
 
-test('another try with the same card changes nothing for a subscription that is paid with its own', async () => {
+test('retrying the default card doesn’t change a subscription that has a card of its own', async () => {
   const club = openClub()
   await club.paysBy('card')
   const {subscription} = await club.subscribe('price_boathouse')
@@ -323,7 +323,7 @@ test('another try with the same card changes nothing for a subscription that is 
   assert.equal(club.records.get(own), null)
 })
 
-test('a subscription bills each period once, also those that passed while the server was off', async () => {
+test('a subscription bills each period once, including those that passed while the server was off', async () => {
   const club = openClub()
   club.records.update({
     [`${club.account}/coupons/five`]: {id: 'five', created: 0, duration: 'once', amount_off: 500},
@@ -361,7 +361,7 @@ test('a subscription bills each period once, also those that passed while the se
   assert.match(String(ended.canceledAt), /^\d{4}-\d\d-\d\dT/)
 })
 
-test('a plan with an end makes its last bill before it, and the numbers of bills have no gaps', async () => {
+test('a subscription with an end makes its last invoice before it, and invoice numbers have no gaps', async () => {
   const club = openClub()
   const now = Math.floor(club.world.now().getTime() / 1000)
   const sent = {collection_method: 'send_invoice', days_until_due: 5}
@@ -383,7 +383,7 @@ test('a plan with an end makes its last bill before it, and the numbers of bills
   )
 })
 
-test('members see and change their own only, whatever a request says', async () => {
+test('members can see and change only their own payments', async () => {
   const {ask, records} = openSchool()
   const inSchool = async (person: Person, endpoint: Endpoint, body = {}) =>
     (await ask(person, `stripe-connected-account-${endpoint}`, {
@@ -421,7 +421,7 @@ test('members see and change their own only, whatever a request says', async () 
   const bills = () => records.get('/connectedAccounts/acct_ottercreek')
   const before = bills()
   for (const [endpoint, body] of forbidden) {
-    // Dan is no member here, and owns an app next door.
+    // Dan isn't a member of this app, but owns another one.
     for (const person of ['nora', 'dan'] as const) {
       assert.equal((await inSchool(person, endpoint, body)).success, false, `${person}: ${endpoint}`)
     }
@@ -432,7 +432,7 @@ test('members see and change their own only, whatever a request says', async () 
   assert.doesNotMatch(JSON.stringify(await inSchool('nora', 'fetch-payment-history')), /Sam Novak/)
 })
 
-test('a page with somebody’s cards ends with the right to manage payments, and with the sign-in that opened it', async () => {
+test('a page with a customer’s cards closes when its visitor loses the payments privilege or their session', async () => {
   const {world, records, paysBy, ask, open, customerID} = openClub()
   await paysBy('card')
   const portal = async (person: Person) =>
@@ -449,7 +449,7 @@ test('a page with somebody’s cards ends with the right to manage payments, and
   assert.deepEqual(await statuses(), [404, 404, 200])
 })
 
-test('the cost of a payment is what the settings say', async () => {
+test('the fees of a payment match the settings', async () => {
   const split = {overallPercent: 0, card: {percent: 0.003, centsPerTransaction: 10}}
   const cases: [vantiloFees: object, dollars: number, card: number, ach: number][] = [
     [{overallPercent: 0.01}, 100, 420, 180],

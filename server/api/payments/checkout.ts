@@ -8,7 +8,7 @@ import type {Product} from './processor.ts'
 import {productIn} from './products.ts'
 import {accountIn, asMember, asOffice} from './rights.ts'
 
-/** What somebody picked from a list, and wrote beside it, becomes a text as all other answers are. */
+/** Converts any answer to a text, including choices from a list with additional input. */
 const answerText = (answer: Json): string =>
   [answer]
     .flat()
@@ -19,7 +19,7 @@ const answerText = (answer: Json): string =>
     )
     .join(', ')
 
-/** Sellers can change them at the processor too: what can't be read there isn't asked. */
+/** The seller's questions. These can also be edited at the processor: invalid ones are ignored. */
 function questionsOf({metadata}: Product) {
   try {
     const asked: Json = JSON.parse(metadata?.customQuestions ?? '[]')
@@ -29,7 +29,9 @@ function questionsOf({metadata}: Product) {
   }
 }
 
-/** The seller may have changed the questions since the buyer's screen was opened. */
+/**
+ * Checks the answers against the current questions: the seller may have changed them since the buyer opened the screen.
+ */
 function mustBeAnswered(product: Product, answers: Record<string, Json>) {
   const asked = questionsOf(product)
   // Two questions with the same text share their answer.
@@ -63,7 +65,7 @@ function checkOut(call: Call<'productID' | 'questionResponses'>) {
 export const checkout = {
   'stripe-connected-account-create-checkout-session': checkOut,
   'stripe-connected-account-create-checkout-session-unauthenticated': {who: 'anybody', run: checkOut},
-  /** It holds answers and an address: only for its buyer and the seller. */
+  /** Contains answers and an address, so only the buyer and payments admins may read it. */
   'stripe-connected-account-fetch-checkout-session'(call) {
     const {appID, purchases} = asMember(call)
     const session = purchases.find(idIn(call, 'checkoutSessionID'))

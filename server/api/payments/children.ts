@@ -2,7 +2,7 @@ import type {Records} from '../../records.ts'
 import {schoolOf} from '../partner/connection.ts'
 import type {Notes} from './processor.ts'
 
-/** "Picture Day for Ivy": families with several children get the same bill for each. */
+/** Adds the child's name, as in "Picture Day for Ivy": families may get the same invoice for each of their children. */
 export function namingChild(records: Records, appID: string, {wfChildID}: Notes = {}, what: string) {
   const school = wfChildID && schoolOf(records, appID)
   const child = school && school.platform === 'accepted' && school.one('children', Number(wfChildID))

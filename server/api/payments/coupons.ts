@@ -6,7 +6,7 @@ import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
 import {asOffice} from './rights.ts'
 
-/** In unix seconds, what dates can still be made of. */
+/** Upper limit for times, in Unix seconds. */
 const latest = 9_999_999_999
 const durations = ['once', 'repeating', 'forever'] as const
 
@@ -22,7 +22,7 @@ function couponFrom(call: Asked<'couponData'>): NewCoupon {
   const {type, value, expires, max_redemptions, metadata} = asked
   const duration = durations.find(known => known === asked.duration)
   if (!duration) throw new Refusal('A discount counts once, for some months or for ever.')
-  // A fixed amount comes in dollars.
+  // A fixed amount is sent in dollars.
   const off =
     type === 'percent' ? {percent_off: numberFrom(value, 100)} : {amount_off: Math.round(numberFrom(value) * 100)}
   if (off.amount_off === 0) throw new Refusal('That is no valid discount.')
@@ -40,8 +40,11 @@ function couponFrom(call: Asked<'couponData'>): NewCoupon {
   }
 }
 
-/** Here the app reads the reason of a refusal from `error`, everywhere else from `message`. */
-const tellingError =
+/**
+ * Adds the reason of a refusal as `error`, since the app reads it from there for discounts. Elsewhere, it reads
+ * `message`.
+ */
+const withErrorField =
   <Field extends string>(run: (call: Signed<Field>) => void) =>
   (call: Signed<Field>) => {
     try {
@@ -54,7 +57,7 @@ const tellingError =
   }
 
 export const coupons = {
-  'stripe-connected-account-create-coupon': tellingError(call => {
+  'stripe-connected-account-create-coupon': withErrorField(call => {
     asOffice(call).coupons.create(couponFrom(call))
   }),
   'stripe-connected-account-fetch-coupons'(call) {
@@ -68,8 +71,8 @@ export const coupons = {
       coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active)},
     }
   },
-  /** Bills that have it keep it. */
-  'stripe-connected-account-delete-coupon': tellingError(call => {
+  /** Invoices and subscriptions that already have the coupon keep it. */
+  'stripe-connected-account-delete-coupon': withErrorField(call => {
     const {coupons} = asOffice(call)
     const id = idIn(call, 'couponId')
     if (!coupons.find(id)) throw new Refusal('This discount is gone already.')

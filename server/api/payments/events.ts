@@ -10,15 +10,15 @@ import type {Invoice, Listener} from './processor.ts'
 
 export type PaymentWorld = Pick<World, 'records' | 'now'> & {accounts: {byID(uid: string): {validSince: number} | null}}
 
-/** Names somebody as they are signed in now: with another password, their account may be somebody else's. */
+/** Identifies a user with their current credentials. If these change, the account may have another owner. */
 export const visitorOf = ({accounts}: Pick<PaymentWorld, 'accounts'>, uid: string) =>
   `${uid}-${accounts.byID(uid)?.validSince}`
 
-/** What the payment processor asks and tells, and what comes of it. */
+/** Answers the payment processor's questions and handles its events. */
 export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener => ({
   completing(appID, {lines, amount, metadata, isPurchase}) {
     return {
-      // In the shop the price is the price.
+      // The app's fees don't apply to purchases on the checkout page.
       fees: isPurchase ? [] : feesOn(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
       description: purposeOf(records, appID, lines, metadata),
     }
@@ -30,12 +30,12 @@ export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener 
     return uid === userID || holds(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
   },
 
-  /** The payer finds it in their inbox, unless they have left. */
+  /** Notifies the payer in their inbox, unless they have left the app. */
   billed(appID, userID, {id, total, paid, payment_intent, lines, metadata}) {
     if (total === 0 || !userID || !canReceive(records, appID, userID)) return
     const what = purposeOf(records, appID, lines.data, metadata)
     const refusal = payment_intent?.last_payment_error?.message
-    // The inbox cuts titles after 24 characters, and the amount must stay whole.
+    // The inbox truncates titles after 24 characters, but the amount has to stay complete.
     const [title, body] = paid
       ? [`Paid: ${dollars(total)}`, `${what}. Thank you!`]
       : refusal
@@ -45,7 +45,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener 
     records.update(arrival(appID, userID, records.newKey(), entry))
   },
 
-  /** Whoever has an account finds it again in the app. */
+  /** Adds the order to the buyer's own record, if they have an account. */
   bought(appID, purchase, order) {
     const {userID, id} = purchase
     if (!userID || !records.get(`/users/${userID}`)) return
@@ -53,11 +53,11 @@ export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener 
     records.update({[`/users/${userID}/commerce/orders/${id}`]: own})
   },
 
-  /** A change of the app's own record makes it look at the account again. */
+  /** The app subscribes to this record, and reloads the account whenever it changes. */
   accountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
 })
 
-/** What the payer reads that a bill is for. */
+/** What an invoice is for, as its payer reads it. */
 function purposeOf(records: Records, appID: string, lines: Invoice['lines']['data'], notes: Invoice['metadata']) {
   return namingChild(records, appID, notes, truncate(lines[0]?.description ?? 'Your bill', 200))
 }

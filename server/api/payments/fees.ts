@@ -33,7 +33,10 @@ export function feesOn(records: Records, appID: string, amount: number, isOutOfB
   ]
 }
 
-/** Missing fees stay missing: an overall share of 0 means something else than none. */
+/**
+ * Validates a fee. A missing one stays null: an overall percentage of 0 means that the fees depend on the payment
+ * method.
+ */
 function fee(value: unknown, isFine = (_: number) => true) {
   if (value == null) return null
   if (typeof value !== 'number' || !(value >= 0 && Number.isFinite(value) && isFine(value))) {
@@ -43,7 +46,7 @@ function fee(value: unknown, isFine = (_: number) => true) {
 }
 const share = (value: unknown) => fee(value, part => part < 1)
 
-/** What an app adds to its bills, or takes off. A missing one stays as it was. */
+/** The update of the app's service fee or ACH discount. If the request doesn't contain it, nothing changes. */
 function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', asked: unknown): Record<string, Json> {
   if (!isMap(asked) || Object.keys(asked).length === 0) return {}
   const {enabled, percent, thresholdDollarValue} = asked
@@ -53,7 +56,7 @@ function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', asked: unk
 
 const percentPoints = (part = 0) => Number((part * 100).toFixed(1))
 
-/** What a payment of so many cents costs the seller: what the settings screen says about it. */
+/** What a payment costs the seller, as the settings screen says it. Amounts are in cents. */
 function costs(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
   const overall = percentPoints(overallPercent)
   const part = (points: number, fixed = 0) => Math.round((amount * points) / 100 + fixed)

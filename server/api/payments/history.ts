@@ -4,8 +4,8 @@ import type {Account, Charge, Invoice} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
 import {asOffice, asViewer} from './rights.ts'
 
-/** Bills that were paid by cash or check. */
-const paidByHand = ({invoices}: Account, customer?: string) =>
+/** Invoices that were paid by cash or check. */
+const paidOutOfBand = ({invoices}: Account, customer?: string) =>
   invoices.list({customer, status: 'paid'}).filter(({paid_out_of_band}) => paid_out_of_band)
 
 type Entry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
@@ -15,7 +15,10 @@ const timeOf = (entry: Entry) => (entry.type && entry.status_transitions?.paid_a
 const childOf = (entry: Entry) =>
   entry.metadata?.wfChildID ?? (entry.type ? undefined : entry.invoice?.metadata?.wfChildID)
 
-/** When the month began that lies so many months back, at the latest: in the west it may be a month that is over here. */
+/**
+ * The beginning of the month that was `months` months ago, in Unix seconds. It is early enough for all time zones: in
+ * the west, the month that has just ended in UTC may still be the current one.
+ */
 function monthsBack(now: Date, months: number) {
   const inWest = new Date(now.getTime() - 12 * 3_600_000)
   return Date.UTC(inWest.getUTCFullYear(), inWest.getUTCMonth() - months, 1) / 1000 - 14 * 3600
@@ -29,7 +32,7 @@ export const history = {
     const child = childIn(call)
     const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
     const since = months ? monthsBack(call.now(), months) : 0
-    const byHand = paidByHand(account, customer).map(invoice => ({
+    const byHand = paidOutOfBand(account, customer).map(invoice => ({
       ...invoice,
       type: 'paid_out_of_band_invoice' as const,
     }))
@@ -46,7 +49,7 @@ export const history = {
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
     const account = asOffice(call)
-    const byHand = paidByHand(account).map(({total: amount}) => ({amount}))
+    const byHand = paidOutOfBand(account).map(({total: amount}) => ({amount}))
     return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...byHand])}
   },
 } satisfies Endpoints

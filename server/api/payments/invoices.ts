@@ -18,13 +18,16 @@ function invoiceIn<Field extends string>(
   return invoice
 }
 
-const isUnderWay = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
+const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
 
-/** The bill that the office settles by hand. Its money must not come twice, nor for nothing. */
-function settledIn(call: Signed<'invoiceId'>) {
+/**
+ * The invoice that a payments admin settles manually. This is refused while a bank is paying it: the money would come
+ * twice, or for a canceled invoice.
+ */
+function invoiceToSettle(call: Signed<'invoiceId'>) {
   const account = asOffice(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
-  if (invoice.status === 'open' && isUnderWay(invoice)) {
+  if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new Refusal('A bank is paying this bill already. That takes some days.')
   }
   return {account, id: invoice.id}
@@ -38,7 +41,7 @@ export const invoices = {
     const customer = billedIn(call, account, terms.collection_method)
     const details = {...terms, customer, lines, coupon: couponIn(call)}
     const {payment_intent} = account.invoices.create(details, call.act)
-    // The bill is there also when the card was refused: whoever hears of a failure bills again.
+    // The invoice exists even if the card was refused. If this were reported as a failure, the admin would bill again.
     return {success: true, ...(payment_intent?.last_payment_error && {isRefused: true})}
   },
 
@@ -61,26 +64,26 @@ export const invoices = {
 
   'stripe-connected-account-pay-invoice'(call) {
     const {account, customer} = asViewer(call)
-    // Nobody chooses for others when their card is charged.
+    // Only the payer decides when their card is charged, not even payments admins.
     const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new Refusal('This bill is to be paid by cash or check.')
-    // A discount hangs on what the payer has as their way to pay, which may be another one since they read the bill.
+    // The amount depends on the current payment method, which may have changed since the payer read it.
     const {amount = invoice.amount_due} = call.body
     if (invoice.status === 'open' && amount !== invoice.amount_due)
       throw new Refusal(`This bill comes to ${dollars(invoice.amount_due)} now. Please look at it once more.`)
-    const after = isUnderWay(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
-    if (after.paid || isUnderWay(after)) return
+    const after = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
+    if (after.paid || isProcessing(after)) return
     return {success: false, message: after.payment_intent?.last_payment_error?.message}
   },
 
   'stripe-connected-account-cancel-invoice'(call) {
-    const {account, id} = settledIn(call)
+    const {account, id} = invoiceToSettle(call)
     account.invoices.cancel(id)
   },
 
   'stripe-connected-account-mark-invoice-paid'(call) {
-    const {account, id} = settledIn(call)
+    const {account, id} = invoiceToSettle(call)
     account.invoices.markPaid(id)
   },
 } satisfies Endpoints

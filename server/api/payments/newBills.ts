@@ -9,16 +9,16 @@ import {joinedCustomer} from './payers.ts'
 import type {Account, Notes, Product} from './processor.ts'
 import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 
-// What is asked for with a new bill or subscription: whom it goes to, what for, and how it is to be paid.
+// Reads requests for new invoices and subscriptions: the customer, the items and the terms of payment.
 
-/** The customer who gets a bill. */
+/** The id of the customer who gets the invoice. */
 export function billedIn(call: Call<'userID' | 'wfChildID'>, account: Account, collection_method: CollectionMethod) {
   mustBeOn(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
   if (!account.charges_enabled) throw new Refusal('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
   const child = childIn(call)
   const payer = child && call.records.get(payerAt(account.appID, child))
-  // Whoever sends this may have chosen the child before it got another payer.
+  // The child may have got another payer since the admin selected it.
   if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
   const {id, invoice_settings} = joinedCustomer(call, account, uid)
   if (collection_method === 'charge_automatically') mustHaveMethod(invoice_settings.default_payment_method)
@@ -29,7 +29,7 @@ export function mustHaveMethod(method: PaymentMethod | string | null | undefined
   if (!method) throw new Refusal('This member has no way to pay yet. Send an invoice instead.')
 }
 
-/** A product that somebody is billed for. */
+/** A product that is billed, with its quantity and amount. */
 function orderedFrom(products: Product[], {priceId, quantity = 1}: {[field: string]: Json}) {
   const product = products.find(({active, default_price}) => active && default_price.id === priceId)
   if (!product) throw new Refusal('This product isn’t sold at this price any more. Choose it again.')
@@ -46,10 +46,10 @@ function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Fiel
   return items
 }
 
-/** What somebody wrote beside a line. Below zero it takes something off. */
+/** The amount of a custom item in cents. A negative one reduces the invoice. */
 const writtenAmount = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
 
-/** The lines of a bill that is paid once. Products may stand in either list. */
+/** The lines of a one-time invoice. Both lists may contain products. */
 export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new Refusal('Add at least one item.')
@@ -66,16 +66,16 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
     throw new Refusal('A bill has to come to more than $0.')
   }
   centsFrom(sumOf(lines))
-  // A bill is called by its first line, and never by what comes off.
+  // The first line is used as the invoice's title, so it must not be a deduction.
   return lines.toSorted((a, b) => Number(a.amount < 0) - Number(b.amount < 0))
 }
 
-/** What a subscription consists of: all of it is paid in the same rhythm. */
+/** The items of a subscription. All of them must have the same interval. */
 export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
   const products = account.products.list()
   const items = itemsIn(call, 'subscriptionItems').map(item => orderedFrom(products, item))
-  const rhythms = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
-  if (rhythms.size !== 1 || rhythms.has(undefined as never)) {
+  const intervals = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
+  if (intervals.size !== 1 || intervals.has(undefined as never)) {
     throw new Refusal('A subscription needs products that are paid again and again, all equally often.')
   }
   centsFrom(sumOf(items))
@@ -88,7 +88,7 @@ export function collectionMethodIn<Field extends string>(call: Asked<Field>, fie
   throw new Refusal('A bill is sent, or charged automatically.')
 }
 
-/** How something is to be paid. */
+/** How an invoice or subscription is paid. */
 export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'toBePaidOutOfBand' | 'wfChildID'>) {
   const collection_method = collectionMethodIn(call, 'collection_method')
   const isSent = collection_method === 'send_invoice'
@@ -104,7 +104,7 @@ export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'to
   }
 }
 
-/** The coupon that a request gives to a bill or subscription, as [{coupon: id}]. */
+/** The id of the coupon, which is sent as [{coupon: id}]. Empty if the format is invalid: no coupon has that id. */
 export function couponIn({body: {discounts}}: Asked<'discounts'>) {
   if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
   const [given] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []

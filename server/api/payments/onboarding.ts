@@ -3,7 +3,7 @@ import {holds, mustBeOn, mustHold, namesOf} from '../rights.ts'
 import {visitorOf} from './events.ts'
 import {accountOf, asMember, asOffice} from './rights.ts'
 
-/** How an app comes to take payments. */
+/** Sets up an app's payment account. */
 export const onboarding = {
   'stripe-create-connected-account'(call) {
     const {records, processor, caller, appID} = call

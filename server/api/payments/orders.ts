@@ -2,7 +2,7 @@ import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import {isoOf} from '../../seconds.ts'
 import type {Account, Order, Purchase} from './processor.ts'
 
-/** As the seller's list shows it. */
+/** An order as the seller's list shows it. */
 export function shopOrder(
   {subscriptions}: Account,
   {id, userID, product, metadata}: Purchase,
@@ -23,7 +23,7 @@ export function shopOrder(
   }
 }
 
-/** As it stands in the buyer's own record. */
+/** An order as it is stored in the buyer's own record. */
 export function ownOrder(appID: string, {id, customer, product, metadata}: Purchase, order: Order): OwnOrder {
   const {recurring} = product.default_price
   return {
@@ -33,7 +33,7 @@ export function ownOrder(appID: string, {id, customer, product, metadata}: Purch
     totalPrice: order.amount,
     mode: recurring ? 'subscription' : 'payment',
     subscriptionID: order.subscription,
-    // What others pay in the app, they can't manage there.
+    // Undefined for buyers who aren't members: they can't manage their payments in the app.
     customerID: customer,
     receiptUrl: order.receipt_url,
     lineItems: [

@@ -3,15 +3,15 @@ import {type Addresses, addressOf} from '../inbox.ts'
 import {memberOf, nameOf} from '../rights.ts'
 import type {Account, Customer} from './processor.ts'
 
-/** The customer that a member is. Only the server writes which one that is. */
+/** The customer record of a member. Only the server can write its id. */
 export function customerOf(records: Records, {appID, customers}: Account, uid: string): Customer | null {
   const member = memberOf(records, appID, uid)
   if (!member) return null
-  // Whoever left and came back finds their bills again.
+  // Members who left and came back get their old customer record, with its invoices.
   return customers.find(member.commerce?.stripeCustomerID ?? '') ?? customers.list({userID: uid})[0] ?? null
 }
 
-/** The customer that a member is, with their name and address of today; made when there is none yet. */
+/** The customer record of a member, with their current name and e-mail address. Creates it if there is none. */
 export function joinedCustomer(world: Addresses & {records: Records}, account: Account, uid: string): Customer {
   const {records} = world
   const {appID, customers} = account

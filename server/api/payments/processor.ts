@@ -1,55 +1,64 @@
 import type * as App from '#/core/paymentRecords'
 
 /*
- * All that the API and the payment processor know of each other. `server/processor/calls.ts` is one for practice. Whoever
- * connects a real one writes a `Processor` around its library, and hands its events to the `Listener` in `events.ts`.
+ * The interface between the API and the payment processor. `server/processor/calls.ts` contains a fake one. To connect
+ * a real one, write a `Processor` around its library, and pass its events to the `Listener` in `events.ts`.
  *
- * Records are those that the app reads, and most go to it as they are. Amounts are whole cents, times unix seconds. What
- * the processor refuses it throws as a `Refusal`, in words for whoever asked. Of apps and members it knows only what the
- * API notes on its records: `appID`, `userID` and `metadata`.
+ * The app reads these records, too, and most are sent to it unchanged. Amounts are whole cents, times are Unix seconds.
+ * If the processor refuses something, it throws a `RefusedError` with a text for the user. Of apps and members, it
+ * knows only what the API stores in its records: `appID`, `userID` and `metadata`.
  */
 
 export type Processor = {
-  /** Makes an account for an app and gives its id. It takes payments once its owner has filled in the onboarding page. */
+  /**
+   * Creates an account for an app and returns its id. The account takes payments once its owner has completed the
+   * onboarding page.
+   */
   open(owner: {appID: string; name: string; email: string}): string
   account(id: string): Account | null
 }
 
-/** An app's own account. Through it nobody reaches the records of another app. */
+/** The account of one app. It gives no access to the records of other apps. */
 export type Account = App.ConnectedAccount & {
   id: string
   appID: string
-  /** `visitor`: who sees it, as long as they may. */
+  /** URL of the onboarding page. `visitor` identifies who may see it, as long as they have access. */
   onboardingPage(visitor: string): string
-  /** Opens the processor's own parts inside the app. */
+  /** Secret for the processor's embedded components. */
   sessionSecret(): string
 
   customers: Kept<Customer, 'userID'> & {
     create(details: NewCustomer): Customer
     update(id: string, details: NewCustomer): Customer
-    /** Where they manage what they pay with, and what they pay again and again. */
+    /** URL of the page on which customers manage their payment methods and subscriptions. */
     portalPage(id: string, more: {isAdding: boolean; visitor: string}): string
   }
 
-  /** An open invoice has its line of type "achDiscount", and the lower total, only while a bank account would pay it. */
+  /**
+   * An open invoice has a line of type "achDiscount", and the lower total, only while its payment method is a bank
+   * account.
+   */
   invoices: Kept<Invoice, 'customer' | 'subscription' | 'status'> & {
-    /** With "charge_automatically" it is charged at once, and again on later days when that is refused. */
+    /**
+     * With "charge_automatically", the invoice is charged immediately. If that is refused, it is charged again on later
+     * days.
+     */
     create(details: NewInvoice, key?: Key): Invoice
-    /** Charges it now. One that is still open afterwards says why, or is being paid. */
+    /** Charges the invoice now. If it is still open afterwards, it contains the reason, or a bank is paying it. */
     pay(id: string, key?: Key): Invoice
     cancel(id: string): void
-    /** It was paid by cash or check. */
+    /** The invoice was paid by cash or check. */
     markPaid(id: string): void
   }
 
-  /** They make their later invoices by themselves. */
+  /** Subscriptions create their later invoices automatically. */
   subscriptions: Kept<Subscription, 'customer'> & {
     create(details: NewSubscription, key?: Key): Subscription
-    /** What isn't named stays, also of `metadata`; null takes something away. */
+    /** Missing fields stay unchanged, also those of `metadata`. Null removes a field. */
     update(id: string, changes: SubscriptionChanges): void
-    /** It goes on for the time that is paid. */
+    /** The subscription continues until the end of the paid period. */
     cancel(id: string): void
-    /** Null when there won't be another one. */
+    /** Null if there won't be another invoice. */
     nextInvoice(id: string): (App.UpcomingInvoice & {period_end: number}) | null
   }
 
@@ -62,49 +71,53 @@ export type Account = App.ConnectedAccount & {
 
   coupons: Kept<Coupon> & {
     create(details: NewCoupon): void
-    /** Invoices and subscriptions that have it keep it. */
+    /** Invoices and subscriptions that already have the coupon keep it. */
     remove(id: string): void
   }
 
-  /** What people buy on a page of the processor's own. */
+  /** Purchases on the processor's checkout page. */
   purchases: Kept<Purchase> & {
-    /** Gives the page, where today's price holds for a day. Who has paid there and never read so gets the same one again. */
+    /**
+     * Begins a purchase and returns the URL of its checkout page, where the current price is valid for a day. If the
+     * buyer has paid for the same but hasn't seen the confirmation, this is the page of that purchase.
+     */
     begin(wish: NewPurchase): string
   }
 }
 
-/** Records of one kind. `of`: only those with these values. */
+/** Records of one kind. `of` filters them by these values. */
 type Kept<Kind, Field extends string = never> = {
   list(of?: {[Name in Field]?: string | undefined}): Kind[]
   find(id: string): Kind | undefined
 }
 
 /**
- * Names what the caller means to happen once. When the API dies between a payment and its answer, the app asks again with
- * the same key, and the processor only says once more what came of it.
+ * Identifies an operation that must happen only once. If the API crashes between a payment and its reply, the app
+ * repeats the request with the same key, and the processor returns the earlier result.
  */
 export type Key = string
 
 /**
- * What the processor asks the API and tells it. The one for practice does so in the step that stores what has happened.
- * Later payments aren't told: the app's pages ask for them, which `history.ts` answers.
+ * Questions and events from the processor to the API. The fake processor calls these functions in the transaction that
+ * stores the event. There is no event for later payments: the app requests them through `history.ts`.
  */
 export type Listener = {
   /**
-   * Completes each new invoice, also of a renewal, with the app's fees and discounts and a description for the payer. The
-   * line of type "achDiscount" comes whatever the payer pays with: it counts whenever that is a bank account.
+   * Called for each new invoice, including renewals. Adds the app's fees and discounts, and a description for the
+   * payer. The line of type "achDiscount" is always included, but applies only while the payment method is a bank
+   * account.
    */
   completing(appID: string, draft: Draft): {fees: Line[]; description: string}
   /**
-   * Asked each time before somebody sees a page that the API opened for them: that of the customer who is this user, or the
-   * app's own. Where pages close by themselves after minutes, nobody has to ask.
+   * Called each time before a page that the API has opened for a visitor is shown. `userID` is the customer whose page
+   * it is; undefined for the app's own page. Processors whose pages expire after some minutes needn't call this.
    */
   maySee(appID: string, visitor: string, userID: string | undefined): boolean
 
-  /** There is a new invoice. One that is charged automatically has been tried by then. */
+  /** Called for each new invoice, after the first attempt of an automatic payment. */
   billed(appID: string, userID: string | undefined, invoice: Invoice): void
   bought(appID: string, purchase: Purchase, order: Order): void
-  /** The owner has filled in the onboarding page. */
+  /** The owner has completed the onboarding page. */
   accountReady(appID: string): void
 }
 
@@ -124,7 +137,7 @@ export type Invoice = App.Invoice & {
   lines: {data: Line[]}
   metadata?: Notes
   payment_intent: {
-    /** "processing" while a bank takes its days to pay. */
+    /** "processing" while a bank is paying, which takes some days. */
     status?: string
     last_payment_error?: {message: string}
     latest_charge: {id: string; status: string} | null
@@ -139,10 +152,10 @@ export type NewInvoice = {
   metadata: Notes
 }
 type Draft = Pick<NewInvoice, 'lines'> & {
-  /** What is left after the coupon. */
+  /** The amount after the coupon. */
   amount: number
   metadata?: Notes | undefined
-  /** It is for something that was bought on a page of the processor's own. */
+  /** The invoice is for a purchase on the checkout page. */
   isPurchase?: true | undefined
 }
 
@@ -151,7 +164,7 @@ export type Subscription = Omit<App.Subscription, 'customer' | 'items'> & {
   created: number
   customer: Customer
   items: {data: {price: Price & {product: {name: string}}; quantity: number}[]}
-  /** Its own way to pay, if that isn't the customer's default. */
+  /** The subscription's own payment method, if it isn't the customer's default. */
   method?: string
   current_period_end: number
   canceled_at?: number
@@ -159,10 +172,10 @@ export type Subscription = Omit<App.Subscription, 'customer' | 'items'> & {
 }
 export type NewSubscription = Omit<NewInvoice, 'lines'> & {
   items: {price: string; quantity: number}[]
-  /** What the payer reads that it is for. */
+  /** What the subscription is for, as its payer reads it. */
   description: string
   trial_period_days?: number | undefined
-  /** The day of the month on which it begins for the seller, whose clock may show another one. */
+  /** The day of the month on which the subscription begins in the seller's time zone. */
   anchor_day?: number | undefined
   cancel_at?: number | undefined
 }
@@ -175,11 +188,13 @@ type SubscriptionChanges = {
 
 export type Charge = App.Charge & {status: 'succeeded' | 'failed'; customer: App.Customer; invoice: Invoice | null}
 
-/** It never changes: a product with another price gets another one, and subscriptions keep theirs. */
+/**
+ * Prices never change. If a product's price is edited, the product gets a new one, and subscriptions keep the old one.
+ */
 export type Price = {
   id: string
   unit_amount?: number
-  /** There when the buyer chooses the amount. */
+  /** Set if the buyer chooses the amount. */
   custom_unit_amount?: {minimum: number}
   recurring?: {interval: App.Interval; interval_count: number}
 }
@@ -189,11 +204,11 @@ export type Product = {
   active: boolean
   name: string
   description?: string
-  /** Their addresses. */
+  /** URLs. */
   images?: string[] | undefined
   shippable?: boolean
   default_price: Price
-  /** Only texts. */
+  /** All values are texts. */
   metadata?: {customQuestions?: string; adjustableQuantity?: 'true' | 'false'}
 }
 export type NewProduct = Omit<Product, 'id' | 'created' | 'default_price'> & {default_price: Omit<Price, 'id'>}
@@ -203,21 +218,21 @@ export type NewCoupon = Omit<App.Coupon, 'id'> & {duration: NonNullable<App.Coup
 
 export type Purchase = {
   id: string
-  /** Missing for visitors. */
+  /** Missing if the buyer isn't signed in. */
   userID?: string
-  /** Missing for buyers who are no members: they become one by what they type. */
+  /** Missing if the buyer isn't a member. A new customer is created from their input at checkout. */
   customer?: string
-  /** As it was when the purchase began, with the price that holds for it. */
+  /** The product when the purchase began, with the price that applies to it. */
   product: Product
   metadata: {questionResponses: string}
-  /** Missing until it is paid. */
+  /** Missing until the purchase is paid. */
   order?: Order
 }
 export type NewPurchase = Pick<Purchase, 'userID' | 'customer' | 'metadata'> & {product: string}
 
 export type Order = {
   created: number
-  /** Of all pieces together. */
+  /** For all items together. */
   amount: number
   quantity: number
   customer: string
@@ -227,6 +242,6 @@ export type Order = {
     address: {line1: string; line2?: string; city: string; state: string; postal_code: string}
   }
   subscription?: string
-  /** Missing for what costs nothing. */
+  /** Missing if the order was free. */
   receipt_url?: string
 }

@@ -9,20 +9,20 @@ import {accountIn, asMember, asOffice} from './rights.ts'
 type Wish = Record<string, Json>
 
 const intervals: Interval[] = ['day', 'week', 'month', 'year']
-/** The least that buyers can pay who choose the amount themselves, in cents. */
+/** The minimum if buyers choose the amount themselves, in cents. */
 const minimum = 100
 
-/** A price as it is asked for, with the old one for what isn't. */
+/** The requested price. Missing fields keep their old value. */
 function priceFrom(asked: Wish, old?: Price): NewProduct['default_price'] {
   const isOwn = Boolean(asked.customerSetsPrice ?? old?.custom_unit_amount)
   if (isOwn) return {custom_unit_amount: old?.custom_unit_amount ?? {minimum}}
-  return {unit_amount: amountFrom(asked, old), ...rhythmFrom(asked, old)}
+  return {unit_amount: amountFrom(asked, old), ...recurringFrom(asked, old)}
 }
 
 const amountFrom = ({price}: Wish, old?: Price) =>
   price == null && old?.unit_amount != null ? old.unit_amount : centsFrom(price)
 
-function rhythmFrom(asked: Wish, old?: Price) {
+function recurringFrom(asked: Wish, old?: Price) {
   const {subscriptionInterval} = asked
   if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
   if (subscriptionInterval === null) return null
@@ -33,7 +33,7 @@ function rhythmFrom(asked: Wish, old?: Price) {
   return {recurring: {interval, interval_count: count ?? before}}
 }
 
-/** What isn't asked for stays as it was. */
+/** The requested product. Missing fields keep their old value. */
 function productFrom(call: Asked<'product'>, old?: Product): NewProduct {
   const asked = mapIn(call, 'product')
   mustFit(asked, 100_000)

@@ -3,9 +3,9 @@ import {digitsOf} from '../body.ts'
 import type {Asked} from '../contract.ts'
 import type {Viewer} from './rights.ts'
 
-// What requests about payments have in common.
+// Reads fields that several requests for payments have in common.
 
-/** A number of cents that a request brings, which may be 1998.9999999999998 for $19.99. */
+/** An amount in cents. For $19.99, the app may send 1998.9999999999998. */
 export function centsFrom(value: unknown) {
   if (typeof value !== 'number' || !(value >= 0 && value <= 99_999_999)) {
     throw new Refusal('An amount is a number from $0 to $999,999.99.')
@@ -27,7 +27,7 @@ export function wholeNumberIn<Field extends string>(
   return Number(value)
 }
 
-/** The child of a connected school. */
+/** The id of a child at the connected school. */
 export function childIn({body: {wfChildID}}: Asked<'wfChildID'>) {
   if (wfChildID == null) return undefined
   const id = digitsOf(wfChildID)
@@ -35,17 +35,17 @@ export function childIn({body: {wfChildID}}: Asked<'wfChildID'>) {
   return id
 }
 
-/** What no customer is called. */
-const nobody = 'nobody'
+/** An id that no customer has. */
+const noCustomer = 'nobody'
 
-/** Whose bills a list is about: the named customer's, or those of all whom the caller may see. */
+/** The customer whose records are listed. Undefined lists those of all customers, for payments admins. */
 export function payerIn({body: {stripeCustomerID: named}}: Asked<'stripeCustomerID'>, viewer: Viewer) {
-  if (named == null) return viewer.isOffice ? undefined : (viewer.customer?.id ?? nobody)
+  if (named == null) return viewer.isOffice ? undefined : (viewer.customer?.id ?? noCustomer)
   if (typeof named !== 'string' || !viewer.sees(named)) throw new Refusal('You can only see your own payments.')
   return named
 }
 
-/** The newest ones, as many as are asked for. */
+/** The newest entries, up to the requested limit. */
 export function newest<Entry>(call: Asked<'limit'>, entries: Entry[], timeOf: (entry: Entry) => number) {
   const limit = wholeNumberIn(call, 'limit', 0, 1_000_000)
   return entries
@@ -54,5 +54,5 @@ export function newest<Entry>(call: Asked<'limit'>, entries: Entry[], timeOf: (e
     .slice(0, limit || undefined)
 }
 
-/** The oldest first. */
+/** Sorts by age, the oldest first. */
 export const byAge = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)

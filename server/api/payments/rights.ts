@@ -6,8 +6,8 @@ import {customerOf} from './payers.ts'
 import type {Account} from './processor.ts'
 
 /*
- * Who may do what. A record is only ever looked up below the account of the app that the request names: anybody can
- * make an app and manage the payments there.
+ * Access checks. Records are only ever looked up below the account of the app that the request names, since anybody can
+ * create an app and manage its payments.
  */
 
 export function accountOf({records, processor}: Pick<Call, 'records' | 'processor'>, appID: string): Account | null {
@@ -16,26 +16,26 @@ export function accountOf({records, processor}: Pick<Call, 'records' | 'processo
   return accountID ? processor.account(accountID) : null
 }
 
-/** For what visitors may see too. */
+/** For data that is public. */
 export function accountIn(call: Call): Account {
   const account = accountOf(call, call.appID)
   if (!account) throw new Refusal('This app takes no payments yet.')
   return account
 }
 
-/** Whoever may manage the app's payments: for everything of the account, and all customers. */
+/** For payments admins: access to the whole account and all customers. */
 export function asOffice(call: Signed): Account {
   mustHold(call, 'Commerce')
   return accountIn(call)
 }
 
-/** What every member may know: whether the app takes payments, and what it sells. */
+/** For data that all members may see: whether the app takes payments, and what it sells. */
 export function asMember(call: Signed): Account {
   mustBeMember(call)
   return accountIn(call)
 }
 
-/** For bills and what belongs to them: members see their own, and the office everybody's. */
+/** For invoices and related records: members see their own, payments admins see all. */
 export function asViewer(call: Signed) {
   const account = asMember(call)
   const isOffice = holds(call.records, account.appID, call.caller, 'Commerce')
@@ -43,9 +43,9 @@ export function asViewer(call: Signed) {
   return {
     account,
     isOffice,
-    /** The caller's own one, if there is any. */
+    /** The caller's own customer record, if there is one. */
     customer,
-    /** Whether the caller may see what belongs to this customer. */
+    /** Whether the caller may see the records of this customer. */
     sees: (customerID: string) => isOffice || customerID === customer?.id,
   }
 }

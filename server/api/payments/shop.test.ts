@@ -19,10 +19,10 @@ const day = 24 * 3600 * 1000
 
 type Portal = {customerPortalSessionURL: string}
 
-/** The endpoints of the processor, whose names all begin alike. */
+/** Names of the processor's endpoints, without the prefix that they share. */
 type Short<Name = EndpointName> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
 
-/** The rowing club, which Dan runs and where Nora is a member. */
+/** The rowing club. Dan manages it, and Nora is a member. */
 function openClub() {
   const {world, pass, ask, open, goOn} = openSchool()
   const inClub = async <Reply>(person: Person | null, name: Short, body: object = {}) =>
@@ -40,7 +40,7 @@ for (const [who, buyer] of [
   ['member', 'nora'],
   ['visitor', null],
 ] as const) {
-  test(`a ${who} buys a monthly place once, and pays the same again a month later`, async () => {
+  test(`a ${who} buys a subscription once, and pays the same a month later`, async () => {
     const {world, pass, inClub, open, goOn, checkOut} = openClub()
     const questions = [{question: 'Which boat?', inputType: 'text', isRequired: true}]
     const place = {
@@ -58,7 +58,7 @@ for (const [who, buyer] of [
     await open(url, {...wren, card: 'refusedCard'})
     assert.deepEqual(await orders(), [])
 
-    // Whoever was about to buy gets the price they saw.
+    // Buyers who have opened the checkout page get the price that they saw.
     await inClub('dan', 'edit-product', {productID, product: {price: 2500}})
     await open(url, {...wren, card: 'card'})
     await open(url, {...wren, card: 'card'})
@@ -96,18 +96,18 @@ for (const [who, buyer] of [
   })
 }
 
-test('what is bought on an evening in Denver renews by the buyer’s day, though it is tomorrow already here', async () => {
+test('a subscription that is bought on an evening in Denver renews by the buyer’s date, although it is already the next day in UTC', async () => {
   const {world, pass, inClub, open, checkOut} = openClub()
   const year = world.now().getUTCFullYear() + 1
   pass(Date.UTC(year, 0, 31, 3) - world.now().getTime())
   await open(await checkOut('nora', {productID: 'prod_boathouse'}), {...wren, card: 'card', day: '30'})
   const {subscriptions} = await inClub<{subscriptions: Subscription[]}>('dan', 'fetch-subscriptions')
-  // The evening of the last day of February.
+  // The evening of the last day of February, in Denver.
   const renewal = subscriptions.find(({created}) => created === Date.UTC(year, 0, 31, 3) / 1000)?.current_period_end
   assert.equal(renewal, Date.UTC(year, 2, 1, 3) / 1000)
 })
 
-test('whoever paid and never read so is shown that, and pays again only when they mean it', async () => {
+test('buyers who haven’t seen their confirmation get it instead of paying again by mistake', async () => {
   const {inClub, open, checkOut} = openClub()
   const wish = {productID: 'prod_boathouse'}
   const first = await checkOut('nora', wish)
@@ -119,7 +119,7 @@ test('whoever paid and never read so is shown that, and pays again only when the
   assert.equal((await inClub<ShopOrder[]>('dan', 'fetch-orders')).length, 2)
 })
 
-test('nobody buys without an answer that the seller asks for by now', async () => {
+test('a purchase needs answers to the seller’s current questions', async () => {
   const {inClub, checkOut} = openClub()
   const ask = (...lists: string[][]) => {
     const size = {question: 'Size', inputType: 'dropdown', isRequired: true}
@@ -133,12 +133,12 @@ test('nobody buys without an answer that the seller asks for by now', async () =
   const asked = [await buys({}), await buys({Size: 'M'})]
   await ask(['S'])
   const later = await buys({Size: 'M'})
-  // A seller's slip keeps nobody from buying.
+  // If a seller adds the same question twice by mistake, buyers can still answer it.
   await ask(['S'], ['M'])
   assert.deepEqual([before, ...asked, later, await buys({Size: 'M'})], [true, false, true, false, true])
 })
 
-test('an owner hears that another has deleted the product they change', async () => {
+test('editing a product that a colleague has deleted is refused', async () => {
   const {inClub} = openClub()
   const edit = (product: object) => inClub<{success: boolean}>('dan', 'edit-product', {productID: 'prod_mug', product})
   const replies = [await edit({name: 'Blue Mug'}), await edit({active: true}), await edit({name: 'Blue Mug'})]
@@ -148,7 +148,7 @@ test('an owner hears that another has deleted the product they change', async ()
   )
 })
 
-test('a discount takes exactly its dollars or its percent off a bill', async () => {
+test('a discount reduces an invoice by exactly its amount or percentage', async () => {
   const {inClub} = openClub()
   for (const [value, type, total] of [
     [5, 'amount', 7550],
@@ -169,12 +169,12 @@ test('a discount takes exactly its dollars or its percent off a bill', async () 
   }
 })
 
-test('purchases, the catalogue and the pages stay closed to whom they don’t concern', async () => {
+test('purchases, products and pages are closed to people without access', async () => {
   const {world, pass, inClub, open, checkOut} = openClub()
   const {records} = world
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   const checkoutSessionID = url.split('/')[6]
-  // Theo runs a shop of his own.
+  // Theo has an app of his own that takes payments.
   const [other, otherID] = ['MapleHollowSchool', 'acct_other']
   records.update({
     [`/apps/${appID}/users/${uidOf('lucia')}`]: member('lucia', 1, {})[uidOf('lucia')] ?? null,
@@ -208,7 +208,7 @@ test('purchases, the catalogue and the pages stay closed to whom they don’t co
   const another = url.replace(checkoutSessionID ?? '', 'another')
   const statuses = () => Promise.all([url, portal, forGood, another].map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200, 404, 404])
-  // Nobody keeps today's price for later.
+  // Checkout pages expire, so that nobody can keep today's price.
   pass(day)
   assert.deepEqual(await statuses(), [404, 404, 404, 404])
 })

@@ -21,7 +21,7 @@ function subscriptionIn<Field extends string>(
   return subscription
 }
 
-/** Tells of payers who have left: their customer outlasts the membership, and with it what they subscribed to. */
+/** Says whether the payer has left the app: their customer record and subscriptions remain. */
 function shown({records}: Pick<Call, 'records'>, {appID}: Account, subscription: Subscription) {
   const {userID, ...customer} = subscription.customer
   const hasLeft = userID !== undefined && !memberOf(records, appID, userID)
@@ -133,7 +133,7 @@ export const subscriptions = {
       account.subscriptions.update(id, {collection_method, days_until_due})
     } else {
       mustHaveMethod(method ?? customer.invoice_settings?.default_payment_method)
-      // Whoever pays automatically doesn't pay by cash or check.
+      // Automatic payments aren't made by cash or check.
       const metadata = {toBePaidOutOfBand: null}
       account.subscriptions.update(id, {collection_method, days_until_due: null, metadata})
     }

@@ -9,20 +9,20 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {
   person: Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
-  /** Behind the initials. */
+  /** Color behind the initials. */
   color?: string
   name: string
-  /** Beside the name. */
+  /** Shown beside the name. */
   mark?: ReactNode
-  /** Nothing where this account can't be billed yet. */
+  /** Undefined if this account can't be billed yet. */
   isChosen?: boolean
   disabled?: boolean
   onPress: () => void
-  /** Below the name. */
+  /** Shown below the name. */
   children: ReactNode
 }
 
-/** One account in a choice of several. */
+/** An account that can be selected. */
 export function AccountRow({person, color, name, mark, isChosen, disabled, onPress, children}: Props) {
   const canBeChosen = isChosen !== undefined
   return (

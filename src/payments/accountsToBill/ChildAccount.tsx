@@ -13,10 +13,10 @@ import {AccountRow} from './AccountRow'
 
 type Props = {
   child: Child
-  /** Nothing until they are known. */
+  /** Undefined while loading. */
   classrooms?: string
   payer?: ListedMember
-  /** How the payer pays: null where that couldn't be found out. */
+  /** The payer's payment method. Null if it couldn't be loaded. */
   method?: PaymentMethod | null
   isLoading: boolean
   isChosen: boolean

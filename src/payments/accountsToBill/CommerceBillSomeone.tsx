@@ -19,12 +19,12 @@ import {useMemberChoice} from './useMemberChoice'
 
 const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)
 
-/** Whom to bill: members for themselves, or children of the connected school through their payers. */
+/** Selects the accounts to bill: members for themselves, or children of the connected school through their payers. */
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
   const {onInvoiceCreated} = route?.params ?? {}
   const [opened, setOpened] = useState<Tab>()
   const accounts = useAccounts()
-  // Whoever has begun with the members isn't taken away from them when the school answers.
+  // Once the admin has started to select members, the screen doesn't switch to children when the school has loaded.
   const stay = useCallback(() => setOpened('members'), [])
   const members = useMemberChoice(accounts, stay)
   const children = useChildChoice(accounts)
@@ -44,7 +44,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
     if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.again()
   }
   const proceed = () => {
-    // A second tap must not open a second bill.
+    // Ignore a second tap: it would open a second invoice.
     if (!navigation.isFocused()) return
     const [count, before] = [chosen.length, visit.current]
     log('continue', tab === 'children' ? {userCount: 0, childrenCount: count} : {userCount: count, childrenCount: 0})
@@ -52,7 +52,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
       selectedAccounts: chosen,
       onInvoiceCreated(billed, isDone) {
         onInvoiceCreated?.()
-        // Whoever has come back before it was through is choosing the next ones.
+        // If the admin has returned before everything was billed, they are selecting the next accounts, so stay open.
         if (isDone && visit.current === before) close()
         else choice.drop(billed)
       },
@@ -61,7 +61,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
 
   const list = useRef<FlatList<Row>>(null)
   const topHeight = useRef(0)
-  /** A phone's keyboard leaves little room: the first matches stand right below the field. */
+  /** Scrolls the search field to the top, since a phone's keyboard leaves little room for the matches below it. */
   const showMatches = () => list.current?.scrollToOffset({offset: topHeight.current, animated: false})
   const search = {
     key: 'search',
@@ -99,7 +99,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
         </View>
       }
       list={list}
-      headings={searchPlace}
+      headings={searchIndex}
       rows={[search, ...accountRows(choice)]}
       rowKey={keyOf}
       renderRow={contentOf}
@@ -112,8 +112,8 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
 
 type Row = {key: string; content: ReactElement}
 
-/** It stays in sight above the accounts. */
-const searchPlace = [0]
+/** Index of the search field, which stays visible above the accounts. */
+const searchIndex = [0]
 const keyOf = ({key}: Row) => key
 const contentOf = ({content}: Row) => content
 

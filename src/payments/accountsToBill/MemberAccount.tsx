@@ -16,7 +16,6 @@ type Props = {
   onPress: (member: ListedMember) => void
 }
 
-/** A member who can be billed. */
 export const MemberAccount = memo(function MemberAccount({member, method, isChosen, onPress}: Props) {
   const {firstName, lastName, email} = member
   const {background, button} = Rex.getConfig()?.colors ?? {}

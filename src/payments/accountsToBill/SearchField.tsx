@@ -6,7 +6,7 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {placeholder: string; text: string; onChange: (text: string) => void; onFocus: () => void}
 
-/** A search that can be emptied with a tap. */
+/** A search field with a button to clear it. */
 export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
   <View style={styles.band}>
     <View style={styles.box}>
@@ -33,7 +33,7 @@ export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  // Rows pass below it.
+  // Rows scroll behind it.
   band: {paddingHorizontal: 16, paddingVertical: 10, backgroundColor: 'white'},
   box: {
     height: 44,

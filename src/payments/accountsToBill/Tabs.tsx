@@ -13,7 +13,7 @@ const tabs = [
 
 export type Tab = (typeof tabs)[number]['key']
 
-/** Whether children are billed, or members for themselves. */
+/** Switches between children and members. */
 export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => void}) {
   const backgroundColor = accentColor('black')
   return (

@@ -2,22 +2,22 @@ import type {ReactElement} from 'react'
 import type {AccountToBill} from '#/core/billing'
 import type {Wait} from '#/ui/reading'
 
-/** One of the two kinds of account, with those that were chosen so far. Neither a search nor a filter forgets them. */
+/** Content of one tab, children or members, and the selected accounts. Searching and filtering don't deselect any. */
 export type Choice = {
-  /** In the empty search field. */
+  /** Placeholder of the search field. */
   searchHint: string
   query: string
   onSearch: (query: string) => void
   filters?: ReactElement
   wait: Wait
-  /** What is seen until they are there. */
+  /** Shown while loading. */
   loading: ReactElement
   rows: {key: string; content: ReactElement}[]
-  /** When there are no rows. */
+  /** Text to show if there are no rows. */
   empty: string
-  /** What one of them is called. */
+  /** Name of one account, like "child account". */
   noun: string
   chosen: AccountToBill[]
-  /** Those that were billed meanwhile aren't chosen any more. */
+  /** Deselects accounts that have been billed. */
   drop: (billed: AccountToBill[]) => void
 }

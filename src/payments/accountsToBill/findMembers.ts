@@ -1,7 +1,10 @@
 import type {ListedMember} from '#/core/records'
 import {plainLetters} from '#/core/text'
 
-/** Those whom a bill can reach, by name or e-mail. Blanks count as they were typed; nothing but blanks finds everybody. */
+/**
+ * Finds members by name or e-mail address. Members without an address are left out, since no invoice can reach them.
+ * Spaces are part of the query, but a blank query finds everybody.
+ */
 export function findMembers(members: ListedMember[], query: string) {
   const wanted = query.trim() && plainLetters(query)
   return members.filter(

@@ -23,7 +23,7 @@ test.each([
   expect(findMembers([jo, annie, nobody], query).map(({uid}) => uid)).toEqual(uids)
 })
 
-test('members are billed in the order in which they were chosen, children in that of their numbers', () => {
+test('members are billed in the order of selection, children in the order of their ids', () => {
   const bank = {type: 'us_bank_account'}
   const methods = {cus_jo: bank}
   expect(memberAccounts([jo, annie], methods)).toEqual([

@@ -5,13 +5,13 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import {childToBill} from '#/money/childToBill'
 
-/** By the processor's customer id. */
+/** Payment methods by the processor's customer id. */
 type Methods = Record<string, PaymentMethod | undefined>
 
 export const methodOf = (payer: ListedMember | undefined, methods: Methods) =>
   methods[payer?.commerce?.stripeCustomerID ?? '']
 
-// What was chosen, for the page that composes the bill.
+// The selected accounts, as the invoice composer needs them.
 
 export const memberAccounts = (members: ListedMember[], methods: Methods): AccountToBill[] =>
   members.map(member => ({

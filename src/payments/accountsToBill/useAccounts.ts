@@ -5,25 +5,25 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {forOffice} from '../forOffice'
 
-/** Children of this session, also those who have left since or are still to come. */
+/** Children of the current session, including those who have left or haven't started yet. */
 async function readChildren() {
   const {data = []} = await Database.wfFetchChildren()
   return sortByName(data, wfFullName).map(child => ({...child, isCurrentSession: true}))
 }
 
-/** Everybody who can be billed, with how they pay. What only a connected school has stays empty without one. */
+/** Loads everybody who can be billed, with their payment methods. Without a connected school, its data stays empty. */
 export function useAccounts() {
   const members = useRead(async () => sortByName((await forOffice(Database.fetchAllUsers())) ?? [], fullName), [])
   const methods = useRead(
     async () => (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers,
     [],
   )
-  // While it doesn't answer, members can be billed all the same.
+  // If the school can't be reached, members can still be billed.
   const school = useRead(hasSchool, [])
   const isConnected = school.value === true
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])
-  // A colleague may give a child another payer while somebody chooses.
+  // Live data, since a colleague may assign another payer while the admin is selecting.
   const profiles = useChildPayers(members)
   return {members, methods, school, children, classrooms, profiles}
 }

@@ -17,7 +17,7 @@ const log = (action: string, details: object) => Analytics.logEvent(`touch_comme
 
 const everywhere = {classroom: 'all', status: 'current'} as const
 
-/** Children of the connected school, who are billed through the members that pay for them. */
+/** Selects children of the connected school. Each is billed through the member who pays for them. */
 export function useChildChoice(accounts: Accounts): Choice {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -66,7 +66,7 @@ export function useChildChoice(accounts: Accounts): Choice {
     if (!after.delete(child.id) && payer) after.set(child.id, child)
     setChosen(after)
   }
-  // Whoever pays by now, as the rows say it, and not whoever did when the child was chosen.
+  // The current payers, as the rows show them, not those at the time of selection.
   const billed = [...chosen.values()].flatMap((child): ChosenChild[] => {
     const payer = payerOf(child)
     return payer ? [{child, payer}] : []
@@ -98,7 +98,8 @@ export function useChildChoice(accounts: Accounts): Choice {
         />
       </>
     ),
-    // Who pays may come later, but without an answer nobody would seem to pay for anybody.
+    // The list doesn't wait for the payers. But if they fail to load, it fails too: otherwise no child would seem to
+    // have a payer.
     wait: {
       ...allOf([school, children, members, profiles]),
       isLoading: school.isLoading || children.isLoading,

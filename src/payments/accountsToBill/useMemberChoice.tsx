@@ -11,7 +11,7 @@ import {MemberAccount} from './MemberAccount'
 import {memberAccounts, methodOf} from './selectedAccounts'
 import type {Accounts} from './useAccounts'
 
-/** Members who are billed for themselves. */
+/** Selects members who are billed for themselves. `onBegin` is called when the admin starts to search or select. */
 export function useMemberChoice({members, methods}: Accounts, onBegin: () => void): Choice {
   const [query, setQuery] = useState('')
   const [chosen, setChosen] = useState<ReadonlyMap<string, ListedMember>>(new Map())

@@ -15,15 +15,14 @@ import {paidWith, purchaseName} from './purchase'
 
 type Props = {
   charge: Charge
-  /** Of a payment in the shop, once it is known. */
+  /** The checkout session of a purchase, once it has loaded. */
   session?: CheckoutSession
-  /** Who paid. */
   payer?: ReactNode
-  /** More rows, or what can be done. */
+  /** More rows, or actions. */
   children?: ReactNode
 }
 
-/** What came in or went out, when and how. */
+/** Amount, purpose, date and payment method of a charge. */
 export function ChargeSummary({charge, session, payer, children}: Props) {
   const {status = '', amount, created, payment_method_details} = charge
   const isPaid = paymentState(charge) === 'paid'

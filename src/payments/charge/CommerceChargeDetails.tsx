@@ -12,7 +12,7 @@ import {ChargeSummary} from './ChargeSummary'
 import {PurchaseDetails} from './PurchaseDetails'
 import {useCheckoutSession} from './useCheckoutSession'
 
-/** One payment that belongs to no bill, for whoever received it. */
+/** A payment without an invoice, as payments admins see it. */
 export function CommerceChargeDetails({route}: ScreenProps<'commerceChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)

@@ -10,7 +10,7 @@ import {ChargeSummary} from './ChargeSummary'
 import {PurchaseDetails} from './PurchaseDetails'
 import {useCheckoutSession} from './useCheckoutSession'
 
-/** One payment that belongs to no bill, for whoever made it. */
+/** A payment without an invoice, as its payer sees it. */
 export function PaymentsCustomerChargeDetails({route}: ScreenProps<'paymentsCustomerChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)

@@ -11,7 +11,7 @@ import {answersIn} from './purchase'
 
 type Props = {session?: CheckoutSession; isLoading: boolean}
 
-/** What was bought in the shop, what the buyer answered, and where it goes. */
+/** The purchased items, the buyer's answers and the shipping address. */
 export function PurchaseDetails({session, isLoading}: Props) {
   const items = session?.line_items?.data ?? []
   if (!isLoading && !items.length) return null

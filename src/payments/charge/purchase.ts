@@ -1,7 +1,7 @@
 import type {Charge, CheckoutSession, PaymentMethod} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 
-/** What was bought, as far as it is known yet. */
+/** Name of the purchased item. It is exact once the checkout session has loaded. */
 export const purchaseName = ({metadata, description}: Charge, session?: CheckoutSession) =>
   session?.line_items?.data?.[0]?.price?.product?.name || metadata?.productName || description || 'One-time Purchase'
 
@@ -12,7 +12,7 @@ export function paidWith(method?: PaymentMethod | null) {
   return type === 'us_bank_account' ? `Bank account ending in ${us_bank_account?.last4 ?? ''}` : 'Other'
 }
 
-/** The buyer's answers by question; none where their text can't be read. */
+/** The buyer's answers by question. Empty if the JSON is invalid. */
 export function answersIn(questionResponses?: string): [question: string, answer: string][] {
   try {
     const answers: unknown = JSON.parse(questionResponses || '{}')

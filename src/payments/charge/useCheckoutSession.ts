@@ -11,7 +11,7 @@ async function readSession(checkoutSessionID?: string) {
   }
 }
 
-/** What was bought with a payment in the shop. A payment says enough without it. */
+/** Loads the details of a purchase. If that fails, the payment is shown without them. */
 export function useCheckoutSession(charge?: Charge) {
   const id = charge?.metadata?.checkoutSessionID
   const {value: session, isLoading} = useRead(() => readSession(id), [id])

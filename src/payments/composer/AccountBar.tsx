@@ -16,7 +16,7 @@ import type {Payers} from './usePayers'
 type Props = {accounts: AccountToBill[]; payers: Payers; amount: string}
 type Row = {place: number; account: AccountToBill; payers: Payers}
 
-/** Says that several accounts are billed, and which. */
+/** Says how many accounts are billed, and expands to a list of them. */
 export function AccountBar({accounts, payers, amount}: Props) {
   const [isOpen, setIsOpen] = useState(false)
   const accent = asTextOnWhite(composerAccent())

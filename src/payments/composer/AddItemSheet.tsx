@@ -12,14 +12,14 @@ import {IntervalPill} from './IntervalPill'
 import {ProductPicture} from './ProductPicture'
 
 type Props = {
-  /** Undefined while they are on their way. */
+  /** Undefined while loading. */
   products?: Product[]
   onAddCustom: () => void
   onAdd: (product: Product) => void
   onClose: () => void
 }
 
-/** What a bill can list: something of one's own, or what the app sells. */
+/** Adds an item to the invoice: a custom one, or one of the app's products. */
 export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
   const accent = composerAccent()
   return (

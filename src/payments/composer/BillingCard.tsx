@@ -10,7 +10,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {composerAccent} from './accent'
 
-/** The one account that is billed: its payer, and the child that it is for. */
+/** The billed account, if there is only one: its payer, and the child that the invoice is for. */
 export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Child}) => (
   <View style={[Style.get('card'), styles.card]}>
     <View style={styles.row}>

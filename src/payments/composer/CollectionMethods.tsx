@@ -7,7 +7,7 @@ import {OptionCard} from './OptionCard'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
-/** How the money comes in. */
+/** Chooses how the invoice is paid: automatically, or by the customer. */
 export function CollectionMethods({composer, canCharge}: {composer: Composer; canCharge: boolean}) {
   const {collectionMethod: method, toBePaidOutOfBand, daysUntilDue} = composer.draft
   return (

@@ -38,7 +38,7 @@ import {bankPayers, hasMethod, isReadyToPay} from './waysToPay'
 
 type Props = ScreenProps<'commerceCreateInvoice'>
 
-/** Puts together one bill, for one account or for many. */
+/** Composes an invoice, and creates it for one account or for several. */
 export function CommerceCreateInvoice(props: Props) {
   const office = useRead(mustBeOffice, [])
   if (office.isLoading) return <Loading />

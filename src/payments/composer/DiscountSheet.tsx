@@ -11,7 +11,7 @@ import {TitledSheet} from '../TitledSheet'
 import {composerAccent} from './accent'
 
 type Props = {
-  /** Undefined while they are on their way. */
+  /** Undefined while loading. */
   coupons?: Coupon[]
   chosen: Coupon | null
   onChoose: (coupon: Coupon) => void

@@ -6,7 +6,6 @@ import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {composerAccent} from './accent'
 
-/** How often something is paid. */
 export function IntervalPill({recurring}: {recurring: NonNullable<Price['recurring']>}) {
   const backgroundColor = composerAccent()
   return (

@@ -14,7 +14,7 @@ import {billedAmounts, calculateDiscountedTotal, calculateTotal, partsOf} from '
 
 type Props = {draft: Draft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
 
-/** What each account is going to be billed, with what the server adds to it. */
+/** Previews what each account will be billed, including the fees that the server adds. */
 export function InvoiceSummary({draft, fees, banks}: Props) {
   const {items, coupon, toBePaidOutOfBand} = draft
   const oneTime = items.filter(isOneTime)

@@ -41,7 +41,7 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
   const field = useRef<ComponentRef<typeof SystemTextInput>>(null)
   const isNew = amount === '' && description === ''
   const begin = useEffectEvent(() => {
-    // Whoever has begun to write stays where they are.
+    // Don't move the focus if the user has already started to type.
     if (isNew) field.current?.focus()
   })
   useEffect(() => {
@@ -148,11 +148,11 @@ const border = {borderWidth: 1, borderColor: palette.edge, borderRadius: 8}
 const styles = StyleSheet.create({
   card: {gap: 12, padding: 12, ...border, borderColor: palette.line, borderRadius: 12, backgroundColor: 'white'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  // With large letters on a narrow phone the mark stands below.
+  // With large text on a narrow phone, the mark wraps below the title.
   kind: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4},
   title: {fontSize: 15, fontWeight: '600', color: palette.title},
   fields: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
-  // Thousands with their cents can be read whole.
+  // Wide enough for thousands with cents.
   amount: {width: '30%', minWidth: 116, gap: 4},
   description: {flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 4},
   label: {fontSize: 13, color: palette.text},
@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   mistake: {fontSize: 13, color: '#C53030'},
   sign: {marginRight: 4, fontSize: 16, color: palette.text},
   input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: palette.title},
-  // On a narrow phone the stepper stands below, so that the name can be read.
+  // On a narrow phone, the stepper wraps below the name, so that the name stays readable.
   product: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   words: {flexGrow: 1, flexShrink: 1, flexBasis: 120, gap: 2},
   name: {fontSize: 15, fontWeight: '600', color: palette.title},

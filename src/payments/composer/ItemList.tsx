@@ -11,7 +11,6 @@ import {isSold} from './items'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
-/** What is on the bill. */
 export function ItemList({composer, products}: {composer: Composer; products?: Product[]}) {
   const {items} = composer.draft
   const onSteady = useSteadyRows(items.length)
@@ -20,7 +19,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
       {items.map((item, place) =>
         item.type === 'custom' ? (
           <CustomItemCard
-            // biome-ignore lint/suspicious/noArrayIndexKey: the cards hold nothing themselves.
+            // biome-ignore lint/suspicious/noArrayIndexKey: the cards have no state.
             key={place}
             item={item}
             onWrite={(field, text) => composer.write(place, field, text)}
@@ -28,7 +27,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
           />
         ) : (
           <ProductItemCard
-            // biome-ignore lint/suspicious/noArrayIndexKey: the cards hold nothing themselves.
+            // biome-ignore lint/suspicious/noArrayIndexKey: the cards have no state.
             key={place}
             item={item}
             isSold={isSold(item, products)}

@@ -9,7 +9,7 @@ import {composerAccent} from './accent'
 
 type Props = {title: string; text: string; icon?: string; isSelected: boolean; onPress: () => void}
 
-/** One of several ways, with what it means. Those without an icon are smaller. */
+/** A radio button with an explanation. It is smaller without an icon. */
 export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
   const accent = composerAccent()
   const edge = visibleOn('white', accent)

@@ -11,11 +11,11 @@ import {isReadyToPay} from './waysToPay'
 type Props = {
   account: AccountToBill
   payers: Payers
-  /** Stands for a child's payer who isn't known. */
+  /** Shown instead of the name if a child's payer isn't known. */
   unknown?: string
 }
 
-/** Who pays for a child, and whether the payer has a way to pay. */
+/** Says whether the payer has a payment method and, for a child, who the payer is. */
 export function PayerLine({account, payers, unknown = ''}: Props) {
   const isReady = isReadyToPay(account, payers)
   const color = asTextOnWhite(isReady ? '#4CAF50' : '#F59E0B')

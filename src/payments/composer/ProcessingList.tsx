@@ -16,19 +16,19 @@ import type {Payers} from './usePayers'
 type Props = {
   rows: BilledRow[]
   payers: Payers
-  /** Missing while the run goes on: it can't be dismissed. */
+  /** Missing while the billing run is in progress, since it can't be dismissed. */
   onClose?: () => void
 }
 
 type Row = BilledRow & {place: number; payers: Payers}
 
-/** How far a run over several accounts is, and how each one went. */
+/** Progress of a billing run over several accounts, with the result of each. */
 export function ProcessingList({rows, payers, onClose}: Props) {
   const done = rows.filter(({billed}) => billed).length
   const failures = rows.flatMap(({billed}) => billed?.failure ?? [])
   const unanswered = failures.filter(failure => failure.unanswered).length
   const failed = failures.length - unanswered
-  // Where the accounts that failed can't be seen without scrolling, the reasons stand above the list.
+  // If the accounts that failed aren't visible without scrolling, the reasons are shown above the list.
   const reasons = rows.slice(0, inSight).some(({billed}) => billed?.failure) ? [] : failures.map(({message}) => message)
   const title = `Processing ${rows.length} Invoices`
   return (
@@ -74,7 +74,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   )
 }
 
-/** So many rows are seen without scrolling. */
+/** Number of rows that are visible without scrolling. */
 const inSight = 5
 const rowKey = ({place}: Row) => String(place)
 

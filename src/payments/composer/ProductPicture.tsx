@@ -7,11 +7,11 @@ import {composerAccent} from './accent'
 type Props = {
   image?: string | null
   isRecurring: boolean
-  /** On a bill it is small and pale. */
+  /** Small and pale, as on an invoice. */
   isSmall?: boolean
 }
 
-/** A product's picture, or a mark for its kind. */
+/** A product's image, or an icon if it has none. */
 export function ProductPicture({image, isRecurring, isSmall}: Props) {
   const accent = composerAccent()
   const side = isSmall ? 36 : 50

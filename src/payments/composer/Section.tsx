@@ -5,12 +5,12 @@ import {Text} from '#/ui/Text'
 
 type Props = {
   title: string
-  /** At the right of the title. */
+  /** Shown to the right of the title. */
   action?: ReactNode
   children?: ReactNode
 }
 
-/** One step of composing a bill. */
+/** One section of the invoice composer. */
 export const Section = ({title, action, children}: Props) => (
   <View style={styles.section}>
     <View style={styles.head}>
@@ -37,6 +37,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: palette.line,
   },
-  // With large letters on a narrow phone the action stands below, so that no word breaks.
+  // With large text on a narrow phone, the action wraps below the title, so that no word is broken.
   title: {flexGrow: 1, flexShrink: 1, flexBasis: 90, fontSize: 18, fontWeight: '600', color: palette.title},
 })

@@ -11,7 +11,7 @@ import {composerAccent} from './accent'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
-/** When the recurring items begin and end. */
+/** Start and end date of the recurring items. */
 export function SubscriptionSettings({composer}: {composer: Composer}) {
   const {draft, areSettingsOpen, toggleSettings, setStart, setEnd} = composer
   const {start, end} = draft

@@ -1,5 +1,5 @@
 import {Rex} from '#/services/Rex'
 import {accentColor} from '#/ui/accentColor'
 
-/** On this page the bar's colour stands in for a missing one. */
+/** The app's color in the invoice composer. If the app has none, the color of its navigation bar. */
 export const composerAccent = () => accentColor(Rex.getConfig()?.colors?.navbar || undefined)

@@ -16,11 +16,11 @@ const request = (kind: BillRequest['kind'], key = '', quantity = 1): KeyedReques
 const subscription = request('subscription', 's.1')
 const invoice = request('invoice', 'i.1')
 
-/** What the server says to each key; whatever isn't named goes through. */
+/** Bills one account. `answers` are the server's replies by idempotency key. Requests without one succeed. */
 async function bill(requests: KeyedRequest[], answers: Record<string, Error | object> = {}) {
   const asked: string[] = []
   const answer = async (...[, , , options, {key}]: [unknown, unknown, unknown, unknown, {key: string}]) => {
-    // Somebody may have opened another app since the run began.
+    // The admin may have opened another app since the run began.
     expect(options).toHaveProperty('databaseAppID', 'school')
     asked.push(key)
     const reply = answers[key] ?? {success: true, subscription: {}}
@@ -47,7 +47,7 @@ const lost = new NoAnswer('unknown')
 const refused = {success: false, message: 'No card'}
 const earlier = {success: true, isEarlierDone: true}
 
-test('an account gets each thing once, and hears what became of the rest', async () => {
+test('bills an account in order, stops at the first failure, and reports requests without a response', async () => {
   expect(await bill([subscription, invoice])).toEqual({asked: 's.1 i.1', made: 's.1 i.1'})
   expect(await bill([subscription, invoice], {'s.1': refused})).toEqual({asked: 's.1', made: '', message: 'No card'})
   expect(await bill([subscription], {'s.1': {success: true}})).toMatchObject({message: 'Failed to create subscription'})
@@ -56,14 +56,14 @@ test('an account gets each thing once, and hears what became of the rest', async
   expect(await bill([invoice], {'i.1': new NoAnswer('unsent')})).not.toHaveProperty('unanswered')
 })
 
-test('a bill whose payment was refused is there, and the office hears of the refusal', async () => {
+test('an invoice exists even if its payment was refused, and the refusal is reported', async () => {
   const answers = {'i.1': {success: true, isRefused: true}, 's.1': {success: true, subscription: {status: 'past_due'}}}
   for (const one of [invoice, subscription]) {
     expect(await bill([one], answers)).toEqual({asked: one.key, made: one.key, isRefused: true})
   }
 })
 
-test('what nobody answered is changed or taken back as the same act', async () => {
+test('an unanswered request is changed or taken back as the next attempt under its key', async () => {
   const both = keyed([request('subscription', '', 2), request('invoice')], [subscription])
   expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
   expect(await bill(both, {'s.2': earlier})).toMatchObject({made: expect.stringMatching(/^s\.1 /), outdated: 's.1'})
@@ -80,7 +80,7 @@ test('what nobody answered is changed or taken back as the same act', async () =
   })
 })
 
-test('of several versions the server tells which one the account has', async () => {
+test('the server tells which of several versions was carried out', async () => {
   const second = keyed([request('invoice', '', 2)], [invoice])
   const third = keyed([request('invoice', '', 1)], second)
   expect(await bill(third, {'i.3': {...earlier, press: 2}})).toMatchObject({made: 'i.2', outdated: 'i.2'})

@@ -24,7 +24,9 @@ async function ask(databaseAppID: string, userID: string, {key, ...request}: Key
 
 type Made = {version: KeyedRequest; isRefused?: boolean}
 
-/** Asks for it, and tells which version of it the account has now. */
+/**
+ * Sends a request and returns the version that the account has now: this one, or an earlier one that was carried out.
+ */
 async function make(databaseAppID: string, userID: string, request: KeyedRequest): Promise<Outcome<Made>> {
   const outcome = await ask(databaseAppID, userID, request)
   if (!outcome.isDone) return outcome
@@ -36,8 +38,9 @@ async function make(databaseAppID: string, userID: string, request: KeyedRequest
 const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])
 
 /**
- * Makes what one account is billed, the subscription before the bill, and stops when something fails. What is taken back
- * has no items: when it is refused, nothing had come of it, and all is well.
+ * Sends the requests for one account in order, the subscription before the invoice, and stops at the first failure. A
+ * request without items takes back an unanswered one. If the server refuses it, nothing had been created, so that is no
+ * failure.
  */
 export async function billOne(databaseAppID: string, userID: string, requests: KeyedRequest[]): Promise<Billed> {
   const made: KeyedRequest[] = []
@@ -52,7 +55,7 @@ export async function billOne(databaseAppID: string, userID: string, requests: K
       isRefused ||= Boolean(outcome.reply.isRefused)
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
       const message = outcome.message || `Failed to create ${request.kind}`
-      // The later ones aren't sent now, but may have been carried out in an earlier try.
+      // The later requests aren't sent now, but an earlier attempt may have been carried out.
       const later = requests.slice(place + 1).filter(({key}) => !isFirstPress(key))
       const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
       return {made, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
@@ -61,16 +64,19 @@ export async function billOne(databaseAppID: string, userID: string, requests: K
   return {made, outdated, isRefused}
 }
 
-/** Between two accounts, in ms: hundreds that begin in the same moment would hold up the screen. */
-const step = 5
+/** Delay between two accounts, in ms. Starting hundreds at the same moment would block the screen. */
+const accountDelay = 5
 
-/** Sends what was asked for all accounts at once. `tell` hears of each one as soon as it is done or has failed. */
-export const billAll = (databaseAppID: string, bills: OpenBill[], tell?: (place: number, billed: Billed) => void) =>
+/**
+ * Sends the requests for all accounts in parallel. `onResult` is called for each account as soon as it has succeeded or
+ * failed.
+ */
+export const billAll = (databaseAppID: string, bills: OpenBill[], onResult?: (place: number, billed: Billed) => void) =>
   Promise.all(
     bills.map(async ({account, unanswered = []}, place) => {
-      await sleep(step * place)
+      await sleep(accountDelay * place)
       const billed = await billOne(databaseAppID, account.userID, unanswered)
-      tell?.(place, billed)
+      onResult?.(place, billed)
       return billed
     }),
   )

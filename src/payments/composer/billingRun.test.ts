@@ -34,14 +34,14 @@ const begun: BillingRun = {
   bills: [{account: account('Nora')}, {account: account('Sam')}],
 }
 
-/** "Sam: subscription.1 invoice.1": what was sent to the server, and how often it had been pressed by then. */
+/** The unanswered requests of each account with their attempts, like "Sam: subscription.1 invoice.1". */
 const sentIn = ({bills}: BillingRun) =>
   bills.map(({account, unanswered = []}) => {
     const sent = unanswered.map(({kind, key, items}) => `${items.length > 0 ? '' : 'no '}${kind}.${key.split('.')[1]}`)
     return [`${account.name}:`, ...sent].join(' ')
   })
 
-/** The first so many requests for an account are carried out. On the next one the line breaks, or the server says no. */
+/** The first `count` requests for an account are carried out. The next one gets no response, or is refused. */
 const upTo = (count: number, unanswered: KeyedRequest[] = [], isLost = true): Billed => ({
   made: unanswered.slice(0, count),
   outdated: [],
@@ -54,29 +54,29 @@ const after = (run: BillingRun, counts: number[], isLost?: boolean) =>
     run.bills.map(({unanswered}, place) => upTo(counts[place] ?? 0, unanswered, isLost)),
   )
 
-test('a run goes from press to press, until every account has each thing once', () => {
+test('a run continues with each attempt, until every account has everything once', () => {
   const first = asked(begun)
   expect(sentIn(first)).toEqual(['Nora: subscription.1 invoice.1', 'Sam: subscription.1 invoice.1'])
 
-  // Nobody knows of Sam's bill, and nothing was made for Nora: she still needs both.
+  // Only Sam's subscription was created. The other requests are unanswered.
   const second = asked(after(first, [0, 1]))
   expect(second.draft.items).toHaveLength(2)
   expect(sentIn(second)).toEqual(['Nora: subscription.2 invoice.2', 'Sam: invoice.2'])
 
-  // Now both have the subscription, and only the rest is on the bill.
+  // Now both accounts have the subscription, and only the remaining items are left in the draft.
   const left = after(second, [1, 0])
   expect(left).toMatchObject({isRest: true, draft: {items: [trip]}})
   expect(sentIn(asked(left))).toEqual(['Nora: invoice.3', 'Sam: invoice.3'])
   expect(after(asked(left), [1, 1]).bills).toEqual([])
 })
 
-test('whoever was refused stays in the run, and is asked for anew', () => {
+test('accounts that were refused stay in the run and get new idempotency keys', () => {
   const left = after(asked(begun), [2, 0], false)
   expect(left).toMatchObject({draft: begun.draft, bills: [{account: {name: 'Sam'}, unanswered: undefined}]})
   expect(sentIn(asked(left))).toEqual(['Sam: subscription.1 invoice.1'])
 })
 
-test('a run that is given up asks for nothing under the same keys', () => {
+test('giving up a run sends empty requests as the next attempts under the same keys', () => {
   const run = asked(begun)
   const [taken] = takenBack(run).bills
   expect(sentIn({...run, bills: taken ? [taken] : []})).toEqual(['Nora: no subscription.2 no invoice.2'])
@@ -85,32 +85,35 @@ test('a run that is given up asks for nothing under the same keys', () => {
   )
 })
 
-/** The same numbers each time. */
+/** State of a pseudo-random generator, which returns the same numbers in each test run. */
 let last = 1
 function chance(share: number) {
   last = (last * 48271) % 2147483647
   return last / 2147483647 < share
 }
 
-/** Notes what is made for whom. It does one press of an act at most, and sometimes refuses it or is never heard of. */
+/**
+ * A server that carries out at most one attempt of each request. Sometimes it refuses one, or the response gets lost.
+ * Returns a list of everything that it has created.
+ */
 function openServer(isLost: () => boolean) {
   const made: string[] = []
-  const acts = new Map<string, {press: number; isDone: boolean}>()
-  const act = (what: string, isAsked: boolean, key: string) => {
+  const attempts = new Map<string, {press: number; isDone: boolean}>()
+  const handle = (what: string, isAsked: boolean, key: string) => {
     const [id = '', number] = key.split('.')
     const press = Number(number)
-    const before = acts.get(id)
+    const before = attempts.get(id)
     if (before?.isDone)
       return {success: true, subscription: {}, isEarlierDone: press !== before.press, press: before.press}
     if (before && press <= before.press) return {success: false}
     const isDone = isAsked && chance(0.8)
-    acts.set(id, {press, isDone})
+    attempts.set(id, {press, isDone})
     if (isDone) made.push(what)
     return {success: isDone, subscription: {}}
   }
-  const answer = async (...request: Parameters<typeof act>) => {
+  const answer = async (...request: Parameters<typeof handle>) => {
     if (isLost()) throw new NoAnswer('unknown')
-    const reply = act(...request)
+    const reply = handle(...request)
     if (isLost()) throw new NoAnswer('unknown')
     return reply
   }
@@ -124,20 +127,20 @@ function openServer(isLost: () => boolean) {
   return made
 }
 
-test('whatever answers are lost, and however often the app is closed, every account gets each thing once', async () => {
+test('every account gets everything once, even if responses are lost and the app is closed', async () => {
   for (let round = 0; round < 1000; round++) {
     let presses = 0
-    // The line gets better with time.
+    // The connection improves over time.
     const made = openServer(() => chance(0.5 / presses))
     let run = begun
     while (run.bills.length > 0 && presses++ < 100) {
-      // Somebody may correct the bill before they press again.
+      // The admin may correct the invoice before the next attempt.
       const items = run.draft.items.map(item =>
         item.type === 'custom' && chance(0.2) ? {...trip, amount: '25'} : item,
       )
       const sent = asked({...run, draft: {...run.draft, items}})
       const outcomes = await billAll('school', sent.bills)
-      // The app that was closed knows only what it has sent.
+      // If the app was closed meanwhile, it knows only what it has sent.
       run = chance(0.2) ? sent : answered(sent, outcomes)
     }
     expect(made.toSorted()).toEqual(['Nora lessons', 'Nora trip', 'Sam lessons', 'Sam trip'])

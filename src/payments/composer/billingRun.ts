@@ -4,19 +4,19 @@ import {firstPress, nextPress} from '#/core/presses'
 import {isOneTime} from './items'
 import {requestsFor} from './requests'
 
-// How a run goes on: what is asked of the server for each account, and what is left once it has answered.
+// The progress of a billing run: the requests for each account, and what is left after the server's replies.
 
-/** What became of the requests for one account. */
+/** Result of the requests for one account. */
 export type Billed = {
-  /** What the account has now. */
+  /** The requests that were carried out, in the version that the account has now. */
   made: KeyedRequest[]
-  /** What of it is an earlier version: its later changes weren't carried out. */
+  /** Those that were carried out in an earlier version: the latest changes are missing. */
   outdated: KeyedRequest[]
-  /** Something of it was to be charged at once, and was refused. */
+  /** An automatic payment was refused. */
   isRefused: boolean
   failure?: {
     message: string
-    /** Nobody knows whether these were carried out. */
+    /** Requests without a response: they may have been carried out. */
     unanswered?: KeyedRequest[]
   }
 }
@@ -28,8 +28,10 @@ const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): 
 })
 
 /**
- * Gives each request its key. It takes the place of what nobody answered yet. What isn't wanted any more is taken back:
- * without items nothing is made, and the server says whether it had been.
+ * Gives each request its idempotency key. If an earlier request of the same kind is still unanswered, the new one is
+ * the next attempt under the same key, so the server carries out only one of them. An unanswered request that is no
+ * longer wanted is sent again without items: that creates nothing, and the reply tells whether the earlier one was
+ * carried out.
  */
 export function keyed(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
   const dropped = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
@@ -45,7 +47,10 @@ export function keyed(requests: BillRequest[], unanswered: KeyedRequest[] = []):
 const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
   !coupon?.percent_off && Boolean(options.discounts?.some(({coupon: id}) => id === coupon?.id))
 
-/** What an account is still to be billed: no subscription is made twice, and no fixed discount comes off twice. */
+/**
+ * What an account is still to be billed. If it already has its subscription, these are the one-time items, without a
+ * fixed discount that the subscription has used.
+ */
 export const remainingOf = (draft: Draft, {subscription}: Pick<OpenBill, 'subscription'>): Draft =>
   subscription
     ? {
@@ -55,7 +60,7 @@ export const remainingOf = (draft: Draft, {subscription}: Pick<OpenBill, 'subscr
       }
     : draft
 
-/** The run with what is sent now. Until the server answers, nobody knows whether that was carried out. */
+/** The run with the requests that are sent next. Until the server replies, they count as unanswered. */
 export const asked = ({draft, bills, ...run}: BillingRun, now = new Date()): BillingRun => ({
   ...run,
   draft,
@@ -65,13 +70,16 @@ export const asked = ({draft, bills, ...run}: BillingRun, now = new Date()): Bil
   })),
 })
 
-/** The same, to take back whatever of it wasn't carried out. */
+/** The run with requests that take back whatever is still unanswered. */
 export const takenBack = ({bills, ...run}: BillingRun): BillingRun => ({
   ...run,
   bills: bills.map(bill => ({...bill, unanswered: keyed([], bill.unanswered)})),
 })
 
-/** What is left of a run: the accounts that failed. Where all of them have the subscription, the draft is the rest. */
+/**
+ * What is left of a run: the accounts that failed. If all of them have their subscription, the draft contains only the
+ * remaining items.
+ */
 export function answered({draft, bills, isRest}: BillingRun, outcomes: Billed[]): BillingRun {
   const left = bills.flatMap(({account, subscription}, place) => {
     const {made = [], failure} = outcomes[place] ?? {}

@@ -24,7 +24,7 @@ export const isRecurring = (item: ComposerItem): item is Recurring =>
 
 export const isOneTime = (item: ComposerItem) => !isRecurring(item)
 
-/** Whether a product still has the price at which it was chosen, as far as the list of products tells. */
+/** Whether a product still has the price at which it was added. True if the products aren't known. */
 export const isSold = ({priceId}: ProductItem, products: Product[] = []) =>
   products.length === 0 || products.some(({default_price}) => default_price?.id === priceId)
 
@@ -36,12 +36,12 @@ export const recurringOf = ({
   interval_count,
 })
 
-/** The different intervals of the recurring items, as "every 3 months". An invoice can have one. */
+/** The different intervals of the recurring items, like "every 3 months". An invoice can have only one. */
 export const intervalsOf = (items: ComposerItem[]) => [
   ...new Set(items.filter(isRecurring).map(item => rhythmText(recurringOf(item)))),
 ]
 
-/** "-5" takes something off the bill. */
+/** A negative amount like "-5" reduces the total. */
 export const isItemAmount = (typed: string) => isAmount(typed.trim().replace(/^-/, ''))
 
 export const isComplete = (item: ComposerItem) => item.type === 'product' || Boolean(item.amount && item.description)

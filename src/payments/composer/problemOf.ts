@@ -39,7 +39,7 @@ const onlyOneTime = {
   ],
 }
 
-/** Why nobody can be billed like this. */
+/** Why this invoice can't be created. Null if it can. */
 export function problemOf({items, coupon, ...span}: Draft) {
   const intervals = intervalsOf(items)
   if (intervals.length > 1) return mixedIntervals

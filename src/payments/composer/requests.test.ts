@@ -55,7 +55,7 @@ test('a monthly and a quarterly price need an invoice each', () => {
   expect(problemOf({...draft, items})?.title).toBe('Mixed Subscription Intervals Detected')
 })
 
-test('what is taken off comes off one-time items, and never off a subscription', () => {
+test('a negative amount reduces one-time items, never a subscription', () => {
   const problemWith = (...items: ComposerItem[]) => [
     calculateDiscountedTotal(items),
     problemOf({...draft, items})?.title,
@@ -66,7 +66,7 @@ test('what is taken off comes off one-time items, and never off a subscription',
   expect(problemWith(club, custom('-20'), custom('50'))).toEqual(['150.00', undefined])
 })
 
-test('typed numbers are read as people mean them, or refused', () => {
+test('typed numbers are parsed as people mean them, or refused', () => {
   expect(['12ab', '', '0', '-3', 4].map(quantityFrom)).toEqual([12, 1, 1, 1, 4])
   expect(['', '0', '45', '400'].map(daysUntilDueFrom)).toEqual([1, 1, 45, 365])
   expect(['12', '12.5', '.50', '0', ' 7 '].every(isAmount)).toBe(true)
@@ -75,7 +75,7 @@ test('typed numbers are read as people mean them, or refused', () => {
   expect(['1,250', '12.505', '.', '-5', '$5', '5 euros'].some(isAmount)).toBe(false)
 })
 
-test('an account gets a subscription, then a bill, with nothing in them that was not chosen', () => {
+test('an account gets a subscription, then an invoice, with only the chosen options', () => {
   const items = [custom('19.99'), {...product('Club', 4000, 'month'), quantity: 2}, product('Hoodie', 2500)]
   const child = {type: 'child', userID: 'nora', name: 'Ada', child: {id: 501}} as const
   const coupon = {id: 'quarter', percent_off: 25}
@@ -117,7 +117,7 @@ test('an account gets a subscription, then a bill, with nothing in them that was
   ])
 })
 
-test('a fixed discount comes off once', () => {
+test('a fixed discount applies to only one of the two invoices', () => {
   const given = (monthly: number, once: string, duration: Coupon['duration']) =>
     requestsFor(
       {
@@ -133,7 +133,7 @@ test('a fixed discount comes off once', () => {
   expect(given(4000, '3', 'once')).toEqual(['subscription'])
 })
 
-test('an account that has its subscription is billed for the rest, without a discount that came off already', () => {
+test('an account that has its subscription is billed for the rest, without a fixed discount that it has used', () => {
   const items = [product('Club', 4000, 'month'), custom('20')]
   const left = (coupon: Coupon) => {
     const composed = {...draft, items, coupon}
@@ -147,7 +147,7 @@ test('an account that has its subscription is billed for the rest, without a dis
   expect(left({id: 'monthly', amount_off: 500, duration: 'forever'})).toEqual(['20.00', undefined])
 })
 
-test('a subscription starts on its day', () => {
+test('a subscription starts on the chosen day', () => {
   const day = (date: number, hour = 0) => new Date(2025, 4, date, hour)
   const cases: [interval: Interval, start: Date | null, options: object][] = [
     ['month', day(20), {billing_cycle_anchor_day: 20, trial_period_days: 10}],
@@ -164,7 +164,7 @@ test('a subscription starts on its day', () => {
   }
 })
 
-test('a plan that is asked for again on a later day keeps its own', () => {
+test('a subscription that is requested again later keeps its start date, unless that is over', () => {
   const day = (date: number) => new Date(2025, 4, date, 9)
   const again = (start: Date | null, on: Date) => {
     const later = {...draft, items: [product('Club', 4000, 'month')], start: startFrom(on.getTime(), start)}

@@ -4,16 +4,16 @@ import {isOneTime, isRecurring} from './items'
 import {daysUntil, endingOf} from './schedule'
 import {amountOf, couponsFor, inWords} from './totals'
 
-const ordered = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
+const requestedProduct = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 
-/** Cents, which the server makes whole. */
-const charged = (item: ComposerItem) =>
+/** Custom amounts are sent in cents, which the server rounds. */
+const requestedItem = (item: ComposerItem) =>
   item.type === 'product'
-    ? ordered(item)
+    ? requestedProduct(item)
     : {type: item.type, amount: amountOf(item) * 100, description: item.description}
 
-/** When a subscription begins, as the processor wants to know it. */
-function beginning(start: Date, interval: string, now: Date) {
+/** The options for the start of a subscription. */
+function startOptions(start: Date, interval: string, now: Date) {
   const days = start > now ? daysUntil(start, now) : 0
   return {
     ...(interval !== 'week' && {billing_cycle_anchor_day: start.getDate()}),
@@ -22,7 +22,10 @@ function beginning(start: Date, interval: string, now: Date) {
   }
 }
 
-/** What is asked of the server for one account, in this order: the recurring items, then those that are paid once. */
+/**
+ * The requests for one account, in this order: a subscription with the recurring items, an invoice with the one-time
+ * items.
+ */
 export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = new Date()): BillRequest[] {
   const {items, coupon, collectionMethod, daysUntilDue, toBePaidOutOfBand, start, end} = draft
   const recurring = items.filter(isRecurring)
@@ -42,17 +45,17 @@ export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = ne
     const options = {
       ...terms,
       ...(coupons?.recurring && {discounts: discounts(coupons.recurring)}),
-      ...beginning(start ?? now, interval, now),
+      ...startOptions(start ?? now, interval, now),
       ...(end && {cancel_at: endingOf({start, end}, interval, now)}),
     }
     const about = inWords(recurring, coupons?.recurring)
-    requests.push({kind: 'subscription', about, items: recurring.map(ordered), options})
+    requests.push({kind: 'subscription', about, items: recurring.map(requestedProduct), options})
   }
   if (oneTime.length > 0) {
     requests.push({
       kind: 'invoice',
       about: inWords(oneTime, coupons?.oneTime),
-      items: oneTime.map(charged),
+      items: oneTime.map(requestedItem),
       options: {...terms, discounts: discounts(coupons?.oneTime)},
     })
   }

@@ -8,7 +8,7 @@ test.each([
   ['day', '2025-05-10 14:00', '2025-05-10 14:00', 1],
   ['day', '2025-05-10', '2025-05-13', 4],
   ['day', '2025-05-10', '2025-05-12 23:00', 4],
-  // The clocks change in between, in one country or another.
+  // Daylight saving time begins or ends in between, depending on the country.
   ['day', '2025-03-01', '2025-04-10', 41],
   ['day', '2025-10-20', '2025-11-10', 22],
   ['week', '2025-05-10 14:00', '2025-05-16', 1],
@@ -29,13 +29,13 @@ test('a price for three months bills once in three months', () => {
   expect(['2025-04-14', '2025-04-15', '2025-12-31'].map(until)).toEqual([1, 2, 4])
 })
 
-test('days have their endings', () => {
+test('days have the right ordinal suffixes', () => {
   expect([1, 2, 3, 4, 11, 12, 13, 20, 21, 22, 23, 30, 31].map(getDaySuffix).join(' ')).toBe(
     'st nd rd th th th th th st nd rd th st',
   )
 })
 
-test('a later start is as many days away as the calendar says', () => {
+test('a later start is counted in calendar days', () => {
   const days = [
     ['2025-05-10 23:59', '2025-05-11'],
     ['2025-05-10 14:00', '2025-05-10 18:00'],
@@ -45,7 +45,7 @@ test('a later start is as many days away as the calendar says', () => {
   expect(days).toEqual([1, 0, 31, 14])
 })
 
-test('the last day still bills, unless a short month put that bill there', () => {
+test('an invoice on the last day is still made, unless a short month moved it there', () => {
   const ending = (start: string, end: string) =>
     endingOf({start: at(start), end: at(end)}, 'month', at(`${start} 09:00`))
   const seconds = (text: string) => at(text).getTime() / 1000
@@ -56,12 +56,12 @@ test('the last day still bills, unless a short month put that bill there', () =>
 test('a subscription created around midnight makes every invoice that was announced, and no other', () => {
   const ending = (now: string) => Number(endingOf({start: null, end: at('2025-05-13')}, 'day', at(now)))
   const seconds = (text: string) => at(text).getTime() / 1000
-  // The server may begin it some seconds later, on the next day.
+  // The server may create it some seconds later, on the next day.
   expect(ending('2025-05-10 23:59:59')).toBeGreaterThan(seconds('2025-05-14 00:00:30'))
   expect(ending('2025-05-10 00:00:00')).toBeLessThan(seconds('2025-05-14'))
 })
 
-test('a last bill that summer time carries over midnight is still made', () => {
+test('a last invoice that daylight saving time moves past midnight is still made', () => {
   const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
     return this < at('2025-04-01 02:00') ? 0 : -60
   })
@@ -69,16 +69,16 @@ test('a last bill that summer time carries over midnight is still made', () => {
   const endings = [
     ending('2025-02-10 14:00', '2025-05-10'),
     ending('2025-02-10 23:30', '2025-05-10'),
-    // On the very day on which the clocks change.
+    // On the day on which the clocks change.
     ending('2025-02-01 23:30', '2025-04-01'),
   ]
   offset.mockRestore()
   const [may, april] = ['2025-05-11', '2025-04-02'].map(day => at(day).getTime() / 1000)
-  // Half an hour after midnight, and a minute for a slow request.
+  // Half an hour after midnight, plus a minute for a slow request.
   expect(endings).toEqual([Number(may) - 1, Number(may) + 1859, Number(april) + 1859])
 })
 
-test('an end on the day of the start is no mistake', () => {
+test('a subscription may end on the day of its start', () => {
   const isWrong = (start: string, end: string) => endsBeforeStart({start: at(start), end: at(end)})
   expect([isWrong('2025-05-20 14:00', '2025-05-20'), isWrong('2025-05-20', '2025-05-19 23:00')]).toEqual([false, true])
 })
@@ -110,7 +110,7 @@ test.each<[Interval | NonNullable<Price['recurring']>, string | null, string | n
     '2025-12-31',
     'on May 22, 2025 and will bill every 3 months on the 22nd until December 31, 2025 (3 billing cycles total).',
   ],
-])('every %j from %s to %s is told in a sentence', (every, start, end, rest) => {
+])('describes every %j from %s to %s in a sentence', (every, start, end, rest) => {
   const recurring = typeof every === 'string' ? {interval: every} : every
   const {sentence} = scheduleOf({start: start ? at(start) : null, end: end ? at(end) : null}, recurring)
   expect(sentence).toBe(`This subscription will begin ${rest}`)

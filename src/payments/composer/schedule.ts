@@ -2,13 +2,18 @@ import dayjs, {type Dayjs} from 'dayjs'
 import type {Interval, Price} from '#/core/paymentRecords'
 import {rhythmText} from '#/money/purchases'
 
-/** Without a start it begins at once, without an end it goes on until somebody cancels it. */
+/** Without a start, the subscription begins immediately. Without an end, it continues until it is canceled. */
 export type Span = {start: Date | null; end: Date | null}
 
-/** What was to begin yesterday, on a page that stayed open overnight or in a run that was interrupted, begins today. */
+/**
+ * Moves a start in the past to today: the screen may have stayed open overnight, or the billing run was interrupted.
+ */
 export const startFrom = (today: number, start: Date | null) => start && new Date(Math.max(start.getTime(), today))
 
-/** How many times a subscription bills, once in `count` intervals. The last day's invoice is still made. */
+/**
+ * The number of invoices that a subscription makes, one every `count` intervals, including one on the last day. Null
+ * without an end.
+ */
 export function calculateBillingCycles(
   start: Date | null | undefined,
   end: Date | null | undefined,
@@ -42,21 +47,21 @@ export function getDaySuffix(day: number) {
   return ['th', 'st', 'nd', 'rd'][day % 10] ?? 'th'
 }
 
-/** Calendar days between now and a later start; a change of the clocks makes none of them longer. */
+/** Calendar days from now to a later start. Clock changes don't affect them. */
 export const daysUntil = (start: Date, now: Date) => dayjs(start).startOf('day').diff(dayjs(now).startOf('day'), 'day')
 
 export const endsBeforeStart = ({start, end}: Span) => end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
 
-/** In seconds: how much later than on this device's clock the server may begin a subscription. */
+/** The server may create a subscription this much later than the device's clock says, in seconds. */
 const delay = 60
 const day = 24 * 3600
 
 /**
- * The moment from which no more invoices are made, in unix seconds: the end of the last day. Exceptions:
- * - A short month moves a later billing day to the last day, as from the 31st to February 28. That invoice isn't among
- *   those that were announced, so the subscription ends when the day begins.
- * - Invoices are made at the hour of the first one. Around midnight, a change of the clocks or a slow request moves them to
- *   another day, and the end moves as well: it lies between the last invoice that was announced and the next one.
+ * When to cancel the subscription, in Unix seconds: at the end of its last day. Exceptions:
+ * - A short month moves a later billing day to its last day, as from the 31st to February 28. That invoice wasn't
+ *   announced, so the subscription ends when the day begins.
+ * - Invoices are made at the hour of the first one. Around midnight, a clock change or a slow request moves them to
+ *   another day. The end moves as well: it always lies between the last invoice that was announced and the next one.
  */
 export function endingOf({start, end}: Span, interval: Interval, now: Date) {
   if (!end) return
@@ -70,7 +75,7 @@ export function endingOf({start, end}: Span, interval: Interval, now: Date) {
   return ending.unix() + shift
 }
 
-/** On which day a subscription bills, when it does so in each interval. */
+/** The day on which a subscription bills, if it does so in every interval. */
 const dayInEach = {
   day: () => 'daily',
   week: (start: Dayjs) => `every ${start.format('dddd')}`,
@@ -78,7 +83,7 @@ const dayInEach = {
   year: (start: Dayjs) => `annually on ${start.format('MMMM D')}`,
 }
 
-/** The same for several intervals at a time, as after "every 3 months". */
+/** The same if it bills once in several intervals, as after "every 3 months". */
 const dayInSeveral = {
   day: () => '',
   week: (start: Dayjs) => `on ${start.format('dddd')}`,
@@ -86,7 +91,7 @@ const dayInSeveral = {
   year: (start: Dayjs) => `on ${start.format('MMMM D')}`,
 }
 
-/** When a subscription begins, how often it bills and when it ends, and how many bills that makes. */
+/** Describes when a subscription begins, how often it bills and when it ends. `cycles` is the number of invoices. */
 export function scheduleOf({start, end}: Span, recurring: NonNullable<Price['recurring']>) {
   const {interval, interval_count: count = 1} = recurring
   const isEach = count === 1

@@ -4,7 +4,7 @@ import {Util} from '#/services/Util'
 import {notify} from '#/ui/Notice'
 import type {Billed} from './billingRun'
 
-// What the office hears once bills are made, or aren't.
+// Messages to the admin about the outcome of billing.
 
 export function tellOfOne({failure, outdated, isRefused}: Billed) {
   if (failure) {
@@ -31,7 +31,7 @@ export function tellOfAll(outcomes: Billed[]) {
   notify(kind, 'Processing Complete', notes.join('. '))
 }
 
-/** Each sort of bill with its accounts, as "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
+/** Lists what was billed and to whom, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
 export function billsInWords(bills: OpenBill[]) {
   const accounts = new Map<string, string[]>()
   for (const {account, unanswered = []} of bills) {
@@ -40,7 +40,7 @@ export function billsInWords(bills: OpenBill[]) {
   return Array.from(accounts, ([about, names]) => `${about} for ${names.join(', ')}`).join('\n')
 }
 
-/** Somebody corrected a bill or gave it up, but the first version had gone through. */
+/** Alerts the admin that they corrected or gave up an invoice too late: an earlier version had already been created. */
 export function tellOfOutdated(bills: OpenBill[], outcomes: Billed[]) {
   const words = billsInWords(bills.map(({account}, place) => ({account, unanswered: outcomes[place]?.outdated})))
   if (words) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${words}`)

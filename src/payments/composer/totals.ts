@@ -3,21 +3,21 @@ import type {Coupon} from '#/core/paymentRecords'
 import {numberIn} from '#/money/amounts'
 import {isOneTime, isRecurring} from './items'
 
-// Dollars. Texts have two decimals, rounded as the server rounds them.
+// Amounts are in dollars. Those in texts have two decimals, rounded as on the server.
 
 export const amountOf = (item: ComposerItem) =>
   item.type === 'custom' ? (numberIn(item.amount) ?? 0) : item.amount * item.quantity
 
 export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item) => sum + amountOf(item), 0).toFixed(2)
 
-/** The amount of one invoice. Nothing is taken off beyond its items. */
+/** The amount of one invoice after its discount. It is never negative. */
 function discounted(items: ComposerItem[], coupon?: Coupon | null) {
   const total = Number(calculateTotal(items))
   const left = coupon?.percent_off ? total * (1 - coupon.percent_off / 100) : total - (coupon?.amount_off ?? 0) / 100
   return Math.max(0, left).toFixed(2)
 }
 
-/** What a bill is for and what it comes to, as "Apron (2), Museum, $32.50". */
+/** Items and amount of an invoice, like "Apron (2), Museum, $32.50". */
 export function inWords(items: ComposerItem[], coupon?: Coupon | null) {
   const names = items.map(item => {
     if (item.type === 'custom') return item.description
@@ -29,8 +29,11 @@ export function inWords(items: ComposerItem[], coupon?: Coupon | null) {
 type Parts = {oneTime?: Coupon | null; recurring?: Coupon | null}
 
 /**
- * One-time and recurring items are billed apart. A share comes off both; a fixed amount comes off once: where it lasts,
- * if it fits in there. Nothing is given when it fits in neither.
+ * Assigns the coupon to the invoices, since one-time and recurring items are billed separately:
+ * - A percentage applies to both.
+ * - A fixed amount applies to one of them: to the one-time items if the coupon can be used once, otherwise to the
+ *   recurring ones. If these cost less than the discount, it applies to the other invoice.
+ * - If a fixed amount is larger than both invoices, the result is undefined.
  */
 export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Parts | undefined {
   const parts = {oneTime: items.filter(isOneTime), recurring: items.filter(isRecurring)}
@@ -53,11 +56,11 @@ export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
   }
 }
 
-/** The amount of each invoice that these items make. */
+/** The amount of each invoice for these items. */
 export const billedAmounts = (items: ComposerItem[], coupon?: Coupon | null) =>
   Object.values(partsOf(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))
 
-/** The amount that each account is billed, before the server's fees: the sum of its invoices. */
+/** The total that each account is billed, without the server's fees. */
 export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
   billedAmounts(items, coupon)
     .reduce((sum, amount) => sum + amount, 0)

@@ -7,34 +7,34 @@ import {answered, asked, type Billed, takenBack} from './billingRun'
 import {billAll} from './billOne'
 import {tellOfAll, tellOfOne, tellOfOutdated} from './tellOutcomes'
 
-/** One account in a run over several; `billed` once it is over. */
+/** An account in a billing run over several, with its result once it is known. */
 export type Row = {account: AccountToBill; billed?: Billed}
 
 type Options = Routes['commerceCreateInvoice'] & {onDone: () => void}
 
-/** Bills the accounts. Those that fail stay for another try, with what is left to bill there. */
+/** Bills the accounts. Those that fail stay for another attempt, with the items that are left to bill. */
 export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone}: Options) {
   const [left, setLeft] = useState<Omit<BillingRun, 'draft'>>(
     interrupted ?? {bills: selectedAccounts.map(account => ({account}))},
   )
   const [rows, setRows] = useState<Row[] | null>(null)
   const [isSubmitting, setIsSubmitting] = useState(false)
-  const [own] = useState(() => Database.billingRun(interrupted))
-  // A second tap comes before the first one has drawn anything.
+  const [ownStorage] = useState(() => Database.billingRun(interrupted))
+  // A ref, since a second tap may come before the first one has caused a render.
   const isBusy = useRef(false)
 
   const setBusy = (is: boolean) => {
     isBusy.current = is
     setIsSubmitting(is)
   }
-  const send = async (run: BillingRun, kept = own) => {
+  const send = async (run: BillingRun, storage = ownStorage) => {
     setBusy(true)
-    await kept.begin(run)
-    const outcomes = await billAll(kept.databaseAppID, run.bills, (place, billed) =>
+    await storage.begin(run)
+    const outcomes = await billAll(storage.databaseAppID, run.bills, (place, billed) =>
       setRows(latest => latest?.map((row, at) => (at === place ? {...row, billed} : row)) ?? null),
     )
     const rest = answered(run, outcomes)
-    await kept.end(rest)
+    await storage.end(rest)
     return {outcomes, rest}
   }
 
@@ -44,7 +44,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     rows,
     closeRows: () => setRows(null),
 
-    /** Gives what is left of the draft when something failed. */
+    /** Returns what is left of the draft if an account failed. */
     async bill(draft: Draft) {
       if (isBusy.current) return
       const run = asked({...left, draft})
@@ -55,7 +55,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       if (isSingle && one) {
         tellOfOne(one)
       } else {
-        // So that the last account is seen to succeed.
+        // Lets the admin see the last account's result.
         await sleep(1000)
         tellOfAll(outcomes)
       }
@@ -72,7 +72,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       return rest.draft
     },
 
-    /** Takes back what nobody answered of an earlier run. Tells whether none of it had gone through. */
+    /** Takes back the unanswered requests of an earlier run. Returns whether none of them had been carried out. */
     async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
       const run = takenBack(earlier)
@@ -86,8 +86,8 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       return !failure && !hasBills
     },
 
-    /** Earlier runs that nobody has finished. This one is among them once it can't be finished safely any more. */
+    /** Earlier runs whose outcome is unknown. The current run is included once it is too old to be finished safely. */
     earlierRuns: async () =>
-      (await Database.unfinishedBillingRuns()).filter(({place, isTooOld}) => isTooOld || place !== own.place),
+      (await Database.unfinishedBillingRuns()).filter(({place, isTooOld}) => isTooOld || place !== ownStorage.place),
   }
 }

@@ -8,7 +8,7 @@ import {startFrom} from './schedule'
 
 const log = (event: string, details?: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
-const nothing = {
+const emptyDraft = {
   items: [],
   coupon: null,
   daysUntilDue: 30,
@@ -20,9 +20,12 @@ const nothing = {
 type Sheet = 'items' | 'discounts'
 const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
 
-/** What the admin puts together. Where everybody has a way to pay, bills are charged unless the admin sends them. */
+/**
+ * The draft of an invoice, and the actions that edit it. If all payers have a payment method, the invoice is charged
+ * automatically unless the admin decides otherwise.
+ */
 export function useComposer(canCharge: boolean, begun?: Draft) {
-  const [choices, setChoices] = useState<Omit<Draft, 'collectionMethod'>>(begun ?? nothing)
+  const [choices, setChoices] = useState<Omit<Draft, 'collectionMethod'>>(begun ?? emptyDraft)
   const [chosenMethod, setChosenMethod] = useState(begun?.collectionMethod)
   const [areSettingsOpen, setAreSettingsOpen] = useState(false)
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
@@ -96,7 +99,7 @@ export function useComposer(canCharge: boolean, begun?: Draft) {
       changeItems(items.filter((_, at) => at !== place))
     },
 
-    /** The chosen one is taken back, and the sheet stays open for another. */
+    /** Choosing the selected coupon again removes it. The sheet stays open to choose another one. */
     chooseCoupon(coupon: Coupon) {
       const details = {discountId: coupon.id, discountName: coupon.name}
       if (coupon.id === draft.coupon?.id) {
@@ -113,9 +116,9 @@ export function useComposer(canCharge: boolean, begun?: Draft) {
       setChosenMethod(method)
       if (method === 'charge_automatically') change({toBePaidOutOfBand: false})
     },
-    /** From now on only the admin changes how the money comes in. */
+    /** Keeps the collection method as it is, unless the admin changes it. */
     keepMethod: () => setChosenMethod(collectionMethod),
-    // Whoever chooses how a sent bill is paid has chosen to send it.
+    // These settings belong to sent invoices, so changing one also chooses to send the invoice.
     payOutOfBand(enabled: boolean) {
       log('togglePaidOutOfBand', {enabled})
       setChosenMethod('send_invoice')

@@ -10,7 +10,7 @@ const hint = 'You can create discounts in the Discount Management section.'
 
 const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons({active: true})).coupons?.data ?? []
 
-function tellFailure(failure: Error) {
+function showFailure(failure: Error) {
   if (failure instanceof Refused) notify('info', 'No Discounts Available', failure.message || hint)
   else notify('error', 'Error', failure.message || 'Failed to load discounts. Please try again.')
 }
@@ -20,21 +20,21 @@ async function readProducts() {
   return Array.isArray(data) ? data : []
 }
 
-/** What can be put on a bill, and the fees that the app adds. Undefined while it is on its way. */
+/** Products and discounts for an invoice, undefined while loading, and the app's fees. */
 export function useOffers(isNeeded: boolean) {
   const products = useRead(readProducts, [])
   const coupons = useRead(readCoupons, [])
   const commerce = useRead(() => Database.fetchCommerce(), [])
 
-  // Prices may have changed since the screen opened, and products may be gone.
+  // Since the screen opened, prices may have changed and products may have been deleted.
   useWhen(isNeeded, () => void products.refresh())
 
-  // Where discounts are made, there may be a new one.
+  // The admin may have created a discount on the screen for discounts.
   useReturn(() => void coupons.refresh())
   const hasNone = coupons.value?.length === 0
   const {failure} = coupons
   useEffect(() => {
-    if (failure) tellFailure(failure)
+    if (failure) showFailure(failure)
     else if (hasNone) notify('info', 'No Active Discounts', hint)
   }, [failure, hasNone])
 

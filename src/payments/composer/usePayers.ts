@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 
 type Payer = {user: Member | null; hasDefaultPaymentMethod: boolean}
 
-/** By uid. Whoever couldn't be read is missing. */
+/** By user id. Payers who couldn't be loaded are missing. */
 export type Payers = Record<string, Payer | undefined>
 
 async function payerOf(userID: string): Promise<Payer> {
@@ -21,7 +21,10 @@ async function payersOf(accounts: AccountToBill[]): Promise<Payers> {
   )
 }
 
-/** Who pays for the accounts, each read once. The first one, whom the texts name, is asked for again when missing. */
+/**
+ * Loads the payers of the accounts, each of them once. If the first one fails, this tries again, since texts on the
+ * screen contain that name.
+ */
 export function usePayers(accounts: AccountToBill[]) {
   const [payers, setPayers] = useState<Payers>()
   // biome-ignore lint/correctness/useExhaustiveDependencies: a screen opens with its accounts.

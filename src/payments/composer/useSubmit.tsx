@@ -19,9 +19,9 @@ import type {Composer} from './useComposer'
 type Options = Pick<ScreenProps<'commerceCreateInvoice'>, 'route'> & {
   composer: Composer
   billing: ReturnType<typeof useBilling>
-  /** The payer's, where there is one account. */
+  /** Name of the payer, used if there is only one account. */
   name: string
-  /** The payers are known, and the page stands. */
+  /** The payers have loaded, so the form is visible. */
   isReady: boolean
 }
 
@@ -29,7 +29,7 @@ const cancel = {text: 'Cancel', color: palette.pale}
 
 const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
-/** What the create button does: it checks, asks where that is needed, and bills. */
+/** Submits the form: validates it, asks for confirmation where necessary, and bills the accounts. */
 export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -44,7 +44,8 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const bill = async () => {
     if (count > 1) log('processAllInvoices', {accountCount: count, total: (Number(total) * count).toFixed(2)})
     else log('processInvoiceItems', {hasMixedItemTypes: isMixed, hasDiscount: coupon !== null})
-    // Accounts that fail stay for another try. How they pay mustn't change then, only because the others are gone.
+    // Accounts that fail stay for another attempt. Their collection method mustn't change just because the others are
+    // gone.
     keepMethod()
     const rest = await billing.bill(draft)
     if (rest) change({items: rest.items, coupon: rest.coupon})
@@ -56,7 +57,9 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
     notify('success', 'Given Up', 'Nobody was billed.')
     void goOn?.()
   }
-  /** `goOn` takes up what somebody was about to do. */
+  /**
+   * Offers to finish or give up an interrupted run. After giving up, `goOn` continues what the admin was about to do.
+   */
   const askToFinish = (run: InterruptedRun, goOn?: () => unknown) =>
     showDialog({
       title: 'Finish Your Last Billing Run?',
@@ -73,8 +76,11 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       },
       cancel: {...cancel, text: 'Not Now'},
     })
-  /** Nobody is billed after it at once: the office looks first who was. */
-  const tellOfLost = (run: InterruptedRun) =>
+  /**
+   * Reports a run that is too old to be finished. Billing doesn't continue afterwards: the admin first has to check who
+   * was billed.
+   */
+  const showLostRun = (run: InterruptedRun) =>
     showDialog({
       title: 'Who Was Billed?',
       message: `A billing run was interrupted on ${dayjs(run.at).format('MMMM D')}, and we don't know whether these bills were made:\n\n${billsInWords(run.bills)}\n\nIt's too long ago to finish it safely. Please look at what they were billed, and bill whoever was left out.`,
@@ -82,14 +88,14 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       cancel: {...cancel, text: 'Not Now'},
     })
   const askAbout = (run: InterruptedRun, goOn?: () => unknown) =>
-    run.isTooOld ? tellOfLost(run) : askToFinish(run, goOn)
+    run.isTooOld ? showLostRun(run) : askToFinish(run, goOn)
   useWhen(isReady, async () => {
     if (interrupted) return bill()
     const [run] = await billing.earlierRuns()
     if (run) askAbout(run)
   })
 
-  /** An earlier run with some of these accounts, which might be billed twice. */
+  /** An earlier run that contains some of these accounts: they might be billed twice. */
   const findUnfinished = async () => {
     const isChosen = ({userID, name}: AccountToBill) =>
       bills.some(({account}) => account.userID === userID && account.name === name)

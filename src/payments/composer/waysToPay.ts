@@ -3,7 +3,7 @@ import type {Payers} from './usePayers'
 
 export const hasMethod = ({userID}: AccountToBill, payers: Payers) => payers[userID]?.hasDefaultPaymentMethod === true
 
-/** Whoever has left the app doesn't count, whatever the processor still knows of them. */
+/** Members who have left the app don't count, even if the processor still has their payment method. */
 export const isReadyToPay = (account: AccountToBill, payers: Payers) =>
   Boolean(payers[account.userID]?.user) && hasMethod(account, payers)
 

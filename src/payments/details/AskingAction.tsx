@@ -7,13 +7,13 @@ import {DetailAction} from './DetailAction'
 type Props = Omit<ComponentProps<typeof DetailAction>, 'isBusy'> & {
   color: string
   question: {title: string; message: string; no: string; yes: string}
-  /** Logged when the question is opened. */
+  /** Analytics event, logged when the dialog opens. */
   event?: string
-  /** Once the person has said yes. */
+  /** Called once the user has confirmed. */
   onPress: () => Promise<unknown>
 }
 
-/** Something that can't be undone, and is asked about first. */
+/** A button for an action that can't be undone. It asks for confirmation first. */
 export function AskingAction({question, event, onPress, ...action}: Props) {
   const showDialog = useDialog()
   const {isBusy, run} = useBusy(onPress)

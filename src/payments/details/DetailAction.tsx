@@ -5,13 +5,13 @@ import {Button} from '#/ui/Button'
 import {asTextOnWhite} from '#/ui/readable'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'busyText' | 'color' | 'onPress' | 'disabled' | 'isBusy'> & {
-  /** By its name among the material icons. */
+  /** Name of a material icon. */
   icon?: string
-  /** What most people came for: it is filled. */
+  /** The screen's main action. Its button is filled. */
   isMain?: boolean
 }
 
-/** Something to do about a bill, payment or subscription, below its cards. */
+/** An action for an invoice, payment or subscription, below its cards. */
 export const DetailAction = ({color = actionColor(), icon, isMain, ...button}: Props) => (
   <Button
     outline={!isMain}

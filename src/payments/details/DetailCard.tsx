@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import {type CardProps, TitledCard} from '#/ui/TitledCard'
 
-/** Facts of one kind, each a `DetailRow` or something else with a rule above it. */
+/** A card of related facts. Each is a `DetailRow`, or something else that draws a line above itself. */
 export const DetailCard = ({children, ...card}: CardProps) => (
   <TitledCard {...card}>
     <View>{children}</View>

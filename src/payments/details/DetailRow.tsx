@@ -11,18 +11,18 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {
   label: string
-  /** By its name among the material icons, before the label. */
+  /** Name of a material icon, shown before the label. */
   icon?: string
   value?: string | null
-  /** The value's. */
+  /** Color of the value. */
   color?: string
-  /** The address that the value opens. */
+  /** URL that opens when the value is pressed. */
   url?: string | null
-  /** In place of a value that is more than a text. */
+  /** Shown instead of `value`, if that isn't just a text. */
   children?: ReactNode
 }
 
-/** One fact of a bill, payment or subscription, with its label on the left. Without a value there is no row. */
+/** One fact about an invoice, payment or subscription, with its label on the left. Hidden if there is no value. */
 export function DetailRow({label, icon, value, color, url, children}: Props) {
   if (!value && !children) return null
   const linkColor = asTextOnWhite(actionColor())

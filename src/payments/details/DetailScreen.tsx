@@ -6,11 +6,11 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import type {FrameProps} from '#/ui/ScreenFrame'
 
 type Props = FrameProps & {
-  /** Null when the screen was opened without its record. */
+  /** Null if the screen was opened without a record. */
   children: ReactNode
 }
 
-/** The page of one bill, payment or subscription: white cards, then what can be done. */
+/** The screen of an invoice, payment or subscription: white cards, then actions. */
 export const DetailScreen = ({children, ...frame}: Props) => (
   <ScreenContainer outerStyle={styles.page} {...frame}>
     {children ?? <NothingHere />}

@@ -27,8 +27,8 @@ import {DiscountForm} from './DiscountForm'
 import {DiscountItem} from './DiscountItem'
 import {discountRequest, discountWords, emptyDiscount} from './discounts'
 
-/** Tells the person how it went; true if it worked. */
-function tell(outcome: Outcome<unknown>, done: string, failed: string) {
+/** Shows a toast with the outcome. Returns whether the operation succeeded. */
+function showOutcome(outcome: Outcome<unknown>, done: string, failed: string) {
   if (outcome.isDone) notify('success', 'Success', done)
   else if (outcome.ending === 'unknown') notify('info', 'Did it work? 🤔', outcome.message)
   else notify('error', 'Error', outcome.message || failed)
@@ -37,17 +37,17 @@ function tell(outcome: Outcome<unknown>, done: string, failed: string) {
 
 const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons()).coupons?.data ?? []
 
-/** What can be taken off bills. A discount is made and deleted, never changed. */
+/** The discounts for invoices. They can be created and deleted, but not edited. */
 export function CommerceDiscounts() {
   const showDialog = useDialog()
-  // After a change, nobody should look for it in the list before.
+  // After a change, the old list is hidden while it reloads, so that nobody looks for the change there.
   const coupons = useReload(readCoupons)
   const [query, setQuery] = useState('')
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)
   useAskBeforeClosing(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
-  /** All of them are shown then. */
+  /** Reloads the list and clears the search, so that a new discount is visible. */
   const reload = () => {
     setQuery('')
     void coupons.again()
@@ -55,15 +55,15 @@ export function CommerceDiscounts() {
   const create = useBusy(async () => {
     const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))
     const outcome = await outcomeOf(busyWhile(creating))
-    if (!tell(outcome, 'Discount created successfully', 'Failed to create discount')) return
+    if (!showOutcome(outcome, 'Discount created successfully', 'Failed to create discount')) return
     setFields(emptyDiscount)
     setIsFormOpen(false)
     reload()
   })
   const remove = async (id: string) => {
     const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
-    tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')
-    // When the server refuses, it may have been deleted already.
+    showOutcome(outcome, 'Discount deleted successfully', 'Failed to delete discount')
+    // If the server refuses, the discount may have been deleted already.
     if (outcome.isDone || outcome.ending === 'refused') reload()
   }
   const askToRemove = ({id}: Coupon) =>
@@ -150,7 +150,7 @@ export function CommerceDiscounts() {
 const keyOf = ({id}: Coupon) => id
 
 const styles = StyleSheet.create({
-  // Its last card can be scrolled out from under the button.
+  // Leaves room below the last card, so that it can be scrolled above the floating button.
   list: {paddingHorizontal: 20, paddingBottom: 110},
   search: {maxWidth: 'auto', marginBottom: 8},
   loading: {marginTop: 80},

@@ -10,7 +10,7 @@ import {TitledSheet} from '../TitledSheet'
 import {type DiscountFields, type Problems, problemsOf} from './discounts'
 
 type Props = {
-  /** Held by the screen, so that closing the sheet loses nothing. */
+  /** Stored by the screen, so that closing the sheet doesn't discard the input. */
   fields: DiscountFields
   onChange: (fields: DiscountFields) => void
   isCreating: boolean

@@ -27,7 +27,7 @@ test('a fixed amount is sent in dollars, and a description only when there is on
   expect(discountRequest({...typed, description: 'For May'})).toEqual({...sent, metadata: {description: 'For May'}})
 })
 
-test('a discount is found by its name and value, and has expired only while it is valid', () => {
+test('a discount is found by its name and value, and counts as expired only while the processor reports it as valid', () => {
   const coupons: Coupon[] = [
     {id: 'tenth', name: 'Staff', percent_off: 10, amount_off: null},
     {id: 'dollars', percent_off: null, amount_off: 2500},

@@ -3,15 +3,15 @@ import type {CouponRequest} from '#/core/paymentRequests'
 import {withPoint} from '#/money/amounts'
 import {couponValue} from '../coupons'
 
-// What is listed
+// Existing discounts
 
 export const discountWords = (coupon: Coupon) => [coupon.name, couponValue(coupon)]
 
-/** The processor still counts it as valid, but its last day is over. */
+/** Whether its last day is over, although the processor still reports the coupon as valid. */
 export const isExpired = ({valid, redeem_by}: Coupon, now = Date.now()) =>
   Boolean(valid && redeem_by && redeem_by < Math.floor(now / 1000))
 
-// What is made
+// New discounts
 
 export type DiscountFields = Required<Pick<CouponRequest, 'name' | 'type'>> & {
   /** Percentage points or dollars, as typed. */

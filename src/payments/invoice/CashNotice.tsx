@@ -6,7 +6,7 @@ import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {cashState, type PayerView} from './payerInvoice'
 
-/** Whom the money goes to when it doesn't go through the app; nothing on other bills. */
+/** Explains that the invoice is paid by cash or check, outside the app. Hidden on other invoices. */
 export function CashNotice({view}: {view: PayerView}) {
   const state = cashState(view)
   if (!state) return null

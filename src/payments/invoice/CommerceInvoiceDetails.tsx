@@ -23,7 +23,7 @@ import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {SettleInvoice} from './SettleInvoice'
 
-/** One bill, for whoever sent it: whom it went to, how it stands, and a way to settle it by hand. */
+/** An invoice as payments admins see it: its customer, its status, and actions to settle it manually. */
 export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDetails'>) {
   const [invoice, setInvoice] = useState(route?.params?.invoice)
 
@@ -102,7 +102,6 @@ function Summary({invoice}: {invoice: Invoice}) {
 
 const durations: Record<string, string | undefined> = {once: 'One-time', repeating: 'Recurring'}
 
-/** How long a discount lasts. */
 const Duration = (coupon?: Coupon) => (
   <Text style={styles.duration}>{durations[coupon?.duration ?? ''] ?? 'Forever'}</Text>
 )

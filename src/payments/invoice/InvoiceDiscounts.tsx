@@ -9,21 +9,21 @@ import {DetailCard} from '../details/DetailCard'
 
 type Props = {
   invoice: Invoice
-  /** Of what each one takes off. */
+  /** Text color of a discount's value. */
   color: string
-  /** Stands beside a discount. */
+  /** Shown beside each discount. */
   mark?: (coupon?: Coupon) => ReactNode
-  /** What all of them came to. */
+  /** Shown below the discounts, like their total. */
   children?: ReactNode
 }
 
-/** The coupons on a bill; nothing without any. */
+/** The coupons of an invoice. Hidden if there are none. */
 export function InvoiceDiscounts({invoice: {discounts}, color, mark, children}: Props) {
   if (!discounts?.length) return null
   return (
     <DetailCard title="Discounts Applied">
       {discounts.map(({coupon}, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a bill's discounts never change.
+        // biome-ignore lint/suspicious/noArrayIndexKey: an invoice's discounts never change.
         <View key={place} style={styles.row}>
           <View style={styles.words}>
             <Text style={styles.name}>{coupon?.name || 'Discount'}</Text>

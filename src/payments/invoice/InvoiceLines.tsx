@@ -11,7 +11,7 @@ import {Touchable} from '#/ui/Touchable'
 import {DetailCard} from '../details/DetailCard'
 import type {Explain} from './explanations'
 
-/** What a bill is made of. Fees and discounts say what they are when they are tapped. */
+/** The lines of an invoice. Fees and discounts expand to an explanation. */
 export const InvoiceLines = ({invoice, explain}: {invoice: Invoice; explain: Explain}) => (
   <DetailCard title="Line Items">
     {getOrderedInvoiceItems(invoice.lines?.data).map((line, place) => (

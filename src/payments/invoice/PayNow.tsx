@@ -13,7 +13,7 @@ import {DetailAction} from '../details/DetailAction'
 import {SlideToPay} from './SlideToPay'
 import type {usePayment} from './usePayment'
 
-/** Pays a bill, once its payer has confirmed that with a slide. */
+/** Pays an invoice after the payer has confirmed it with a slide. */
 export function PayNow({payment}: {payment: ReturnType<typeof usePayment>}) {
   const [isConfirming, setIsConfirming] = useState(false)
   const ask = () => {
@@ -42,7 +42,7 @@ export function PayNow({payment}: {payment: ReturnType<typeof usePayment>}) {
 
 type ConfirmationProps = {invoice: Invoice; isPaying: boolean; onPay: () => void; onClose: () => void}
 
-/** Shows once more what is paid, before it is. Closing it stops no payment that is on its way. */
+/** Shows the amount and asks the payer to confirm it. Closing the dialog doesn't stop a pending payment. */
 function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClose}: ConfirmationProps) {
   const amount = exactAmount(amount_due)
   const color = actionColor()
@@ -71,7 +71,8 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
               <Text style={styles.payingText}>Processing payment...</Text>
             </View>
           ) : (
-            // Each amount is confirmed on its own. Confirming the previous one is refused by the server, with the new amount.
+            // Each amount needs its own confirmation. If the payer confirms the previous one, the server refuses it and
+            // names the new amount.
             <SlideToPay key={amount} amount={amount} color={color} onConfirm={onPay} />
           )}
           <View style={styles.secure}>

@@ -38,7 +38,7 @@ import {PayNow} from './PayNow'
 import {amountOf, isLate, isSettled, mayPay, type PayerView, payerLook, savingsOf, settledText} from './payerInvoice'
 import {usePayment} from './usePayment'
 
-/** One bill, for whoever pays it: here it is paid. */
+/** An invoice as its payer sees it, with a button to pay it. */
 export function PaymentsCustomerInvoiceDetails({route}: ScreenProps<'paymentsCustomerInvoiceDetails'>) {
   useOpened('paymentsCustomerInvoiceDetails')
   const params = route?.params
@@ -127,7 +127,8 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
   const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerInvoiceDetails_${action}`)
 
   const lookAgain = async () => {
-    // The processor charges automatic bills as soon as there is a new way to pay, so this one may be paid by now.
+    // The processor charges automatic invoices as soon as there is a new payment method, so this one may be paid by
+    // now.
     const [found] = await Promise.all([fetchOwnCustomer(), payment.look()])
     profile.show(found)
   }
@@ -204,7 +205,7 @@ const styles = StyleSheet.create({
     color: '#166534',
   },
   actions: {paddingTop: 10},
-  // On the narrowest phones the words need the whole width, and the other button gets a line of its own.
+  // On very narrow phones, the text needs the full width, and the refresh button wraps.
   methods: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 10},
   add: {flexGrow: 100, flexBasis: 210},
   refresh: {

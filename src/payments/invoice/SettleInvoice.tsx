@@ -8,12 +8,12 @@ import {AskingAction} from '../details/AskingAction'
 
 type Props = {
   invoice: Invoice
-  /** Hears how the bill stands now when it couldn't be settled. */
+  /** Called with the current state of the invoice if it couldn't be settled. */
   onFound: (invoice: Invoice) => void
   onInvoiceUpdated?: () => void
 }
 
-/** Ends an unpaid bill by hand: its money came another way, or isn't wanted any more. */
+/** Closes an unpaid invoice manually: marks it as paid by cash or check, or cancels it. */
 export function SettleInvoice({invoice: {id}, onFound, onInvoiceUpdated}: Props) {
   const navigation = useNavigation()
   const [isSettling, setIsSettling] = useState(false)
@@ -21,7 +21,7 @@ export function SettleInvoice({invoice: {id}, onFound, onInvoiceUpdated}: Props)
   const settle = async (settling: Promise<unknown>, sentence: string) => {
     setIsSettling(true)
     const isSettled = await save(settling, {title: 'Error', sentence})
-    // Also when it failed: somebody else may have settled it meanwhile.
+    // Also after a failure, since a colleague may have settled the invoice meanwhile.
     onInvoiceUpdated?.()
     if (!isSettled) await Database.stripeConnectedAccountFetchInvoice(id).then(now => onFound(now.invoice), noteCause)
     setIsSettling(false)

@@ -13,19 +13,19 @@ import {makeSlide} from './slide'
 type Props = {
   amount: string
   color: string
-  /** Pays this amount. It is called at most once, perhaps after the control has gone. */
+  /** Pays this amount. Called at most once, possibly after this component has unmounted. */
   onConfirm: () => void
 }
 
 /**
- * Confirms a payment: the handle is dragged to the other end, so that no stray tap pays. A tap on it asks instead, for
- * people who can't drag.
+ * Confirms a payment. The payer drags the handle to the other end, so that an accidental tap doesn't pay. For people
+ * who can't drag, a tap opens a confirmation dialog.
  */
 export function SlideToPay({amount, color, onConfirm}: Props) {
   const [isHeld, setIsHeld] = useState(false)
   const isConfirmed = useRef(false)
   const confirm = () => {
-    // Two quick taps ask twice.
+    // Two quick taps open two dialogs.
     if (isConfirmed.current) return
     isConfirmed.current = true
     onConfirm()
@@ -37,7 +37,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
     ])
   const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: confirm, onTap: ask}))
   const width = slide.progress.interpolate({inputRange: [0, 1], outputRange: ['0%', '100%']})
-  // The app's colour runs under the text, which may not be readable on it.
+  // The label fades out, since the app's color moves behind it and may make it unreadable.
   const fading = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})
 
   return (
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
   },
-  // In the middle of the track, but never below the handle.
+  // Centers the text on the track, but never below the handle.
   besideHandle: {flex: 1, minWidth: height},
   behind: {flex: 1},
   text: {flexShrink: 1, fontSize: 15, fontWeight: '500', color: palette.text},

@@ -1,7 +1,7 @@
 import type {InvoiceLine} from '#/core/paymentRecords'
 import {Rex} from '#/services/Rex'
 
-/** What a line is that the app added by itself; nothing for what was ordered. */
+/** Explains a line that the app has added, like a fee. Undefined for ordered items. */
 export type Explain = (line: InvoiceLine) => string | undefined
 
 /** "3.7%" */

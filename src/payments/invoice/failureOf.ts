@@ -8,7 +8,10 @@ function lastChargeID({payment_intent}: Invoice) {
   return typeof charge === 'string' ? charge : charge?.id
 }
 
-/** How a payment failed. Where no answer came, the bill may tell: a refusal that wasn't there before is this one's. */
+/**
+ * Why a payment failed. If there was no response, the invoice may tell: a refused charge that it didn't have before
+ * belongs to this payment.
+ */
 export function failureOf(failure: Failure, before?: Invoice, now?: Invoice): Failure {
   const message = now && refusalOf(now)
   const isNew = before && now && lastChargeID(now) !== lastChargeID(before)

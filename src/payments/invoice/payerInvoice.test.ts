@@ -23,7 +23,7 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
   ['Paid', false, {due_date: yesterday}, true],
   ['Paid by cash/check', false, {...cash, status: 'paid'}, true],
   ['Void', false, {status: 'void', due_date: yesterday}],
-  // A bank takes some days.
+  // A bank payment takes some days.
   ['Processing', false, {due_date: yesterday, payment_intent: {status: 'processing'}}],
   ['Open', false, {due_date: null}],
   ['Open', false, {metadata: {toBePaidOutOfBand: 'true'}}],
@@ -38,7 +38,7 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
 test.each([
   ['open', 'due'],
   ['void', undefined],
-])('cash for a bill that is %s: %s', (status, state) => {
+])('cash payment of an invoice that is %s: %s', (status, state) => {
   expect(cashState({invoice: {...open, status, metadata: {toBePaidOutOfBand: 'true'}}})).toBe(state)
 })
 
@@ -46,7 +46,7 @@ test.each<[string, Partial<Invoice>]>([
   ['$45.00 has been paid', {status: 'paid', amount_paid: 4500}],
   ['marked as paid', {status: 'paid', paid_out_of_band: true}],
   ['canceled', {status: 'void'}],
-])('whoever was about to pay reads why they can’t any more: %s', (reason, fields) => {
+])('tells the payer why an invoice can’t be paid any more: %s', (reason, fields) => {
   expect(settledText({invoice: {...open, ...fields}})).toContain(reason)
 })
 

@@ -5,18 +5,18 @@ import {type Look, looks} from '#/money/looks'
 import {type BillState, billState, chargingState} from '#/money/states'
 import {palette} from '#/ui/palette'
 
-/** A bill as its payer looks at it. */
+/** An invoice as its payer sees it. */
 export type PayerView = {
   invoice: Invoice
-  /** What is shown is the payment, not what is to be paid. */
+  /** Opened as a past payment, not as an amount to pay. */
   isPaidInvoice?: boolean
 }
 
 export const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
   billState({...invoice, paid: isPaidInvoice || invoice.paid}, {isPayer: true, now})
 
-/** Its payment has begun: a bank takes some days. */
-const isUnderWay = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
+/** The payment has begun. A bank takes some days to complete it. */
+const isProcessing = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
 
 const {green, orange} = palette
 const payerLooks: Partial<Record<BillState, Look>> = {
@@ -26,13 +26,13 @@ const payerLooks: Partial<Record<BillState, Look>> = {
 }
 
 export const payerLook = (view: PayerView, now?: number): Look =>
-  isUnderWay(view)
+  isProcessing(view)
     ? looks.processing
     : (payerLooks[payerState(view, now)] ?? {word: capitalize(view.invoice.status ?? ''), color: orange})
 
-export const isLate = (view: PayerView, now?: number) => payerState(view, now) === 'late' && !isUnderWay(view)
+export const isLate = (view: PayerView, now?: number) => payerState(view, now) === 'late' && !isProcessing(view)
 
-/** What was paid, or is to be paid. */
+/** The amount that was paid, or has to be paid. */
 export function amountOf(view: PayerView) {
   const {amount_due, amount_paid, total} = view.invoice
   const state = payerState(view)
@@ -41,10 +41,12 @@ export function amountOf(view: PayerView) {
 
 export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal || 0) - amountOf(view))
 
-/** Paid or canceled: nothing comes of it any more. */
+/** Paid or canceled: there is nothing left to pay. */
 export const isSettled = (view: PayerView) => ['byHand', 'paid', 'void'].includes(payerState(view))
 
-/** Why an invoice can't be paid any more. The office may have settled it while its payer was about to pay. */
+/**
+ * Tells the payer why an invoice can't be paid any more. An admin may have settled it while the payer was about to pay.
+ */
 export function settledText(view: PayerView) {
   if (view.isPaidInvoice) return
   switch (payerState(view)) {
@@ -57,15 +59,15 @@ export function settledText(view: PayerView) {
   }
 }
 
-/** A bill without a due date is charged by itself. */
+/** Invoices without a due date are charged automatically, so the payer can't pay them here. */
 export const mayPay = (view: PayerView, hasMethod: boolean) =>
   hasMethod &&
   !isSettled(view) &&
-  !isUnderWay(view) &&
+  !isProcessing(view) &&
   Boolean(view.invoice.due_date) &&
   !view.invoice.metadata?.toBePaidOutOfBand
 
-/** How a bill stands that is paid by cash or check; nothing for others, nor once it is canceled. */
+/** Whether a payment by cash or check is due or was received. Undefined for other invoices and for canceled ones. */
 export function cashState(view: PayerView) {
   const state = payerState(view)
   if (!view.invoice.metadata?.toBePaidOutOfBand || state === 'void') return

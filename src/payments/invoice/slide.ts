@@ -3,26 +3,32 @@ import {useNativeDriver} from '#/device/animation'
 import {frameScale} from '#/device/frame'
 import {haptics} from '#/device/haptics'
 
-/** How far the handle goes, and how far the finger must have gone for it to run on to the end by itself. */
-const travel = 250
-const enough = 200
-/** A trembling finger moves while it taps. */
-const tremble = 20
+/** Length of the track, and the distance from which the handle moves on to the end by itself. */
+const trackLength = 250
+const confirmDistance = 200
+/** Fingers may tremble: a movement up to this length still counts as a tap. */
+const tapTolerance = 20
 
 type Listeners = {onHold: (isHeld: boolean) => void; onEnd: () => void; onTap: () => void}
 
-/** A handle that is drawn to the right. It springs back unless it is drawn far enough; then it has an end. */
+/**
+ * A handle that the user drags to the right. If it isn't dragged far enough, it springs back. Otherwise it stays at the
+ * end.
+ */
 export function makeSlide({onHold, onEnd, onTap}: Listeners) {
   const offset = new Animated.Value(0)
-  /** The same from 0 to 1, for the coloured part of the track: the native driver can't change widths. */
+  /**
+   * `offset` as a number from 0 to 1, for the colored part of the track. It is animated separately, since the native
+   * driver can't change widths.
+   */
   const progress = new Animated.Value(0)
   let isOver = false
 
-  const runOn = () => {
+  const moveToEnd = () => {
     isOver = true
     haptics.medium()
     const run = {duration: 200, easing: Easing.linear}
-    Animated.timing(offset, {...run, toValue: travel, useNativeDriver}).start()
+    Animated.timing(offset, {...run, toValue: trackLength, useNativeDriver}).start()
     Animated.timing(progress, {...run, toValue: 1, useNativeDriver: false}).start(({finished}) => {
       if (finished) onEnd()
     })
@@ -31,9 +37,9 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     Animated.spring(offset, {toValue: 0, useNativeDriver}).start()
     Animated.spring(progress, {toValue: 0, useNativeDriver: false}).start()
   }
-  const letGo = (distance: number) => {
+  const release = (distance: number) => {
     onHold(false)
-    if (distance > enough) runOn()
+    if (distance > confirmDistance) moveToEnd()
     else springBack()
   }
   const {panHandlers} = PanResponder.create({
@@ -41,15 +47,15 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => onHold(true),
     onPanResponderMove: (_, {dx}) => {
-      const place = Math.min(travel, Math.max(0, dx / frameScale()))
+      const place = Math.min(trackLength, Math.max(0, dx / frameScale()))
       offset.setValue(place)
-      progress.setValue(place / travel)
+      progress.setValue(place / trackLength)
     },
     onPanResponderRelease: (_, {dx, dy}) => {
-      letGo(dx / frameScale())
-      if (Math.hypot(dx, dy) < tremble) onTap()
+      release(dx / frameScale())
+      if (Math.hypot(dx, dy) < tapTolerance) onTap()
     },
-    onPanResponderTerminate: () => letGo(0),
+    onPanResponderTerminate: () => release(0),
   })
   return {offset, progress, panHandlers}
 }

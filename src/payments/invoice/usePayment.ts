@@ -7,13 +7,13 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {failureOf} from './failureOf'
 
-function tell({ending, message}: Failure) {
+function alertFailure({ending, message}: Failure) {
   if (ending === 'unknown') Util.alert('Did it work? 🤔', message)
   else if (ending === 'unsent') Util.alert('Payment Error', message)
   else Util.alert('Payment Failed', message || 'There was an error processing your payment.')
 }
 
-/** Pays one bill, also when its screen is closed meanwhile. */
+/** Pays an invoice. The payment continues if its screen is closed. */
 export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const [newest, setNewest] = useState(invoice)
   const [isPaying, setIsPaying] = useState(false)
@@ -22,19 +22,21 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const before = useRef<Promise<Invoice | undefined>>(undefined)
 
   const show = (next: Invoice) => {
-    // An answer that comes late may be older than the payment.
+    // A late response may be older than the payment.
     if (wasPaid.current) return
     setNewest(next)
     wasPaid.current = isPaid(next)
     if (wasPaid.current) onPaymentSuccess?.()
   }
-  /** It may have been paid or canceled elsewhere, or charged by itself. */
+  /** Reloads the invoice: it may have been paid or canceled elsewhere, or charged automatically. */
   const look = async () => {
     const {invoice: now} = await Database.stripeConnectedAccountFetchInvoice(invoice.id)
     show(now)
     return now
   }
-  /** To be called before the payer confirms: it notes what was refused until then. */
+  /**
+   * Call this before the payer confirms. It loads the invoice, so that earlier refusals aren't mistaken for a new one.
+   */
   const prepare = () => {
     before.current = look().catch(() => undefined)
   }
@@ -49,7 +51,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     const earlier = await before.current
     return failureOf(failure, earlier, await look().catch(() => undefined))
   }
-  /** Settles when it is known how it went. */
+  /** Resolves once the outcome is known. */
   const pay = async () => {
     setIsPaying(true)
     const {id: invoiceId, amount_due: amount} = newest
@@ -57,12 +59,12 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     if (outcome.isDone) show({...newest, status: 'paid', amount_paid: amount})
     const failure = outcome.isDone ? undefined : await lookInto(outcome)
     setIsPaying(false)
-    // If it is paid although this payment was refused, somebody else was first, and the page shows that.
+    // If the invoice is paid although this payment was refused, another payment came first. The screen shows that.
     if (!failure || (wasPaid.current && failure.ending === 'unknown')) celebrate()
-    else if (!wasPaid.current) tell(failure)
+    else if (!wasPaid.current) alertFailure(failure)
   }
   return {
-    /** As it stood when it was last looked at. */
+    /** The invoice as it was last loaded. */
     invoice: newest,
     isPaying,
     isCelebrating,

@@ -2,16 +2,16 @@ import type {ReactElement} from 'react'
 import type {FrameProps} from '#/ui/ScreenFrame'
 import {CardList} from '../CardList'
 
-/** A card, or a piece of a card that may be long. */
+/** A card, or a piece of a long card. */
 export type Part = {key: string; content: ReactElement}
 
 type Props = FrameProps & {
   parts: Part[]
-  /** Cards above them. */
+  /** Cards above the parts. */
   top?: ReactElement
 }
 
-/** A page of cards of which only what is in view is drawn. */
+/** A screen of cards. Only the visible parts are rendered. */
 export const CardPage = ({parts, ...frame}: Props) => (
   <CardList rows={parts} rowKey={keyOf} renderRow={contentOf} {...frame} />
 )

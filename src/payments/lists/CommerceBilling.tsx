@@ -21,7 +21,7 @@ import {useTotalDue} from './useTotalDue'
 
 const pageSize = 3
 
-/** All of billing on one page: what is due, what comes again and what was paid. */
+/** All of billing on one screen: open invoices, subscriptions and the payment history. */
 export function CommerceBilling({navigation, route}: ScreenProps<'commerceBilling'>) {
   const {wrenfieldIsConnected = false} = route?.params ?? {}
   useAccountSession()
@@ -37,8 +37,9 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const history = useRecords(payments, pageSize)
 
   /**
-   * What is no longer due was paid, and what it belongs to isn't behind any more. The open bills stay as many as they
-   * were, and so does the list that somebody comes back to. Of the others, which may be years long, the first page is read.
+   * Reloads all three lists, since one payment changes all of them. Lists that were expanded stay so only for open
+   * invoices and for the list that the admin returns to (`from`). The others may be years long and go back to their
+   * first page.
    */
   const reload = (from?: object, delay = 0) => {
     for (const list of [invoices, subscriptions, history]) {

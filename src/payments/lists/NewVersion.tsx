@@ -4,7 +4,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
-/** Leads from the older billing screen to the one that took its place. */
+/** Leads from the old billing screen to the new one. */
 export const NewVersion = ({onPress}: {onPress: () => void}) => (
   <Touchable style={styles.banner} onPress={onPress}>
     <Icon set="MaterialIcons" name="auto-awesome" size={24} color={purple} />

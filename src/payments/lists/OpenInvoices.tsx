@@ -7,7 +7,7 @@ import {unpaidInvoices} from './kinds'
 import {RecordList} from './RecordList'
 import {useTotalDue} from './useTotalDue'
 
-/** What is still owed, and by whom. */
+/** All open invoices of the app. */
 export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   const due = useTotalDue()
   useOpened('openInvoices', {task: 'viewAdminOpenInvoices'})

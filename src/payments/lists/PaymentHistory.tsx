@@ -9,7 +9,7 @@ import {payments} from './kinds'
 import {RecordList} from './RecordList'
 import {WebVersion} from './WebVersion'
 
-/** What was paid, also outside the app. */
+/** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   useOpened('paymentHistory', {task: 'viewAdminPaymentHistory'})
   useAccountSession()

@@ -6,15 +6,15 @@ import {useRecords} from './useRecords'
 
 type Props<Entry> = Pick<ComponentProps<typeof CardPage>, 'help' | 'top'> &
   Pick<Card<Entry>, 'title' | 'kind' | 'total' | 'viewAllEvent'> & {
-    /** Of the card with the list, where it isn't the screen's. */
+    /** Title of the card with the list, if it differs from the screen's title. */
     cardTitle?: string
-    /** Opens the page of a record, which tells when it has changed something. */
+    /** Opens the screen of a record. That screen calls `onChanged` after each change. */
     onOpen: (entry: Entry, onChanged: () => void) => void
   }
 
 const pageSize = 10
 
-/** All records of one kind, for whoever bills. */
+/** A screen with all records of one kind, for payments admins. */
 export function RecordList<Entry extends {id: string}>(props: Props<Entry>) {
   const {title, help, top, cardTitle = title, onOpen, ...card} = props
   const records = useRecords(card.kind, pageSize)

@@ -15,7 +15,7 @@ type Props<Entry> = {
   onPress: () => void
 }
 
-/** One bill, payment or subscription in a list. */
+/** An invoice, payment or subscription in a list. */
 export function RecordRow<Entry>({entry, rowOf, childrenByID, onPress}: Props<Entry>) {
   const {name, email, warning, amount, purchase, date, state, isDiscounted, childID} = rowOf(entry)
   const accent = accentColor('#805AD5')
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   header: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 4},
-  // With large letters on a narrow phone the sum stands below.
+  // With large text on a narrow phone, the amount wraps below.
   words: {flexGrow: 1, flexShrink: 1, flexBasis: 120},
   name: {fontSize: 16, fontWeight: 'bold', color: palette.title},
   detail: {fontSize: 14, color: '#666'},

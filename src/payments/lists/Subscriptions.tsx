@@ -4,7 +4,7 @@ import {questions} from '../questions'
 import {runningSubscriptions} from './kinds'
 import {RecordList} from './RecordList'
 
-/** What is billed again and again. */
+/** All active subscriptions of the app. */
 export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
   useOpened('subscriptions', {task: 'viewAdminSubscriptions'})
   return (

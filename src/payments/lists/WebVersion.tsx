@@ -14,12 +14,12 @@ type Props = {
   title: string
   icon: ReactNode
   text: string
-  /** The screen on which it stands, and what its title is called there. */
+  /** Parts of the analytics events: the screen that contains this card, and the event for expanding it. */
   screen: string
   toggle: string
 }
 
-/** Leads to what only the app's web version shows. */
+/** Links to something that only the web version shows. */
 export function WebVersion({title, icon, text, screen, toggle}: Props) {
   const log = (action: string, details?: object) => Analytics.logEvent(`touch_${screen}_${action}`, details)
   const open = () => {

@@ -1,2 +1,2 @@
-/** Whoever uses a browser is there already. */
+/** Browsers already show the web version. */
 export const WebVersion = () => null

@@ -6,21 +6,21 @@ import {invoiceWords, paymentWords, subscriptionWords} from '../searchRecords'
 import {invoiceRow, paymentRow, type Row, subscriptionRow} from './rows'
 import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
 
-/** What lists of one kind of record have in common. */
+/** Texts, data and rows for a list of one kind of record. */
 export type Kind<Entry> = {
   name: string
   icon: string
-  /** In the empty search field. */
+  /** Placeholder of the search field. */
   search: string
-  /** On the button that reads all of them. */
+  /** Text of the button that loads all records. */
   viewAll: string
-  /** In place of the entries when there are none. */
+  /** Shown if there are no records. */
   empty?: string
-  /** Without a limit all of them. */
+  /** Null loads all records. */
   read: (limit: number | null) => Promise<Entry[]>
   wordsOf: (entry: Entry) => ReturnType<typeof invoiceWords>
   rowOf: (entry: Entry) => Row
-  /** Stands in for all of it while it loads. */
+  /** Shown while the list is loading. */
   Skeleton: ComponentType
 }
 

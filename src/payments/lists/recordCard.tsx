@@ -21,14 +21,14 @@ export type Card<Entry> = {
   kind: Kind<Entry>
   records: Records<Entry>
   childrenByID: ChildrenToCome
-  /** What all records come to, also those that aren't shown. */
+  /** The total of all records, including those that aren't listed. */
   total?: {label: string; cents?: number; wait: Wait}
   onOpen: (entry: Entry) => void
-  /** Logged when somebody asks for all of them. */
+  /** Analytics event, logged when the user loads all records. */
   viewAllEvent: string
 }
 
-/** A card with a list of records: a first page, then all of them with a search. */
+/** A card with a list of records: first a page of them, then all with a search field. */
 export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[] {
   const {title, kind, records, childrenByID, total, onOpen, viewAllEvent} = card
   const {entries, isWhole, isLoading, isRepeated, pageSize, query, setQuery} = records
@@ -43,7 +43,8 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
         <kind.Skeleton />
       </View>
     )
-    // Whoever settles one bill after the other comes back to where they were in the list.
+    // Keeps the height of the list while it reloads. Admins who settle one invoice after the other stay at their scroll
+    // position.
     const room = isRepeated ? Math.max(entries.length - 3, 0) * highestRow : 0
     return [
       {key: title, content},
@@ -57,7 +58,8 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
   }
   const wait = total ? allOf([records, total.wait]) : records
   const shown = isWhole ? searchRecords(entries, query, kind.wordsOf) : entries
-  // Where nothing says that there are none, a page that isn't full has everything.
+  // Without a text for an empty list, a first page that isn't full contains all records. Other lists offer to load more
+  // as soon as there is one.
   const hasMore = !isWhole && entries.length >= (kind.empty ? 1 : pageSize)
   return [
     {

@@ -49,7 +49,7 @@ test.each<[string, HistoryEntry, object]>([
   expect(paymentRow(entry)).toMatchObject(row)
 })
 
-test('an open invoice tells since when', () => {
+test('an open invoice shows when it was created', () => {
   const row = {name: 'Ann Lee', amount: '$50', date: 'Created on Jan 5, 2025', state: {word: 'Invoice sent'}}
   expect(invoiceRow(invoice, now)).toMatchObject(row)
 })
@@ -100,7 +100,7 @@ test.each([
   expect(searchRecords([charge], query, paymentWords)).toHaveLength(count)
 })
 
-test('bills, cash and subscriptions are found by what their rows name', () => {
+test('invoices, cash payments and subscriptions are found by the texts of their rows', () => {
   expect(searchRecords([invoice], 'lee  5000', invoiceWords)).toHaveLength(1)
   expect(searchRecords([{...inCash, lines: undefined}], 'invoice payment', paymentWords)).toHaveLength(1)
   expect(searchRecords([lunches], 'ORG lunch (2)', subscriptionWords)).toHaveLength(1)

@@ -15,14 +15,14 @@ import {
 } from '#/money/purchases'
 import {endText, isLeftBehind, isPaid, paymentState} from '#/money/states'
 
-/** What a row tells of a bill, a payment or a subscription. */
+/** Content of a row for an invoice, payment or subscription. */
 export type Row = {
   name?: string
   email?: string
-  /** What somebody should look after. */
+  /** Something that an admin should take care of. */
   warning?: string
   amount: string
-  /** What it is for. */
+  /** What the payment is for. */
   purchase?: string
   date: string
   state: Look
@@ -47,7 +47,7 @@ function chargeRow(charge: Charge): Row {
   }
 }
 
-/** An entry of a payment history. */
+/** The row for an entry of the payment history. */
 export function paymentRow(entry: HistoryEntry): Row {
   if (!entry.type) return chargeRow(entry)
   return {

@@ -18,7 +18,7 @@ const Words = ({row}: {row: number}) => (
   </View>
 )
 
-/** Stands in for subscriptions or payments. */
+/** Shown while subscriptions or payments are loading. */
 export const RecordsSkeleton = () => (
   <Shape>
     {rows.map(row => (
@@ -37,7 +37,7 @@ export const RecordsSkeleton = () => (
   </Shape>
 )
 
-/** Stands in for open invoices, with their total and the search. */
+/** Shown while open invoices are loading, including their total and the search field. */
 export const InvoicesSkeleton = () => (
   <Shape>
     <View style={styles.total}>

@@ -5,7 +5,7 @@ import {useRecords} from './useRecords'
 
 jest.mock('../forOffice', () => ({forOffice: (reading: unknown) => reading}))
 
-test('only a reply makes a list whole, and a failed load takes nothing away', async () => {
+test('a list is complete only after a response, and a failed load keeps the old entries', async () => {
   const read = jest.fn(async (limit: number | null) => (limit ? ['first'] : ['first', 'second']))
   const kind = {name: 'records', read} as unknown as Kind<string>
   const {result} = await renderHook(() => useRecords(kind, 1))

@@ -5,13 +5,13 @@ import {forOffice} from '../forOffice'
 import type {Kind} from './kinds'
 
 type Load = {
-  /** Or only the first page. */
+  /** False loads only the first page. */
   isWhole: boolean
-  /** Milliseconds before it asks. */
+  /** Delay before loading, in ms. */
   delay?: number
 }
 
-/** One list of records. Each load begins with nothing to show, and ends without a search. */
+/** Loads a list of records. Each load clears the search. */
 export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
   const [load, setLoad] = useState<Load>({isWhole: false})
   const [query, setQuery] = useState('')
@@ -26,14 +26,14 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
     }
   }, [load, kind, pageSize])
 
-  // What was there before outlasts a load that fails.
+  // The old entries stay if a load fails.
   const [latest, setLatest] = useState(reading.value)
   if (reading.value && reading.value !== latest) setLatest(reading.value)
   const {isLoading, failure, again} = reading
 
   return {
     isLoading,
-    /** What it shows may only have changed, and isn't about to grow. */
+    /** This load repeats the last one, so the list will hardly change its height. */
     isRepeated: load.isWhole === latest?.isWhole,
     failure,
     again,

@@ -18,14 +18,14 @@ import {NoneFound} from './NoneFound'
 import {ShopOrderCard} from './ShopOrderCard'
 import {fetchOrders, type ListedOrder, searchable} from './shopOrders'
 
-/** What the app has sold on its own screens, to whom, and what all its payments come to. */
+/** Everything that was bought on the app's screens, with the total of all payments. */
 export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHistory'>) {
   const [query, setQuery] = useState('')
   const orders = useRead(fetchOrders, [])
   const users = useRead(Database.fetchAllUsers, []).value
   const total = useRead(Database.stripeConnectedAccountFetchChargesAnalytics, [])
 
-  // What was sold until then counts too.
+  // Reload the total, so that it includes all of these orders.
   useWhen(orders.value, () => void total.again())
 
   const members = useMemo(() => new Map((users ?? []).map(user => [user.uid, user])), [users])

@@ -16,15 +16,15 @@ type Props = {
   timestamp?: Time
   /** In cents. */
   amount?: number
-  /** The amount's. */
+  /** Color of the amount. */
   color?: string
-  /** It belongs to a subscription. */
+  /** Marks orders and payments of subscriptions. */
   isMarked?: boolean
   canceledAt?: Time
   children: ReactNode
 }
 
-/** The card of an order or payment: when it was, and how much. */
+/** The card of an order or payment, with its date and amount. */
 export function OrderBox({timestamp, amount, color = palette.green, isMarked, canceledAt, children}: Props) {
   const shownColor = asTextOnWhite(color)
   return (

@@ -6,7 +6,7 @@ import type {answersIn} from '../charge/purchase'
 
 type Line = {name?: string; description?: string | null; quantity?: number; amount?: number}
 
-/** A product that was bought. */
+/** A purchased product. */
 export const ProductLine = ({name, description, quantity, amount}: Line) => (
   <View style={styles.line}>
     <Text style={styles.name}>
@@ -18,7 +18,7 @@ export const ProductLine = ({name, description, quantity, amount}: Line) => (
   </View>
 )
 
-/** What the seller asked, and what the buyer said. */
+/** The seller's questions with the buyer's answers. */
 export const Answers = ({answers}: {answers: ReturnType<typeof answersIn>}) =>
   answers.length > 0 ? (
     <View style={styles.answers}>

@@ -10,7 +10,7 @@ import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {type Payment, secondsOf} from './subscriptionPayments'
 
-/** All payments of a subscription, folded up at first; nothing without any. */
+/** All payments of a subscription, collapsed at first. Hidden if there are none. */
 export function PaymentList({payments}: {payments: Payment[]}) {
   const [isOpen, setIsOpen] = useState(false)
   if (payments.length === 0) return null

@@ -11,12 +11,12 @@ import {NoneFound} from './NoneFound'
 import {OwnOrderCard} from './OwnOrderCard'
 import {entryWords, type OwnEntry, withLaterPayments} from './ownEntries'
 
-/** What a member bought in this app without an invoice, and has paid for it since. */
+/** What a member has bought in this app without an invoice, and later payments for subscriptions. */
 export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
   const [orders] = useState(route?.params?.commerceOrders ?? [])
   const [query, setQuery] = useState('')
   const entries = useRead(() => withLaterPayments(orders), [orders])
-  // Subscriptions are ended on the processor's page.
+  // Subscriptions are canceled on the processor's page, so reload when the member returns.
   useReturn(() => void entries.refresh())
 
   return (

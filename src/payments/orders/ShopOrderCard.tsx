@@ -17,7 +17,7 @@ type Buyer = ReturnType<typeof buyerOf>
 
 type Props = {order: ListedOrder; members: Members; onOpenBuyer: (member: Buyer['member']) => void}
 
-/** What the shop's owner sees of an order. */
+/** An order as its seller sees it. */
 export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
   const {timestamp, price, isSubscription, canceledAt, products = [], receiptUrl, payments} = order
   const buyer = buyerOf(order, members)
@@ -58,7 +58,7 @@ const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPres
 )
 
 const {width} = Glob.get('dimensions')
-/** There is room for 200 points beside 300. */
+/** Wide enough for the buyer (200 points) beside the products (300 points). */
 const isWide = !Glob.deviceHasiPhoneXDimensions() && width > 580
 
 const styles = StyleSheet.create({

@@ -30,7 +30,7 @@ const club: OwnOrder = {
 }
 const shirt: OwnOrder = {sessionID: 'shirt', timestamp: '2026-10-20', lineItems: [{product: {name: 'T-Shirt'}}]}
 
-test('each later payment that went through stands beside the orders, newest first', async () => {
+test('successful later payments are listed among the orders, newest first', async () => {
   const entries = await withLaterPayments([{...club, sessionID: 'old', subscriptionID: 'lost'}, club, shirt])
   expect(entries.map(({sessionID}) => sessionID)).toEqual(['2026-11-05', 'shirt', '2026-10-05', 'old', 'club'])
   expect(entries[0]).toMatchObject({isSubscriptionCharge: true, totalPrice: 1999, lineItems: club.lineItems})
@@ -49,11 +49,11 @@ test.each([
   ['25.00', ['club']],
   ['size: large', ['club']],
   ['oct 20, 2026', ['shirt']],
-])('a member who looks for "%s" finds %j', (query, found) => {
+])('a member who searches for "%s" finds %j', (query, found) => {
   expect(searchRecords([club, shirt], query, entryWords).map(({sessionID}) => sessionID)).toEqual(found)
 })
 
-test('an owner sees all payments of an order, and finds it by the name that its buyer has as a member', async () => {
+test('a seller sees all payments of an order, and finds it by the buyer’s name as a member', async () => {
   const orders: ShopOrder[] = [
     {id: 'a', isSubscription: true, subscriptionID: 'sub', metadata: {userID: 'nora'}, customerDetails: {name: 'Mum'}},
     {id: 'b', metadata: {userID: 'gone'}, customerDetails: {name: 'Nora Mum'}},

@@ -5,13 +5,13 @@ import {timeOf} from '#/money/dates'
 import {answersIn} from '../charge/purchase'
 import {secondsOf, subscriptionOf} from './subscriptionPayments'
 
-/** An order, or a later payment of one that is paid again and again. */
+/** An order, or a later payment of its subscription. */
 export type OwnEntry = OwnOrder & {
   isSubscriptionCharge?: boolean
   canceledAt?: string | number | null
 }
 
-/** The first payment of a subscription is the order itself; each later one becomes an entry of its own. */
+/** An order with the later payments of its subscription. The first payment is the order itself. */
 async function entriesOf(order: OwnOrder): Promise<OwnEntry[]> {
   if (order.mode !== 'subscription' || !order.subscriptionID) return [order]
   const {payments, canceledAt} = await subscriptionOf(order.subscriptionID)
@@ -26,7 +26,7 @@ async function entriesOf(order: OwnOrder): Promise<OwnEntry[]> {
   return [{...order, canceledAt}, ...later]
 }
 
-/** Newest first, where there is more than the orders themselves. */
+/** Adds the later payments of subscriptions, newest first. Without any subscription, the orders stay as they are. */
 export async function withLaterPayments(orders: OwnOrder[]): Promise<OwnEntry[]> {
   if (!orders.some(({mode, subscriptionID}) => mode === 'subscription' && subscriptionID)) return orders
   const entries = (await Promise.all(orders.map(entriesOf))).flat()

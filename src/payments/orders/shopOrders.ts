@@ -8,7 +8,7 @@ import {answersIn} from '../charge/purchase'
 import {type Payment, secondsOf, subscriptionOf} from './subscriptionPayments'
 
 export type ListedOrder = ShopOrder & {
-  /** Of a subscription, the order's own included. */
+  /** All payments of the subscription, including the first one. */
   payments: Payment[]
 }
 
@@ -25,7 +25,7 @@ export async function fetchOrders(): Promise<ListedOrder[]> {
 
 export type Members = ReadonlyMap<string, ListedMember>
 
-/** The member's own record goes before what was typed at the checkout. */
+/** The buyer's name and e-mail address. A member's own record takes precedence over the input at checkout. */
 export function buyerOf({metadata, customerDetails}: ShopOrder, members: Members) {
   const member = members.get(metadata?.userID ?? '')
   return {
@@ -37,7 +37,7 @@ export function buyerOf({metadata, customerDetails}: ShopOrder, members: Members
 
 export const answersOf = ({metadata}: ShopOrder) => answersIn(metadata?.questionResponses)
 
-/** An order with what it can be found by. */
+/** An order with the text that a search looks through. */
 export function searchable(order: ListedOrder, members: Members) {
   const {name, email} = buyerOf(order, members)
   const products = order.products ?? []

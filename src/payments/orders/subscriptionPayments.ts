@@ -4,10 +4,10 @@ import {Database} from '#/services/Database'
 
 export type Payment = NonNullable<SubscriptionDetails['charges']>[number]
 
-/** The times of orders come as texts or in milliseconds. */
+/** Unix seconds of an order's time, which is a text or a number of milliseconds. */
 export const secondsOf = (time?: string | number | null) => (time ? dayjs(time).unix() : undefined)
 
-/** A subscription with the payments that went through, oldest first. One that can't be looked up has none. */
+/** A subscription with its successful payments, oldest first. If it can't be loaded, there are none. */
 export async function subscriptionOf(subscriptionID: string) {
   const details: SubscriptionDetails = await Database.fetchStripeConnectedAccountSubscriptionDetails(
     subscriptionID,

@@ -10,7 +10,7 @@ import {percentText} from '../fees'
 
 type Props = {discount?: Surcharge; paysByBank: boolean}
 
-/** What a bank account saves, or would save; nothing where the app gives no discount. */
+/** What the payer saves by paying from a bank account, or could save. Hidden if the app has no such discount. */
 export function AchDiscountBanner({discount, paysByBank}: Props) {
   if (!discount?.enabled || !discount.percent) return null
   const percent = `${percentText(discount.percent, 1)}%`

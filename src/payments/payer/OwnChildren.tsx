@@ -20,7 +20,7 @@ import type {useOwnFamily} from './useOwnFamily'
 
 type Props = {family: ReturnType<typeof useOwnFamily>}
 
-/** Who pays for each of the member's children. Where nobody does, they can say that they will. */
+/** Who pays for each of the member's children. If nobody does, the member can assign themselves. */
 export function OwnChildren({family: {children, list, payers}}: Props) {
   const showDialog = useDialog()
   const assign = useBusy(async (childID: number) => {
@@ -29,7 +29,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
       sentence: 'Failed to assign payment profile. Please try again.',
     })
     if (isAssigned) Analytics.logEvent('success_paymentsCustomerDashboard_assignPaymentProfile', {childID})
-    // Also when it was refused: then somebody else was faster.
+    // Also after a refusal, since another parent may have been faster.
     await payers.again()
   })
   if (!children.isLoading && !children.failure && list.length === 0) return <WhyNoChildren />
@@ -77,7 +77,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
   )
 }
 
-/** Parents whom the connected school doesn't know read what helps. */
+/** Tells parents what to do if the connected school doesn't know them. */
 function WhyNoChildren() {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const {wfRefusal} = useOwnChildren(member.value)
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     borderTopColor: palette.rule,
   },
   picture: {borderWidth: 0},
-  // On the narrowest phones the button goes below.
+  // On very narrow phones, the button wraps.
   words: {flex: 1, minWidth: 110, gap: 3},
   name: {fontSize: 16, fontWeight: '600', color: palette.title},
   payer: {flexDirection: 'row', gap: 6},

@@ -19,18 +19,18 @@ import {AchDiscountBanner} from './AchDiscountBanner'
 
 type Props = {
   customer: Customer
-  /** From the payment processor's page. */
+  /** Called when the payer returns from the payment processor's page. */
   onReturn: () => void
 }
 
-/** Who pays and how. The way to pay is added and changed on the payment processor's page. */
+/** The payer's contact data and payment method, which is managed on the payment processor's page. */
 export function OwnPaymentProfile({customer, onReturn}: Props) {
   const showDialog = useDialog()
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer
   const method = asRecord(invoice_settings?.default_payment_method)
   const known = JSON.stringify(method)
-  /** How they paid when they went to the portal: what they changed there may take a while to be seen here. */
+  /** The payment method when the payer opened that page. A change may take a while to appear here. */
   const [before, setBefore] = useState<{known?: string}>()
 
   const goOutside = useComingBack(onReturn)

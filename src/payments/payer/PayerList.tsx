@@ -17,12 +17,12 @@ type Props<Entry> = {
   wait: Wait
   entries: Entry[]
   textsOf: (entry: Entry) => EntryTexts
-  /** In place of the entries when there are none. */
+  /** Shown if there are no entries. */
   empty: string
-  /** Only these are named. */
+  /** Entries name a child only if it is one of these. */
   ownChildren: ChildrenByID
   onOpen: (entry: Entry) => void
-  /** Ways to see more. */
+  /** Buttons to see more. */
   children?: ReactNode
 }
 

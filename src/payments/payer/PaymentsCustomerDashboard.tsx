@@ -21,10 +21,10 @@ import {PayerList} from './PayerList'
 import {useBillNews} from './useBillNews'
 import {useOwnFamily} from './useOwnFamily'
 
-/** What a member owes, pays regularly and has paid in this app. */
+/** A member's open invoices, subscriptions and past payments in this app. */
 export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const given = route?.params?.stripeCustomer
-  // The home screen hands over what it read when it opened. There may be a new way to pay since.
+  // The home screen passes the customer that it has loaded. There may be a new payment method since.
   const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
   const customer = newest.value ?? given
 
@@ -39,7 +39,7 @@ type Props = {customer: Customer; refreshCustomer: () => Promise<void>}
 
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
 
-/** In whose words everything is listed. */
+/** Entries are worded for the payer, not for admins. */
 const payer = {isPayer: true}
 
 const firstInvoices = 20
@@ -52,7 +52,7 @@ function Billing({customer, refreshCustomer}: Props) {
   const ownChildren = family.children.value ?? {}
   const [paidHere, setPaidHere] = useState<string[]>([])
 
-  // All of them: the server lists the newest first, and the oldest may be due first.
+  // Load all of them: the server returns the newest first, but the oldest may be due first.
   const invoices = useRead(async () => {
     return (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, stripeCustomerID})).invoices
   }, [stripeCustomerID])
@@ -61,7 +61,7 @@ function Billing({customer, refreshCustomer}: Props) {
   const subscriptions = useRead(async () => {
     return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
   }, [stripeCustomerID])
-  /** Null once somebody wants to see all of them. */
+  /** Null once the member has asked for all payments. */
   const paymentLimit = useRef<number | null>(firstPayments)
   const payments = useRead(async () => {
     const limit = paymentLimit.current
@@ -71,8 +71,8 @@ function Billing({customer, refreshCustomer}: Props) {
   const purchases = useRead(fetchOwnOrders, [])
   const orders = purchases.value ?? []
 
-  // Much changes elsewhere: bills are paid and subscriptions ended on other pages, refused bills are charged again as soon
-  // as there is a new way to pay, and the office chooses who pays for a child.
+  // These records also change elsewhere: invoices are paid and subscriptions canceled on other pages, refused invoices
+  // are charged again as soon as there is a new payment method, and admins assign the payers of children.
   const refresh = () => {
     const readings = [invoices, subscriptions, payments, family.payers]
     void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refresh())])

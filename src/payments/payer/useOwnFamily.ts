@@ -12,7 +12,7 @@ async function fetchChildren() {
   })
 }
 
-/** The member's children at the connected school, and who pays for each. */
+/** The member's children at the connected school, and who pays for each of them. */
 export function useOwnFamily() {
   const children = useRead(fetchChildren, [])
   const {value} = children

@@ -30,11 +30,11 @@ async function fetchProducts() {
   return Array.isArray(data) ? data.map(editableFieldsOf) : []
 }
 
-/** What the app sells on its screens and bills for. One product is edited at a time. */
+/** The products that an app sells on its screens and uses in invoices. One of them can be edited at a time. */
 export function CommerceProducts() {
   const showDialog = useDialog()
   const products = useRead(fetchProducts, [])
-  /** Without an id while it is new. */
+  /** The edited product. A new one has no id. */
   const [chosen, choose] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
@@ -42,7 +42,7 @@ export function CommerceProducts() {
   const isInSight = useRef(false)
   const all = products.value ?? []
   const isNew = Boolean(chosen && !chosen.productID)
-  // Somebody else may have archived it meanwhile.
+  // A colleague may have deleted the product meanwhile.
   const edited = isNew || all.some(({productID}) => productID === chosen?.productID) ? chosen : null
   const {newer, store, forget} = useEditedProduct(chosen?.opened)
   useAskBeforeLeaving(Boolean(edited) && isChanged && !isSending)
@@ -68,7 +68,7 @@ export function CommerceProducts() {
   }
   const send = async (sending: Promise<object>) => {
     setIsSending(true)
-    // When the server refuses, somebody else may have changed it.
+    // If the server refuses, a colleague may have changed the product.
     const undo = ({ending}: Failure) => (ending === 'refused' ? void products.again() : undefined)
     if (await save(sending, {undo})) {
       await products.again()
@@ -110,7 +110,7 @@ export function CommerceProducts() {
         ) : null
       }
     >
-      {/* What was typed stays, and where, until it is stored. */}
+      {/* Hidden while sending, not unmounted, so that the input and the scroll position stay. */}
       <Inert isInert={isSending}>
         <View style={isSending && styles.hidden}>
           {all.length === 0 && !edited ? (
@@ -166,7 +166,7 @@ const AddButton = (button: {text: string; onPress: () => void}) => (
 )
 
 const styles = StyleSheet.create({
-  /** Takes no room, so that the list stands where it was afterwards. */
+  /** Takes up no space, so that the list doesn't move. */
   sending: {zIndex: 1, height: 0, top: 80, alignItems: 'center'},
   hidden: {opacity: 0},
   dimmed: {opacity: 0.3},

@@ -27,7 +27,7 @@ const all = {
 test.each<[string, ProductResult, ProductRequest]>([
   ['new', typed, all],
   ['nearly empty', emptied, {...flags, name: 'New Product', price: 100, description: ''}],
-])('a product that is %s is sent whole', (_, result, request) => {
+])('all fields of a product that is %s are sent', (_, result, request) => {
   expect(newProduct(result)).toEqual(request)
 })
 
@@ -51,7 +51,7 @@ test.each<[string, Partial<ProductResult>, Partial<GivenProduct>, ProductRequest
     {customQuestions: [{question: 'Size', inputType: 'text', isRequired: true}]},
     {},
   ],
-])('of a changed product goes out %s', (_, change, before, request) => {
+])('only changes of a product are sent: %s', (_, change, before, request) => {
   expect(changedProduct({...typed, ...change}, {...all, ...before})).toEqual(request)
 })
 
@@ -59,7 +59,7 @@ test.each([
   ['Size, Name', 'Size', 'Size, Colour', 'Size, Colour, Name'],
   ['Name', 'Size, Name', 'Size, Name, Colour', 'Name, Colour'],
   ['Size: S M', 'Size: S', 'Size: S L', 'Size: S L'],
-])('%s is stored, and who saw %s made %s of it: %s', (...lists) => {
+])('merges questions: stored %s, opened as %s, changed to %s, result %s', (...lists) => {
   const [stored = [], shown = [], made = [], joined] = lists.map(list =>
     list.split(', ').map(text => {
       const [question = '', options] = text.split(': ')

@@ -14,7 +14,7 @@ import {numberIn} from '#/money/amounts'
 
 const centsOf = (dollars: string) => (numberIn(dollars) ?? 0) * 100
 
-/** A new product is sent whole. */
+/** A new product is sent with all its fields. */
 export function newProduct({name, price, description, ...typed}: ProductResult): ProductRequest {
   const {shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval, customQuestions} = typed
   return {
@@ -29,19 +29,23 @@ export function newProduct({name, price, description, ...typed}: ProductResult):
   }
 }
 
-/** As they are stored, whatever their record leaves out. */
-const wholeQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
+/** Questions as they are stored now. Older records lack some fields. */
+const normalizedQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
 
-/** Questions as somebody left those that they saw, with what others have made of them meanwhile. */
+/** Three-way merge of a product's questions, since others may have changed them since the editor was opened. */
 export function joinQuestions(shown: CustomQuestion[], made: CustomQuestion[], stored: CustomQuestion[]) {
   const isOwn = (question: CustomQuestion) => made.some(own => JSON.stringify(own) === JSON.stringify(question))
-  // Answers are filed under a question's text: where both have changed one, the last version counts.
-  return joinLists(wholeQuestions(shown), made, wholeQuestions(stored)).filter(
+  // Answers are stored by the text of their question, so each text may occur only once. If both sides have changed a
+  // question, this user's version is kept.
+  return joinLists(normalizedQuestions(shown), made, normalizedQuestions(stored)).filter(
     asked => isOwn(asked) || !made.some(({question}) => question === asked.question),
   )
 }
 
-/** What somebody changed of a product, also what they emptied. An amount means little without how it is paid. */
+/**
+ * The changed fields of a product, including those that were cleared. The price is always sent together with its
+ * interval.
+ */
 export function changedProduct(typed: ProductResult, old: GivenProduct): ProductRequest {
   const before = fieldsOf(old)
   const has = (...fields: (keyof ProductFields)[]) => fields.some(field => typed[field] !== before[field])
@@ -58,7 +62,7 @@ export function changedProduct(typed: ProductResult, old: GivenProduct): Product
       subscriptionInterval,
       subscriptionIntervalCount: intervalCountOf(typed, old),
     }),
-    ...(JSON.stringify(questions) !== JSON.stringify(wholeQuestions(old.customQuestions)) && {
+    ...(JSON.stringify(questions) !== JSON.stringify(normalizedQuestions(old.customQuestions)) && {
       customQuestions: questions,
     }),
   }

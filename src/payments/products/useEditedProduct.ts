@@ -7,7 +7,10 @@ import {changedProduct, joinQuestions} from './productRequest'
 
 const textsOf = (product: EditableProduct) => ({description: product.description, price: priceText(product)})
 
-/** Changes a product that others may be changing too. `opened` is how it stood when its editor was opened. */
+/**
+ * Stores changes of a product that others may edit at the same time. `opened` is the product when its editor was
+ * opened.
+ */
 export function useEditedProduct(opened?: EditableProduct) {
   const {newer, store, forget} = useSharedTexts({price: 'Price', description: 'Description'})
 

@@ -13,7 +13,7 @@ import {watchPayments} from './watchPayments'
 
 const sentence = "We couldn't reach your Stripe account. Please try again."
 
-/** Where an owner connects the app to the payment processor, and sets what payers are charged beside the price. */
+/** Connects the app to the payment processor, and sets the fees and discounts for payers. */
 export function CommerceSettings() {
   const payments = useLive(watchPayments, [])
   const [page, setPage] = useState<string | null>(null)
@@ -21,7 +21,7 @@ export function CommerceSettings() {
 
   const accountID = payments.value?.config.stripeConnect?.accountID
 
-  /** Opens the processor's own page on which an account is made or completed. */
+  /** Opens the processor's page on which the account is set up. Creates the account if there is none. */
   const configure = async () => {
     Analytics.logEvent('touch_commerceSettings_stripeConfiguration')
     const id = accountID ?? (await createAccount())

@@ -23,10 +23,10 @@ const methods = [
 
 const color = Glob.get('vantiloColor')
 
-/** In cents, by the way to pay. Missing while it is asked for, null when nobody answered. */
+/** In cents, by payment method. Undefined while loading, null if that failed. */
 type Cost = {card?: number; ach?: number} | null | undefined
 
-/** What payments of these amounts cost, each asked for once; `retry` asks again for those that got no answer. */
+/** Loads the fees for payments of these amounts, once for each amount. `retry` repeats the requests that failed. */
 function useCosts(amounts: number[]) {
   const [costs, setCosts] = useState(new Map<number, Cost>())
   const missing = amounts.filter(amount => !costs.has(amount)).join()
@@ -47,7 +47,7 @@ function useCosts(amounts: number[]) {
   return {costs: amounts.map(amount => costs.get(amount)), retry}
 }
 
-/** Shows by examples who pays what, and what arrives. */
+/** Examples of what payers pay, and how much of it the app's owner receives. */
 export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
   const [example, setExample] = useState(1)
   const [method, setMethod] = useState<'card' | 'ach'>('card')

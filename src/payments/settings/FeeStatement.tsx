@@ -14,7 +14,7 @@ type Props = {fees?: VantiloFees}
 
 const color = Glob.get('vantiloColor')
 
-/** What the payment processor and the platform take of each payment. */
+/** The fees of the payment processor and the platform. */
 export function FeeStatement({fees}: Props) {
   const navigation = useNavigation()
   const statement = feeStatement(fees)
@@ -58,7 +58,7 @@ export function FeeStatement({fees}: Props) {
   )
 }
 
-/** The first line sums the others up. */
+/** The fees for one payment method. The first line is their sum. */
 const Kind = ({icon, lines: [heading, ...lines]}: {icon: string; lines: FeeLine[]}) => (
   <View style={styles.block}>
     <View style={styles.line}>

@@ -19,16 +19,16 @@ type Props = {config: CommerceConfig}
 
 const color = Glob.get('vantiloColor')
 
-/** What payments cost, and what the owner passes on to payers. */
+/** What payments cost, and the fees and discounts for payers. */
 export function FeeStructure({config}: Props) {
   const [stored, setStored] = useState(config)
   const [typed, setTyped] = useState<Partial<FeeForm>>({})
-  /** What was sent last. It counts as stored before the record comes back. */
+  /** The input that was saved last. It counts as stored even before the updated record arrives. */
   const [saved, setSaved] = useState<Partial<FeeForm>>()
   const before = storedForm(config)
   const form = {...before, ...typed}
   const isOffset = form.serviceFeeEnabled || form.achDiscountEnabled
-  // Both may be switched off again before they are saved.
+  // Keeps the fields visible after both have been switched off, until this is saved.
   const [isEditing, setIsEditing] = useState(isOffset)
   if (stored !== config) {
     setStored(config)

@@ -14,7 +14,7 @@ type Props = {form: FeeForm; change: (changes: Partial<FeeForm>) => void}
 
 const color = Glob.get('vantiloColor')
 
-/** What payers are charged, or spared, beside the price. */
+/** Form for the service fee and the ACH discount of payers. */
 export const OffsetFees = ({form, change}: Props) => (
   <>
     <CardTitle title="Offset Your Fees" icon={<Icon set="FontAwesome5" name="percentage" size={20} color={color} />} />

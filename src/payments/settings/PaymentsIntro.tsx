@@ -19,7 +19,7 @@ const {width, height} = Glob.get('dimensions')
 const pictureWidth = Math.min(width, height, 0.6 * height)
 const color = Glob.get('vantiloColor')
 
-/** What payments are, for an app whose account can't take any yet. */
+/** Introduces payments. Shown while the app's account can't take any yet. */
 export function PaymentsIntro({hasAccount, configure}: Props) {
   const navigation = useNavigation()
   const configuring = useBusy(configure)

@@ -22,7 +22,7 @@ type Props = {
 
 const color = Glob.get('vantiloColor')
 
-/** An account that takes payments: its state, what they cost, and who bears that. */
+/** Shown once the app's account takes payments: its state, its fees, and the fees and discounts for payers. */
 export function PaymentsOverview({config, account, configure}: Props) {
   const navigation = useNavigation()
   const {payouts_enabled, email, business_profile} = account

@@ -5,7 +5,7 @@ import {Button} from '#/ui/Button'
 import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 
-/** Opens what helps to connect payments: schools that are connected with Wrenfield read their own. */
+/** Opens the setup guide. Schools that are connected with Wrenfield have a guide of their own. */
 export function SetupGuide(button: Pick<ComponentProps<typeof Button>, 'text' | 'small' | 'flat'>) {
   const navigation = useNavigation()
   return (

@@ -2,7 +2,7 @@ import {changedFees, feesOf, fitsPercent, stillTyped, storedForm} from './feeFor
 
 const stored = {serviceFee: {enabled: true, percent: 0.0375, thresholdDollarValue: 10}}
 
-test('a share that is finer than it is shown survives unless somebody types another', () => {
+test('a percentage with more decimals than are shown is kept until it is edited', () => {
   expect(storedForm(stored)).toMatchObject({
     serviceFeePercent: '3.8',
     serviceFeeThreshold: '10',
@@ -25,7 +25,7 @@ test('a share that is finer than it is shown survives unless somebody types anot
   expect(feesOf({serviceFeeThreshold: '1,000'}, stored).serviceFee.thresholdDollarValue).toBe(1000)
 })
 
-test('while a colleague stores a service fee, the discount that is being typed stays, and goes out alone', () => {
+test('if a colleague saves the service fee meanwhile, an edited discount stays and is sent alone', () => {
   const typed = {serviceFeePercent: '2.5', achDiscountEnabled: true, achDiscountPercent: '1'}
   const theirs = {serviceFee: {...stored.serviceFee, percent: 0.03}}
   const left = stillTyped(typed, stored, theirs)
@@ -36,7 +36,7 @@ test('while a colleague stores a service fee, the discount that is being typed s
 test.each([
   ['10', '3.75'],
   ['10.00', '3,75'],
-])('once both are switched off and stored, nothing is left to be saved: $%s, %s %%', (threshold, percent) => {
+])('once both have been switched off and saved, nothing is left to save: $%s, %s %%', (threshold, percent) => {
   const off = {serviceFee: {...stored.serviceFee, enabled: false}}
   const typed = {serviceFeeEnabled: false, serviceFeeThreshold: threshold, serviceFeePercent: percent}
   expect(stillTyped({...typed, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})
@@ -51,4 +51,4 @@ test.each([
   [',', true],
   ['x', false],
   ['1.2.3', true],
-])('a field of percents and the text "%s"', (text, fits) => expect(fitsPercent(text)).toBe(fits))
+])('whether a percentage field accepts "%s"', (text, fits) => expect(fitsPercent(text)).toBe(fits))

@@ -3,7 +3,7 @@ import type {CommerceConfig} from '#/data/commerce'
 import {isAmount, numberIn} from '#/money/amounts'
 import {type FeeSettings, percentText} from '../fees'
 
-/** The service fee and the discount for bank accounts, as they are typed. */
+/** The service fee and the ACH discount, as typed. */
 export type FeeForm = {
   serviceFeeEnabled: boolean
   serviceFeePercent: string
@@ -24,13 +24,13 @@ export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeF
   achDiscountThreshold: threshold(achDiscount),
 })
 
-/** Whether it would store something else than there is: "3" is the same as "3.0", and an empty field as "0". */
+/** Whether saving would change anything: "3" equals "3.0", and an empty field equals "0". */
 export function isChange(typed: Partial<FeeForm>, stored: CommerceConfig) {
   const [next, now] = [typed, {}].map(form => JSON.stringify(feesOf(form, stored), (_, value) => value ?? 0))
   return next !== now
 }
 
-/** What was typed and isn't stored yet, without the fields that somebody else has changed meanwhile. */
+/** The unsaved input, without the fields that a colleague has changed meanwhile. */
 export function stillTyped(typed: Partial<FeeForm>, ...[before, now]: [CommerceConfig, CommerceConfig]) {
   const [old, stored] = [storedForm(before), storedForm(now)]
   const kept = (Object.keys(typed) as (keyof FeeForm)[]).filter(
@@ -39,35 +39,38 @@ export function stillTyped(typed: Partial<FeeForm>, ...[before, now]: [CommerceC
   return Object.fromEntries(kept.map(field => [field, typed[field]])) as Partial<FeeForm>
 }
 
-/** "1,000" is a thousand, not one. */
+/** "1,000" means a thousand, not one. */
 const withoutThousands = (threshold: string) => threshold.replace(/,(?=\d{3}\b)/g, '')
 
-/** An empty field stands for no threshold. "1.000" may be a thousand or one. */
+/** Whether a typed threshold is valid. An empty field means no threshold. "1.000" is ambiguous, so it isn't valid. */
 export const isThreshold = (text: string) => text.trim() === '' || isAmount(withoutThousands(text))
 
 const dollarsIn = (threshold: string) => (isThreshold(threshold) ? numberIn(withoutThousands(threshold)) : null)
 
-/** Whether something that is switched on would come out otherwise than it was meant. */
+/** Whether a fee or discount that is switched on has an invalid threshold. */
 export const isMistaken = (form: FeeForm) =>
   (form.serviceFeeEnabled && !isThreshold(form.serviceFeeThreshold)) ||
   (form.achDiscountEnabled && !isThreshold(form.achDiscountThreshold))
 
 const mostPercent = 5
 
-/** Whether a field of percents takes this text. ".5" begins with a point alone. */
+/** Whether a percentage field accepts this text while the user is typing. A single "." may become ".5". */
 export function fitsPercent(text: string) {
   const number = numberIn(text)
   return ['', '.', ','].includes(text) || (number !== null && number <= mostPercent)
 }
 
-/** Only the surcharge that was touched: a colleague may have changed the other one. */
+/** Only the fee or discount that was edited: a colleague may have changed the other one. */
 export function changedFees(typed: Partial<FeeForm>, stored: CommerceConfig): FeeSettings {
   const {serviceFee, achDiscount} = feesOf(typed, stored)
   const isTouched = (name: string) => Object.keys(typed).some(field => field.startsWith(name))
   return {...(isTouched('serviceFee') && {serviceFee}), ...(isTouched('achDiscount') && {achDiscount})}
 }
 
-/** What the form stands for. A share that nobody touched stays as it is stored, which may be finer than it is shown. */
+/**
+ * The values of the form. A percentage that wasn't edited keeps its stored value, which may have more decimals than are
+ * shown.
+ */
 export function feesOf(typed: Partial<FeeForm>, stored: CommerceConfig = {}): Required<FeeSettings> {
   const form = {...storedForm(stored), ...typed}
   const share = (text?: string, kept?: Surcharge) => {

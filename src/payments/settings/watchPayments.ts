@@ -7,15 +7,15 @@ type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 
 export type Payments = {config: CommerceConfig; account: Account | null}
 
-/** How the app takes payments: each change of its record also brings the newest state of its account. */
+/** Subscribes to the app's payment settings. Each change also reloads the state of the processor's account. */
 export function watchPayments(show: Listener<unknown>) {
   let newest = 0
   let isShown = false
   const refused = (failure: Error) => {
-    // What is shown already goes on to hold.
+    // What is already shown stays valid.
     if (!isShown) show.refused?.(failure)
   }
-  const hear = async (config: CommerceConfig) => {
+  const update = async (config: CommerceConfig) => {
     const number = ++newest
     try {
       const {accountID} = config.stripeConnect ?? {}
@@ -27,7 +27,7 @@ export function watchPayments(show: Listener<unknown>) {
       if (number === newest) refused(failure as Error)
     }
   }
-  const stop = Database.subscribeToCommerce(commerce => void hear(commerce?.config ?? {}), refused)
+  const stop = Database.subscribeToCommerce(commerce => void update(commerce?.config ?? {}), refused)
   return Object.assign(
     () => {
       newest++

@@ -24,7 +24,7 @@ type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>
 const canBeCharged = (subscription: Subscription) =>
   Boolean(customerOf(subscription)?.invoice_settings?.default_payment_method)
 
-/** How each bill is paid: by itself, or by the customer once it is sent. The owner can change it. */
+/** How each invoice is paid: automatically, or by the customer. Admins can change this. */
 export function BillingMethod({subscription, onChange}: Props) {
   const {id, collection_method, metadata} = subscription
   const showDialog = useDialog()
@@ -48,7 +48,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   })
   const confirm = () => {
     if (!isCharged || Number.parseInt(typed.current, 10) >= 0) return change.run()
-    // The dialog has just closed itself.
+    // The dialog has closed itself, so open it again.
     showQuestion()
     Util.alert('Invalid Input', 'Please enter a valid number of days for the payment due date.')
   }
@@ -63,7 +63,7 @@ export function BillingMethod({subscription, onChange}: Props) {
       confirm: {text: isCharged ? 'Change to Send Invoice' : 'Change to Auto-Charge', onPress: confirm},
     })
   const ask = useBusy(async () => {
-    // Customers add and remove their ways to pay while this page is open.
+    // The customer may have added or removed a payment method while this screen was open.
     const now = isCharged ? subscription : ((await refetched(subscription).catch(() => undefined)) ?? subscription)
     if (canBeCharged(now) !== hasMethod) onChange({customer: now.customer})
     if (!isCharged && !canBeCharged(now)) {
@@ -111,7 +111,7 @@ const DaysField = ({typed}: {typed: RefObject<string>}) => (
 
 const styles = StyleSheet.create({
   control: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6},
-  // The row keeps its height.
+  // Keeps the height of the row.
   spinner: {marginVertical: -2},
   value: {flexShrink: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   days: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8},

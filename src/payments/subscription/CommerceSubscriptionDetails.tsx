@@ -23,7 +23,7 @@ import {UpcomingInvoice} from './UpcomingInvoice'
 
 const colors: Record<string, string | undefined> = {active: palette.green, past_due: palette.orange}
 
-/** One subscription, for whoever gets its money: who pays, when, and every bill that it made. */
+/** A subscription as payments admins see it: who pays, when, and all its invoices. */
 export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscriptionDetails'>) {
   const [subscription, setSubscription] = useState(route?.params?.subscription)
 
@@ -32,7 +32,10 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
     show(news)
     route?.params?.onSubscriptionUpdated?.()
   }
-  /** A bill that is settled may have been the one that it was behind with, and a new period may have begun. */
+  /**
+   * The subscription's current state. After an invoice was settled, it may no longer be overdue, and a new period may
+   * have begun.
+   */
   const newest = async () => (subscription && (await refetched(subscription).catch(() => undefined))) ?? {}
   useReturn(() => void newest().then(show))
   return (
@@ -82,7 +85,7 @@ function LeftBehind({subscription}: {subscription: Subscription}) {
   return <MessageBox tone="amber" lines={[news]} />
 }
 
-/** Also of one whose last bill is unpaid, and of one that has yet to begin: they would bill on. */
+/** Also for subscriptions that are overdue or haven't begun yet, since they would continue to bill. */
 function Cancel({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
   const canEnd = runningStatuses.includes(status) || isLeftBehind(subscription)
@@ -95,9 +98,9 @@ function Cancel({subscription, onChange}: PartProps) {
       sentence: 'Failed to cancel subscription. Please try again.',
     })
     if (!isCanceled) return
-    // It may have been renewed since this page was opened, and then it ends later than the page knows.
+    // If the subscription was renewed since this screen opened, it ends later than the screen says.
     const now = await refetched(subscription).catch(() => undefined)
-    // The end that was planned before would be later.
+    // Without a response, an end that was planned before has to be replaced: it would be later.
     onChange(now ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',

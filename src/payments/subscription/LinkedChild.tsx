@@ -14,7 +14,7 @@ import {useNavigation} from '#/ui/useNavigation'
 
 type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
 
-/** The child at the connected school that a subscription is for, or a way to say which one it is. */
+/** The child at the connected school that a subscription is for. If none is linked, the admin can choose one. */
 export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
   const navigation = useNavigation()
   const [chosen, setChosen] = useState<number>()

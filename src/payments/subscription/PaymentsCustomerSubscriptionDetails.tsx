@@ -22,7 +22,7 @@ import {DetailScreen} from '../details/DetailScreen'
 import {refetched} from './refetched'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 
-/** One of the member's own subscriptions. What they change, they change on the payment processor's page. */
+/** One of the member's own subscriptions. They manage it on the payment processor's page. */
 export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymentsCustomerSubscriptionDetails'>) {
   const {child} = route?.params ?? {}
   const [subscription, setSubscription] = useState(route?.params?.subscription)
@@ -43,7 +43,7 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
     setPortal(undefined)
     lookAgain().catch(error => Util.alert("That didn't load", reasonOf(error)))
   }
-  // It may have been renewed since.
+  // The subscription may have been renewed meanwhile.
   useReturn(() => void lookAgain().catch(noteCause))
   return (
     <DetailScreen

@@ -18,7 +18,7 @@ const shownAtFirst = 5
 
 type Props = {subscriptionID: string; onInvoiceUpdated: () => void}
 
-/** Every bill that a subscription has made; nothing before the first one. */
+/** All invoices of a subscription. Hidden if there are none. */
 export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) {
   const navigation = useNavigation()
   const [isWhole, setIsWhole] = useState(false)

@@ -12,11 +12,11 @@ import {statusText} from './statusText'
 
 type Props = {
   subscription: Subscription
-  /** Of how it stands. */
+  /** Color of the status. */
   color: string
 }
 
-/** What a subscription is, the first rows on the owner's page as on the payer's. */
+/** Status, products and price of a subscription, for admins and payers. */
 export const SubscriptionRows = ({subscription, color}: Props) => (
   <>
     <DetailRow label="Status">
@@ -33,7 +33,7 @@ export const SubscriptionRows = ({subscription, color}: Props) => (
   </>
 )
 
-/** Says when it is over, once that is settled. */
+/** Says when the subscription ends, if that is known. */
 export function EndNotice({subscription}: {subscription: Subscription}) {
   const {cancel_at, cancel_at_period_end, current_period_end} = subscription
   if (!cancel_at && !cancel_at_period_end) return null

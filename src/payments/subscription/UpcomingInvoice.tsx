@@ -11,7 +11,7 @@ import {DetailRow} from '../details/DetailRow'
 
 const title = 'Upcoming Invoice'
 
-/** The next bill, as far as it is known; nothing when none will come. */
+/** Previews the next invoice. Hidden if there won't be one. */
 export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
   const {id, collection_method, cancel_at_period_end} = subscription
   const preview = useRead(() => Database.stripeConnectedAccountFetchUpcomingInvoice({subscriptionID: id}), [id])
@@ -21,7 +21,7 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
   if (!success || !upcomingInvoice) return null
 
   const {amount_due, period_end, due_date, lines} = upcomingInvoice
-  // It may have been changed on this page since the preview was made.
+  // Not from the preview, since it may have been changed on this screen meanwhile.
   const isCharged = collection_method === 'charge_automatically'
   return (
     <FoldingCard title={title}>

@@ -14,11 +14,11 @@ test.each([
   [{status: 'void', due_date: inSeconds(2025, 11, 31)}, 'void'],
   [{status: 'open'}, 'Due now'],
   [{status: 'void'}, 'void'],
-])('a bill with %j is told as %s', (state, word) => {
+])('an invoice with %j is shown as "%s"', (state, word) => {
   expect(ownBillLook({...bill, ...state}, now.getTime()).word).toBe(word)
 })
 
-test('only what a trial cost nothing for is left out of the bills', () => {
+test('only $0 invoices for trial periods are left out', () => {
   const lines = (description: string) => ({
     data: [
       {description: 'Lunch', amount: 0},

@@ -4,7 +4,7 @@ import type {Look} from '#/money/looks'
 import {type BillState, billState, isPaid} from '#/money/states'
 import {palette} from '#/ui/palette'
 
-/** The processor writes a paid bill over nothing for a time on trial: nobody looks for those. */
+/** The processor creates a paid invoice of $0 for a trial period. Lists leave it out. */
 export const isOfTrial = (bill: Invoice) =>
   isPaid(bill) &&
   (!bill.amount_due || !bill.total) &&
@@ -17,7 +17,7 @@ const looks: Partial<Record<BillState, Look>> = {
   late: {word: 'Overdue', color: '#ef4444'},
 }
 
-/** How a bill stands, as the list of its subscription says it. */
+/** Status of an invoice in the list of its subscription. */
 export function ownBillLook(bill: Invoice, now = Date.now()): Look {
   const {status, due_date} = bill
   const day = due_date ? nearDayOf(due_date, now) : status === 'open' && 'now'

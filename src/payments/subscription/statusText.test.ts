@@ -9,6 +9,6 @@ test.each([
   [{status: 'trialing', trial_end: inSeconds(2026, 3, 2)}, 'Starts on Apr 2, 2026'],
   [{status: 'trialing', trial_end: inSeconds(2026, 3, 2), cancel_at_period_end: true}, 'Canceled'],
   [{status: 'trialing', trial_end: inSeconds(2026, 2, 10, 11, 59)}, 'Trialing'],
-])('%j stands as %s', (subscription, word) => {
+])('%j is shown as "%s"', (subscription, word) => {
   expect(statusText({id: 'sub', ...subscription}, now.getTime())).toBe(word)
 })

@@ -3,7 +3,7 @@ import {capitalize} from '#/core/text'
 import {dayOf} from '#/money/dates'
 import {subscriptionState} from '#/money/states'
 
-/** How a subscription stands, as its pages say it. */
+/** Status of a subscription, as its screens show it. */
 export function statusText(subscription: Subscription, now?: number) {
   const state = subscriptionState(subscription, now)
   if (state === 'ahead') return `Starts on ${dayOf(subscription.trial_end)}`

@@ -9,7 +9,6 @@ function initialsOf(name: string) {
   return ends.map(part => Array.from(part ?? '')[0] ?? '').join('')
 }
 
-/** Somebody's initials. */
 export function Avatar({name, size = 40}: {name: string; size?: number}) {
   const backgroundColor = accentColor()
   return (

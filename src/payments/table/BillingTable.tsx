@@ -19,20 +19,20 @@ type Props = {
   list: RefObject<FlatList<TableEntry> | null>
   rows: BillingRow[]
   loads: Loads
-  /** It has only just begun to load. */
+  /** Loading has just begun. */
   isStarting: boolean
   sorting: {column: Column; direction: Direction}
   onSort: (column: Column) => void
   ticked: ReadonlySet<number>
   onTickAll: () => void
-  /** Keys of rows. */
+  /** Keys of the expanded rows. */
   unfolded: ReadonlySet<string>
   actions: RowActions
-  /** Scrolls away above the table. */
+  /** Content above the table, which scrolls with it. */
   top: ReactElement
 }
 
-/** What stands in the list besides the rows. */
+/** Entries of the list that aren't billing rows. */
 type Extra = 'header' | 'loading' | 'room' | 'nothing'
 
 export type TableEntry = BillingRow | Extra
@@ -44,7 +44,7 @@ function known(...loads: Reading<unknown>[]): Known {
   return loads.some(({failure}) => failure) ? 'failed' : 'there'
 }
 
-/** The list is the page: only the rows in view are drawn, and the header stays in sight. */
+/** The list fills the whole screen, so that only visible rows are rendered and the header stays visible. */
 export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, onTickAll, ...rest}: Props) {
   const {list, unfolded, actions, top} = rest
   const discount = useLive(show => Database.subscribeToCommerce(show), []).value?.config?.achDiscount
@@ -54,7 +54,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
   const paymentMethods = known(loads.paymentMethods)
   const subscriptions = known(loads.subscriptions)
   const amounts = known(loads.unpaidInvoices, loads.payments)
-  // While members are read again, the former ones stay in sight.
+  // While the members reload, the old ones stay visible.
   const haveProfiles = loads.members.value !== undefined && loads.payers.value !== undefined
   const profiles = haveProfiles ? 'there' : known(loads.members, loads.payers)
   const columns = useMemo(
@@ -71,7 +71,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
   const heightOf = useCallback(
     (row: TableEntry) => {
       if (row === 'header') return headerHeight
-      // As high as the table was, so that it doesn't scroll while it loads.
+      // As high as the table was, so that the scroll position doesn't change while it loads.
       if (row === 'room') return rows.reduce((sum, each) => sum + heightOfRow(each, unfolded.has(each.key)), 0)
       return typeof row === 'string' ? messageHeight : heightOfRow(row, unfolded.has(row.key))
     },

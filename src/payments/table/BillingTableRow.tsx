@@ -23,7 +23,7 @@ import {heightOfLines, type Plans, SubscriptionLines} from './SubscriptionLines'
 import {TickBox} from './TickBox'
 import type {RowActions} from './useRowActions'
 
-/** What is known of a column: an empty cell means "none" only once it has come. */
+/** Loading state of a column. An empty cell means "none" only once its data has loaded. */
 export type Known = 'loading' | 'failed' | 'there'
 type KnownColumns = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', Known>
 
@@ -36,13 +36,13 @@ type Props = {
   actions: RowActions
 }
 
-/** A child, or a customer without one, with all that is billed to them. */
+/** Everything that is billed to a child, or to a customer without one. */
 export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   const {row, known, isTicked, isUnfolded, bankDiscount, actions} = props
   const {child, payer, paymentMethod, subscriptions} = row
   const name = child ? wfFullName(child) : row.account.name
   const isOpen = isUnfolded && subscriptions.length > 0
-  // Until it is known who pays for the child, every payer would seem to be another one.
+  // Until the child's payer has loaded, all payers would seem to be other people.
   const areNamed = child && known.profiles === 'there'
   const nameOther = (subscription: Subscription) =>
     areNamed ? otherPayer(subscription, payer?.commerce?.stripeCustomerID) : undefined
@@ -176,14 +176,17 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
 type CellProps = {
   known?: Known
   style: StyleProp<ViewStyle>
-  /** Says whose it is, for those who can't see the row. */
+  /** Accessible name. It contains the account's name for users who can't see the row. */
   label?: string
   onPress?: () => void
   isOpen?: boolean
   children?: ReactNode
 }
 
-/** A button only where it leads somewhere. Hundreds may wait for their content at a time, so they aren't animated. */
+/**
+ * A cell of the table. It is a button only if it opens something. Its skeleton isn't animated, since hundreds may be
+ * loading at the same time.
+ */
 function Cell({known = 'there', style, label, onPress, isOpen, children}: CellProps) {
   if (known === 'there' && onPress) {
     return (
@@ -207,7 +210,7 @@ const debtorsText = ({otherDebtors, isShared}: BillingRow) =>
 type AmountProps = Omit<CellProps, 'children'> & {
   cents: number
   isLate?: boolean
-  /** Who owes it, where that isn't the row's payer. */
+  /** Who owes the amount, if it isn't the row's payer. */
   note?: string
 }
 

@@ -26,7 +26,7 @@ import {WelcomePopup} from './WelcomePopup'
 
 const {width, height} = Glob.get('dimensions')
 
-/** What every family owes and pays, and the way to bill many of them at once. */
+/** A table of what all families owe and pay. Admins can bill many of them at once. */
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
   const {data, loads, isStarting, reloadAll, refreshMoney} = useBillingData()
   useReturn(refreshMoney)
@@ -56,7 +56,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
     for (const id of billable) areTicked ? next.delete(id) : next.add(id)
     setTicked(next)
   }
-  // Without those whose payer has been removed since they were ticked.
+  // Leaves out children whose payer has been removed since they were selected.
   const selectedAccounts = useMemo(() => accountsToBill(rows, ticked), [rows, ticked])
   const bill = () => {
     Analytics.logEvent('touch_commerceBillingTable_continueBilling', {childrenCount: selectedAccounts.length})
@@ -64,7 +64,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       selectedAccounts,
       onInvoiceCreated(billed) {
         reloadAll()
-        // Others may have been ticked while the bill was on its way.
+        // The admin may have selected others while billing was in progress.
         setTicked(now => new Set([...now].filter(id => !billed.some(({child}) => child?.id === id))))
       },
     })
@@ -78,10 +78,10 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   const list = useRef<FlatList<TableEntry>>(null)
   const search = useCallback((text: string, offset: number) => {
     setQuery(text)
-    // A phone's keyboard leaves little room: what is found stands right below the field.
+    // A phone's keyboard leaves little room, so the search field scrolls to the top, with the results right below it.
     if (isNarrow) list.current?.scrollToOffset({offset, animated: false})
   }, [])
-  // It is drawn only when something of it has changed: its texts measure themselves.
+  // Rendered only when its content has changed, since its texts measure themselves.
   const top = useMemo(
     () => <TableTop {...{rows, data, loads, done, filters, change, reloadAll}} onSearch={search} />,
     [rows, data, loads, done, filters, change, reloadAll, search],

@@ -13,7 +13,7 @@ type Props = {
   change: (changes: Partial<Filters>) => void
   classrooms: Options
   areClassroomsLoading: boolean
-  /** Which of the others would find anything. */
+  /** Which of the filters without options would find anything. */
   offered: {billableOnly: boolean; noPaymentProfile: boolean; overdueOnly: boolean}
 }
 
@@ -30,7 +30,7 @@ const ticks = [
   ['overdueOnly', 'Overdue'],
 ] as const
 
-/** By what the table can be narrowed. One list of options is open at a time. */
+/** The filters of the table. Only one list of options is open at a time. */
 export function FilterArea({filters, change, classrooms, areClassroomsLoading, offered}: Props) {
   const [open, setOpen] = useState<string | null>(null)
   const choose = (changes: Partial<Filters>) => {

@@ -7,13 +7,13 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {pillStyles} from './pillStyles'
 
-/** The first one means any. */
+/** The first option means "any". */
 export type Options = readonly {key: string; text: string}[]
 
 type Props = {
   label: string
   options: Options
-  /** More options are on their way. */
+  /** More options are still loading. */
   isLoading: boolean
   chosen: string
   isOpen: boolean
@@ -21,7 +21,7 @@ type Props = {
   onChoose: (value: string) => void
 }
 
-/** Says what was chosen, and opens in its place to all options. */
+/** Shows the chosen option, and expands in place to all of them. */
 export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen, onChoose}: Props) {
   const accent = accentColor()
   const color = readableOn(accent)

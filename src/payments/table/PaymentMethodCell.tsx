@@ -14,11 +14,10 @@ export function methodText({type, card, us_bank_account: account}: PaymentMethod
 
 type Props = {
   method: PaymentMethod
-  /** A fraction that whoever pays from a bank account gets off. */
+  /** The discount for payments from a bank account, as a fraction. */
   bankDiscount: number
 }
 
-/** With what an account is paid. */
 export function PaymentMethodCell({method, bankDiscount}: Props) {
   const color = asTextOnWhite(accentColor())
   return (

@@ -17,13 +17,16 @@ function stateOf({status, trial_end}: Subscription) {
 
 export type Plans = {
   subscriptions: Subscription[]
-  /** Whoever pays for one in place of the row's payer. */
+  /** Name of the customer who pays for a subscription, if it isn't the row's payer. */
   nameOther: (subscription: Subscription) => string | undefined
 }
 
 type Props = Plans & {onPress: (subscription: Subscription) => void}
 
-/** What an unfolded row shows. It stands below the cell that was pressed, which may be all that is in sight. */
+/**
+ * The subscriptions of an expanded row. They are placed below the cell that was pressed: on a phone, the other columns
+ * may not be visible.
+ */
 export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) => (
   <View style={styles.panel}>
     {subscriptions.map(subscription => (

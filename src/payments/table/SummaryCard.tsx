@@ -12,18 +12,18 @@ type Props = {
   title: string
   subtitle: string
   color: string
-  /** Missing while it is still being loaded. */
+  /** Undefined while loading. */
   amount?: string
-  /** Below the amount. */
+  /** Shown below the amount. */
   note?: ReactNode
   hint?: string
-  /** Half a phone's width: an amount beside the title would have to shrink until nobody can read it. */
+  /** For half a phone's width. The amount is above the title, since it would be too small to read beside it. */
   isSlim?: boolean
   onPress: () => void
   children: ReactNode
 }
 
-/** A sum, what it is made of, and the way to its list. */
+/** A total with its details. Pressing it opens the list of its records. */
 export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim, onPress, children}: Props) => (
   <View style={styles.place}>
     <Touchable
@@ -41,7 +41,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
           ) : (
             <Skeleton width={110} height={34} />
           )}
-          {note ? <Later isKnown={Boolean(amount)}>{note}</Later> : null}
+          {note ? <ReservedSpace isKnown={Boolean(amount)}>{note}</ReservedSpace> : null}
         </View>
         <View style={isSlim ? null : [styles.words, hint ? styles.besideBadge : null]}>
           <Text style={[styles.title, !isSlim && styles.right]}>{title}</Text>
@@ -49,7 +49,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
         </View>
       </View>
       <View>
-        <Later isKnown={Boolean(amount)}>{children}</Later>
+        <ReservedSpace isKnown={Boolean(amount)}>{children}</ReservedSpace>
         {amount ? null : (
           <View style={styles.placeholder}>
             <Skeleton width="100%" height={12} />
@@ -61,8 +61,8 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
   </View>
 )
 
-/** Invisible until it is known, but as high as then: what stands below must not move away from a finger. */
-const Later = ({isKnown, children}: {isKnown: boolean; children: ReactNode}) => (
+/** Reserves the space of content that is still loading, so that nothing below moves away from the user's finger. */
+const ReservedSpace = ({isKnown, children}: {isKnown: boolean; children: ReactNode}) => (
   <View aria-hidden={!isKnown} style={[styles.later, !isKnown && {opacity: 0}]}>
     {children}
   </View>

@@ -19,14 +19,14 @@ const hints = [
 ] as const
 
 type Props = {
-  /** Missing while it is still being loaded. */
+  /** Undefined while loading. */
   summary?: Summary
   done?: Tasks['done']
 }
 
 const purple = Glob.get('vantiloColor')
 
-/** What came in, what is open, and what is to come. */
+/** Totals of received payments, open invoices and upcoming invoices. */
 export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
   const navigation = useNavigation()
   // One hint at a time, for the first list that the admin hasn't opened yet.
@@ -85,7 +85,7 @@ export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
         hint={hintOf(2)}
         onPress={() => navigation.push('subscriptions')}
       >
-        <Forecast {...(summary ?? usual)} />
+        <Forecast {...(summary ?? sampleForecast)} />
       </SummaryCard>
     </View>
   )
@@ -109,10 +109,10 @@ const Legend = ({color, text}: {color: string; text: string}) => (
 
 const wholeDollars = (cents: number) => `~$${Math.round(cents / 100).toLocaleString()}`
 
-/** Takes about as many lines as what will come. */
-const usual = {running: 1, monthly: 10_000, charges: 1, expected: 10_000}
+/** Sample values, which take up about as much space as the real ones. */
+const sampleForecast = {running: 1, monthly: 10_000, charges: 1, expected: 10_000}
 
-const Forecast = ({running, monthly, charges, expected}: typeof usual) => (
+const Forecast = ({running, monthly, charges, expected}: typeof sampleForecast) => (
   <Text style={styles.sentence}>
     You currently have <Text style={styles.number}>{running}</Text> active subscription{running === 1 ? '' : 's'}{' '}
     (totaling <Text style={styles.number}>{wholeDollars(monthly)}</Text>/month), which are expected to generate{' '}

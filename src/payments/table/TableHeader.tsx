@@ -22,12 +22,12 @@ type Props = {
   sortBy: Column
   direction: Direction
   onSort: (column: Column) => void
-  /** Whether all rows that can be billed are ticked. */
+  /** Whether all billable rows are selected. */
   areTicked: boolean | 'mixed'
   onTickAll: () => void
 }
 
-/** What each column holds. Pressing a title sorts by it, and turns the order at the second time. */
+/** The column titles. Pressing one sorts by that column, pressing it again reverses the order. */
 export const TableHeader = ({sortBy, direction, onSort, areTicked, onTickAll}: Props) => (
   <View style={styles.header}>
     <Touchable

@@ -18,19 +18,19 @@ import {summaryOf} from './summary'
 import type {Loads} from './useBillingData'
 
 type Props = {
-  /** All of them, whatever is filtered. */
+  /** All rows, including those that are filtered out. */
   rows: BillingRow[]
   data: BillingData
   loads: Loads
   done?: Tasks['done']
   filters: Filters
   change: (changes: Partial<Filters>) => void
-  /** Tells how far down the field stands. */
+  /** `offset`: distance of the search field from the top of the list. */
   onSearch: (query: string, offset: number) => void
   reloadAll: () => void
 }
 
-/** The sums, and by what the table below is searched. */
+/** Summary cards, search field and filters above the table. */
 export function TableTop({rows, data, loads, done, filters, change, onSearch, reloadAll}: Props) {
   const navigation = useNavigation()
   const {subscriptions, unpaidInvoices, payments, classrooms} = loads
@@ -40,7 +40,7 @@ export function TableTop({rows, data, loads, done, filters, change, onSearch, re
 
   const [showsFilters, setShowsFilters] = useState(false)
   const areFiltersShown = !isNarrow || showsFilters || isFiltered(filters)
-  // Once the filters are shown they stay, also when the last one is cleared.
+  // Once shown, the filters stay visible, even after the last one is cleared.
   if (areFiltersShown && !showsFilters) setShowsFilters(true)
 
   const arePayersKnown = loads.members.value !== undefined && loads.payers.value !== undefined

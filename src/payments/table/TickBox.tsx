@@ -3,16 +3,16 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 
 type Props = {
-  /** "mixed": only some of what it stands for. */
+  /** "mixed": only some of the items are selected. */
   isTicked: boolean | 'mixed'
   size?: number
-  /** When ticked. */
+  /** Color of the selected box. */
   color?: string
-  /** Of edge and tick, where the box stands on its own colour. */
+  /** Color of the border and the check mark, for a box on a background of its own `color`. */
   edge?: string
 }
 
-/** The box alone: what it stands in is pressed. */
+/** Draws a checkbox. The control around it handles presses. */
 export const TickBox = ({isTicked, size = 20, color = palette.green, edge}: Props) => (
   <View
     style={[

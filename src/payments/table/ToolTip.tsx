@@ -7,7 +7,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import badge from '#resources/animations/hintBadge.json'
 
-/** A badge at the corner of a card, which tells a hint when pressed. */
+/** A badge at the corner of a card. Pressing it shows a hint. */
 export function ToolTip({text}: {text: string}) {
   const [isShown, setIsShown] = useState(false)
   return (
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   bubble: {
     flexShrink: 1,
     maxWidth: 300,
-    // The amount stays in sight.
+    // Keeps the amount visible.
     marginTop: 60,
     padding: 10,
     borderWidth: 1,

@@ -20,11 +20,11 @@ const title = 'Welcome to the new billing experience!'
 
 type Props = {
   onStart: () => void
-  /** It stays until it was read: going back leaves the screen below too. */
+  /** Called for the back button. It also leaves the screen below, since the popup can't be skipped. */
   onLeave: () => void
 }
 
-/** Tells what is new, once. */
+/** Introduces the new billing screen once. */
 export const WelcomePopup = ({onStart, onLeave}: Props) => (
   <Modal transparent visible statusBarTranslucent label={title} onRequestClose={onLeave}>
     <ScrollView style={styles.veil} contentContainerStyle={styles.middle}>
@@ -61,7 +61,7 @@ export const WelcomePopup = ({onStart, onLeave}: Props) => (
 
 const styles = StyleSheet.create({
   veil: {backgroundColor: 'rgba(0, 0, 0, 0.5)'},
-  // A small phone doesn't hold all of it.
+  // Scrolls, since small phones can't show all of it.
   middle: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20},
   panel: {
     width: '100%',

@@ -34,7 +34,7 @@ const data: BillingData = {
   unpaidInvoices: [
     bill('cus_pat', 900, {metadata: {wfChildID: '12'}, due_date: late}),
     bill({id: 'cus_kim', name: 'Kim'}, 300, {metadata: {wfChildID: '12'}}),
-    // Its child isn't among those that the school told of.
+    // The school's list doesn't contain this child.
     bill('cus_kim', 700, {metadata: {wfChildID: '99'}, due_date: late}),
     bill(null, 100),
   ],
@@ -48,7 +48,7 @@ const data: BillingData = {
 const rows = billingRows(data, now)
 const namesOf = (some: BillingRow[]) => some.map(({child, account}) => child?.first_name ?? account?.name)
 
-test('each bill stands in the row of its child, or else of its payer', () => {
+test('each invoice is in the row of its child, or else of its payer', () => {
   expect(
     rows.map(({key, payer, subscriptions, outstanding, overdue}) => [
       ...[key, payer?.uid, subscriptions.length, outstanding, overdue],
@@ -107,7 +107,7 @@ test.each<[Partial<typeof noFilters>, string, string[]]>([
   expect(isFiltered({...noFilters, ...filters})).toBe(Object.keys(filters).length > 0)
 })
 
-test('a ticked child is billed to its payer, and left out without one', () => {
+test('a selected child is billed to its payer, and left out without one', () => {
   expect(accountsToBill(rows, new Set([12, 7, 1000]))).toEqual([
     {
       userID: 'pat',

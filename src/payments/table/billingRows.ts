@@ -6,38 +6,38 @@ import {childIDOf, customerOf, otherPayer} from '#/money/purchases'
 import {isOverdue} from '#/money/states'
 import type {SchoolChild} from '#/people/connectedSchool'
 
-/** All that the table is made of, as far as it has come. */
+/** Everything that the table shows, as far as it has loaded. */
 export type BillingData = {
   children: SchoolChild[]
-  /** Who pays for a child, by the child's id. */
+  /** The payers of children, by the child's id. */
   payers: Record<string, {billingUserID?: string} | undefined>
   members: ListedMember[]
   subscriptions: Subscription[]
   unpaidInvoices: Invoice[]
-  /** Of this month and the last. */
+  /** Payments of this month and the last. */
   payments: HistoryEntry[]
-  /** By the processor's customer id. */
+  /** Payment methods by the processor's customer id. */
   paymentMethods: Record<string, PaymentMethod | undefined>
 }
 
 type Billed = {
-  /** Stays the same from one load to the next. */
+  /** Stays the same when the data is reloaded. */
   key: string
   /** The member who pays. */
   payer?: ListedMember
   paymentMethod?: PaymentMethod
   subscriptions: Subscription[]
-  /** Cents that are due on all open invoices, and on those that are late. */
+  /** The total of all open invoices, and of those that are overdue, in cents. */
   outstanding: number
   overdue: number
-  /** Whom a child's open invoices were sent to, where that isn't `payer`. */
+  /** Names of other customers who were sent a child's open invoices. */
   otherDebtors: string[]
-  /** `payer` got some of them, too. */
+  /** Some of the child's open invoices were sent to `payer`. */
   isShared?: boolean
 }
 
 type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
-/** Somebody with bills or payments that belong to no child. */
+/** A customer with invoices or payments that belong to no child. */
 type AccountRow = Billed & {type: 'account'; account: {name: string; email: string}; child?: undefined}
 export type BillingRow = ChildRow | AccountRow
 
@@ -55,9 +55,9 @@ const sumsOf = (invoices: Invoice[], now?: number) => ({
   overdue: overdueIn(invoices, now),
 })
 
-/** Children by their ids, then the customers who have something that is for none of them. */
+/** Rows of the children, sorted by id, then rows of customers with records that belong to none of them. */
 export function billingRows(data: BillingData, now?: number): BillingRow[] {
-  const {ofChildren, ofCustomers} = sortOut(data)
+  const {ofChildren, ofCustomers} = groupRecords(data)
   const members = new Map(data.members.map(member => [member.uid, member]))
   const customers = new Map(data.members.map(member => [member.commerce?.stripeCustomerID, member]))
 
@@ -98,30 +98,30 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
   return [...children, ...accounts]
 }
 
-/** Each record goes to its child, or to its customer when the child isn't among those that came. */
-function sortOut({children, subscriptions, unpaidInvoices, payments}: BillingData) {
+/** Groups all records by child, or by customer if the child isn't in the school's list. */
+function groupRecords({children, subscriptions, unpaidInvoices, payments}: BillingData) {
   const ofChildren = new Map(children.map(({id}) => [String(id), noRecords()]))
   const ofCustomers = new Map<string, Records & {customer: Customer | null}>()
 
-  const placeOf = (record: Subscription | HistoryEntry | Invoice) => {
+  const groupOf = (record: Subscription | HistoryEntry | Invoice) => {
     const ofChild = ofChildren.get(childIDOf(record) ?? '')
     if (ofChild) return ofChild
     const customer = customerOf(record)
     const id = customer?.id ?? (typeof record.customer === 'string' ? record.customer : '')
     const known = ofCustomers.get(id)
     if (known || !id) return known
-    const place = {...noRecords(), customer}
-    ofCustomers.set(id, place)
-    return place
+    const group = {...noRecords(), customer}
+    ofCustomers.set(id, group)
+    return group
   }
-  for (const subscription of subscriptions) placeOf(subscription)?.subscriptions.push(subscription)
-  for (const invoice of unpaidInvoices) placeOf(invoice)?.unpaidInvoices.push(invoice)
-  // A payment adds nothing to what is due, but shows who paid lately.
-  for (const payment of payments) placeOf(payment)
+  for (const subscription of subscriptions) groupOf(subscription)?.subscriptions.push(subscription)
+  for (const invoice of unpaidInvoices) groupOf(invoice)?.unpaidInvoices.push(invoice)
+  // A payment doesn't change the amounts, but its customer gets a row.
+  for (const payment of payments) groupOf(payment)
   return {ofChildren, ofCustomers}
 }
 
-/** The ticked children as the composer takes them. Those whose payer is gone are left out. */
+/** The selected children, as the invoice composer needs them. Those without a payer are left out. */
 export const accountsToBill = (rows: BillingRow[], ticked: ReadonlySet<number>) =>
   rows.flatMap(({child, payer, paymentMethod}) =>
     child && payer && ticked.has(child.id) ? childToBill(child, payer.uid, paymentMethod) : [],

@@ -31,7 +31,7 @@ function wordsOf({child, account, payer, subscriptions, otherDebtors}: BillingRo
   return [wfFullName(child), fullName(payer), payer?.email ?? '', products, ...otherPayers, ...otherDebtors]
 }
 
-/** What the filters and the search leave, in the order in which it came. */
+/** The rows that match the filters and the search, in their original order. */
 export function filterRows(rows: BillingRow[], filters: Filters, query: string, now?: number) {
   const {paymentMethod, classroom, overdueOnly, noPaymentProfile, billableOnly} = filters
   const wanted = query.trim() ? plainLetters(query) : ''

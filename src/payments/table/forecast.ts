@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type {Interval, Subscription} from '#/core/paymentRecords'
 import {subscriptionState} from '#/money/states'
 
-// In cents.
+// Amounts are in cents.
 
 const perYear: Record<Interval, number> = {day: 365, week: 52, month: 12, year: 1}
 
@@ -18,7 +18,7 @@ export function monthlyTotal(subscriptions: Subscription[]) {
   return yearly / 12
 }
 
-/** What subscriptions bring until the end of this month, each as often as it is charged. */
+/** Expected invoices of subscriptions until the end of this month. Each subscription may bill several times. */
 export function forecast(subscriptions: Subscription[], now = Date.now()) {
   const running = subscriptions.filter(each => !['canceled', 'unpaid'].includes(subscriptionState(each, now)))
   const monthEnd = dayjs(now).endOf('month').unix()
@@ -38,7 +38,7 @@ function chargesIn(monthEnd: number, subscription: Subscription) {
   const {status, trial_end, current_period_end, cancel_at_period_end, cancel_at} = subscription
   const {interval, interval_count} = subscription.items?.data?.[0]?.price?.recurring ?? {}
   const next = (status === 'trialing' && trial_end) || current_period_end
-  // Its last period ends with it, and no bill follows.
+  // No invoice follows the last period.
   const isOver = cancel_at_period_end || (cancel_at && next && cancel_at <= next)
   if (!interval || !next || next > monthEnd || isOver) return 0
   return chargesUntil(Math.min(monthEnd, cancel_at || monthEnd), {from: next, interval, count: interval_count || 1})

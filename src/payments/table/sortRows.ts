@@ -7,7 +7,7 @@ export type Column = 'account' | 'paymentProfile' | 'paymentMethod' | 'subscript
 export type Direction = 'asc' | 'desc'
 type Directions = Record<Column, Direction>
 
-/** In which direction a column is sorted at first: of amounts the largest are wanted. */
+/** The initial direction of each column. Amounts begin with the largest. */
 export const firstDirections: Directions = {
   account: 'asc',
   paymentProfile: 'asc',
@@ -17,7 +17,7 @@ export const firstDirections: Directions = {
   overdue: 'desc',
 }
 
-/** Cards by their brand, then bank accounts by their bank, then nothing, then what else there is. */
+/** Sort key: cards by brand, then bank accounts by bank, then no payment method, then other kinds. */
 function methodWords(method?: PaymentMethod) {
   if (!method) return 'zzz_not_set'
   if (method.type === 'card') return `a_card_${method.card?.brand || 'unknown_card'}`
@@ -26,32 +26,35 @@ function methodWords(method?: PaymentMethod) {
   return 'zzz_unknown'
 }
 
-/** The place of each row by a text of it. Comparing all names with each other in a language takes far longer. */
-function placesBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
+/**
+ * The rank of each row by a text. This sorts each distinct text once, since comparing texts by the rules of a language
+ * is slow.
+ */
+function ranksBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
   const texts = new Set(rows.map(textOf))
-  const places = new Map(sortByName([...texts], text => text).map((text, place) => [text, place]))
-  return (row: BillingRow) => places.get(textOf(row)) ?? 0
+  const ranks = new Map(sortByName([...texts], text => text).map((text, place) => [text, place]))
+  return (row: BillingRow) => ranks.get(textOf(row)) ?? 0
 }
 
 type Order = {
   rankOf: (row: BillingRow) => number
-  /** These come first in both directions. */
+  /** These rows come first in both directions. */
   isFirst?: (row: BillingRow) => boolean
 }
 
 const orders: Record<Column, (rows: BillingRow[]) => Order> = {
   account: rows => ({
     isFirst: row => row.type === 'child',
-    rankOf: placesBy(rows, ({child, account}) => (child ? wfFullName(child) : account.name)),
+    rankOf: ranksBy(rows, ({child, account}) => (child ? wfFullName(child) : account.name)),
   }),
   paymentProfile: rows => {
     const hasProfile = ({type, payer}: BillingRow) => type === 'child' && Boolean(payer)
     return {
       isFirst: hasProfile,
-      rankOf: placesBy(rows, row => (hasProfile(row) ? fullName(row.payer) : '')),
+      rankOf: ranksBy(rows, row => (hasProfile(row) ? fullName(row.payer) : '')),
     }
   },
-  paymentMethod: rows => ({rankOf: placesBy(rows, ({paymentMethod}) => methodWords(paymentMethod))}),
+  paymentMethod: rows => ({rankOf: ranksBy(rows, ({paymentMethod}) => methodWords(paymentMethod))}),
   subscriptions: () => ({rankOf: ({subscriptions}) => monthlyTotal(subscriptions)}),
   outstanding: () => ({rankOf: ({outstanding}) => outstanding}),
   overdue: () => ({rankOf: ({overdue}) => overdue}),

@@ -40,7 +40,7 @@ test.each<[string, Subscription, number, number]>([
   expect(forecast([subscription, plan({status: 'unpaid'})], now)).toMatchObject({expected, charges, running: 1})
 })
 
-test('only money that came counts, in the month in which it came', () => {
+test('only received payments count, in the month of their receipt', () => {
   const charge = (amount: number, created: number, status = 'succeeded'): HistoryEntry => ({
     id: 'c',
     amount,

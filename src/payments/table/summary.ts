@@ -5,16 +5,16 @@ import {isPaid, paymentState} from '#/money/states'
 import {type BillingData, overdueIn, sumDue} from './billingRows'
 import {forecast} from './forecast'
 
-/** A payment that failed, or is still on its way, brought nothing. */
-const hasComeIn = (entry: HistoryEntry) => ['paid', 'byHand'].includes(paymentState(entry))
+/** Whether the money has been received. A payment may have failed or still be pending. */
+const isReceived = (entry: HistoryEntry) => ['paid', 'byHand'].includes(paymentState(entry))
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'>
 
-/** The sums above the table, in cents. */
+/** The totals above the table, in cents. */
 export function summaryOf({subscriptions, unpaidInvoices, payments}: Records, now = Date.now()) {
   const thisMonth = dayjs(now).startOf('month').unix()
   const lastMonth = dayjs(now).subtract(1, 'month').startOf('month').unix()
-  const receipts = payments.filter(hasComeIn)
+  const receipts = payments.filter(isReceived)
   const received = (from: number, before = Number.POSITIVE_INFINITY) =>
     receipts
       .filter(entry => paidAt(entry) >= from && paidAt(entry) < before)

@@ -8,11 +8,11 @@ import {forOffice} from '../forOffice'
 import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
 
-/** Nothing where no school is connected. */
-const ofSchool = async <Value>(read: () => Promise<Value>) => ((await hasSchool()) ? read() : undefined)
+/** Undefined if no school is connected. */
+const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await hasSchool()) ? read() : undefined)
 
-const readChildren = () => ofSchool(schoolChildrenBySession)
-const readClassrooms = () => ofSchool(schoolClassrooms)
+const readChildren = () => readIfConnected(schoolChildrenBySession)
+const readClassrooms = () => readIfConnected(schoolClassrooms)
 const readMembers = () => forOffice(Database.fetchAllUsers())
 const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>
@@ -25,8 +25,8 @@ const readPayments = async () =>
   (await forOffice(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
 
 /**
- * Everything behind the table. All of it is read side by side, and each part shows as it comes. None of it is live: what
- * was paid elsewhere shows to whoever opens the table, or comes back to it after a minute.
+ * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. Nothing is live:
+ * changes from elsewhere appear when the admin opens the screen, or returns to it after a minute.
  */
 export function useBillingData() {
   const children = useReload(readChildren)
@@ -63,7 +63,7 @@ export function useBillingData() {
     ],
   )
 
-  // For half a second the table makes clear that it begins anew.
+  // For half a second, the table shows that it is reloading.
   const [start, setStart] = useState({})
   const isStarting = !useLate(start, 500)
   const reloadAll = useSteady(() => {
@@ -71,7 +71,7 @@ export function useBillingData() {
     for (const {again} of Object.values(loads)) void again()
   })
   const refreshMoney = () => {
-    // Whoever pays for a child by now may have joined just before.
+    // Includes the members, since a child's new payer may have just joined.
     for (const {refresh} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
   }
   return {data, loads, isStarting, reloadAll, refreshMoney}

@@ -2,7 +2,7 @@ import {useCallback, useEffect, useState} from 'react'
 import {Database} from '#/services/Database'
 import {type Filters, noFilters} from './filterRows'
 
-/** The admin's filters, kept in their record: they find them again on another phone. */
+/** The admin's filters. They are stored in the admin's record, so that they apply on all devices. */
 export function useFilters() {
   const [filters, setFilters] = useState(noFilters)
   const [hasLoaded, setHasLoaded] = useState(false)
@@ -12,7 +12,7 @@ export function useFilters() {
       setFilters(saved)
       setHasLoaded(true)
     }
-    // What couldn't be read isn't written over by opening the screen.
+    // If the filters couldn't be loaded, don't overwrite them just because the screen was opened.
     Database.fetchBillingFilters().then(
       saved => keep(save({...noFilters, ...saved})),
       () => setHasLoaded(true),
@@ -29,7 +29,7 @@ export function useFilters() {
   return {filters, change}
 }
 
-/** They hold here also when that fails. */
+/** If this fails, the filters still apply on this screen. */
 function save(filters: Filters) {
   Database.setBillingFilters(filters).catch(() => {})
   return filters

@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {useNavigation} from '#/ui/useNavigation'
 import type {Loads} from './useBillingData'
 
-type Surroundings = {
+type Options = {
   loads: Pick<Loads, 'members' | 'paymentMethods'>
   reloadAll: () => void
   tick: (childID: number) => void
@@ -15,8 +15,8 @@ type Surroundings = {
 
 const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, details)
 
-/** What a row leads to. They stay the same, so that no row is drawn again for them. */
-export function useRowActions({loads, reloadAll, tick, unfold}: Surroundings) {
+/** The actions of the rows. They are memoized, so that they don't cause rows to re-render. */
+export function useRowActions({loads, reloadAll, tick, unfold}: Options) {
   const navigation = useNavigation()
   const reloadMembers = loads.members.again
   const reloadPaymentMethods = loads.paymentMethods.again

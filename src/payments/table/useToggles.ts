@@ -1,6 +1,6 @@
 import {useCallback, useState} from 'react'
 
-/** Things that are on until they are toggled again. */
+/** A set of items. Toggling an item adds or removes it. */
 export function useToggles<Item>() {
   const [items, setItems] = useState<ReadonlySet<Item>>(new Set())
   const toggle = useCallback(
