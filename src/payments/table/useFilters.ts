@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useState} from 'react'
+import {useCallback, useEffect, useRef, useState} from 'react'
 import {Database} from '#/services/Database'
 import {type Filters, noFilters} from './filterRows'
 
@@ -6,6 +6,8 @@ import {type Filters, noFilters} from './filterRows'
 export function useFilters() {
   const [filters, setFilters] = useState(noFilters)
   const [hasLoaded, setHasLoaded] = useState(false)
+  /** Filters changed on this screen. They take precedence over saved ones that load later. */
+  const changed = useRef<Partial<Filters>>({})
 
   useEffect(() => {
     const keep = (saved: Filters) => {
@@ -14,13 +16,14 @@ export function useFilters() {
     }
     // If the filters couldn't be loaded, don't overwrite them just because the screen was opened.
     Database.fetchBillingFilters().then(
-      saved => keep(save({...noFilters, ...saved})),
+      saved => keep(save({...noFilters, ...saved, ...changed.current})),
       () => setHasLoaded(true),
     )
   }, [])
 
   const change = useCallback(
     (changes: Partial<Filters>) => {
+      Object.assign(changed.current, changes)
       const next = {...filters, ...changes}
       setFilters(hasLoaded ? save(next) : next)
     },
