@@ -8,7 +8,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 
-/** All screens of the app, to make another or to change one. */
+/** Lists all screens of the app, to edit them or create new ones. */
 export function EditAllPortals({route}: ScreenProps<'editAllPortals'>) {
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)

@@ -23,7 +23,7 @@ import {useSavedText} from './useSavedText'
 const about =
   "Your members can join or leave these groups so that they only get information that's specifically relevant to them."
 
-/** The button to add a group, drawn as the first row: it isn't part of the stored order. */
+/** The button to add a group is rendered as the first row. It isn't part of the stored order. */
 const addButton = {key: 'add', name: ''}
 type Row = typeof addButton
 
@@ -32,7 +32,7 @@ const readGroups = async () => {
   return [addButton, ...order.map((key): Row => ({key, name: groups?.[key]?.name ?? ''}))]
 }
 
-/** The groups that members join to be told what concerns them. */
+/** The app's notification groups. Members join them to get the messages that are relevant to them. */
 export function EditAllUserGroups() {
   const showDialog = useDialog()
   const stored = useRead(readGroups, [])
@@ -148,7 +148,7 @@ export function EditAllUserGroups() {
 
 type GroupRowProps = {
   group: Row
-  /** Just added: its name field gets the focus. */
+  /** True for a group that was just added: its name field gets the focus. */
   isNew: boolean
   isActive: boolean
   isDragging: boolean

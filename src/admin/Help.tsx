@@ -21,7 +21,7 @@ import picture from '#resources/animations/help.json'
 
 const {width, height} = Glob.get('dimensions')
 
-/** How to reach the platform's own people. */
+/** Ways to contact the platform's support. */
 export function Help({navigation, route}: ScreenProps<'help'>) {
   const showDialog = useDialog()
   const isSchool = route?.params?.isSchool

@@ -39,7 +39,7 @@ const read = async () => {
   }
 }
 
-/** Who may find the app, and who gets in. */
+/** Whether others can find the app, and whether they need a passcode to join it. */
 export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
 
@@ -49,7 +49,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )
   const [publishedAt, setPublishedAt] = useState(0)
-  const isCalmAgain = useLate(publishedAt, 5000)
+  const isConfettiOver = useLate(publishedAt, 5000)
 
   const publish = async (to: boolean) => {
     Analytics.logEvent(to ? 'touch_publish_publish' : 'touch_publish_unpublish')
@@ -61,7 +61,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     const undo = () => {
       show({isPublic: !to})
       setPublishedAt(0)
-      // Staff may have switched off publishing meanwhile.
+      // The platform's staff may have switched off publishing meanwhile.
       void stored.refresh()
     }
     const isStored = await save(Database.setAppMetadata({public: to}), {undo})
@@ -94,7 +94,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     <ScreenContainer
       title="Publishing & Privacy"
       wait={stored}
-      footer={publishedAt && !isCalmAgain ? <Confetti origin={{x: width / 2, y: height}} /> : null}
+      footer={publishedAt && !isConfettiOver ? <Confetti origin={{x: width / 2, y: height}} /> : null}
     >
       <SectionHeading isFirst>{words.isLive ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
       <Text style={styles.text}>{words.intro}</Text>

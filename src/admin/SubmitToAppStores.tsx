@@ -11,7 +11,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
-/** Offers to list the app in the stores under its own name. */
+/** Offers to publish the app in the app stores under its own name. */
 export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>) {
   const {value: member} = useRead(Database.fetchAllUserData, [])
 

@@ -10,7 +10,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import picture from '#resources/animations/viewAsMember.json'
 
-/** Puts an admin's controls away until the next start. */
+/** Hides the admin's controls until the app restarts. */
 export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
   const view = () => {
     Util.alert(

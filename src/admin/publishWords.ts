@@ -1,6 +1,6 @@
 type Facts = {isPublic: boolean; isLocked: boolean; passcode: string; platform: string; appName: string}
 
-/** What a page on an app of the platform says. */
+/** Texts of the publishing screen for an app without its own build. */
 export const publishWords = ({isPublic, isLocked, passcode, platform, appName}: Facts) => ({
   isLive: isPublic,
   intro: isPublic
@@ -30,7 +30,9 @@ function doorWords(isLocked: boolean, passcode: string, platform: string) {
       }
 }
 
-/** The same for an app that has a build of its own: whoever installs that is in, whatever is chosen here. */
+/**
+ * Texts for an app that has its own build. Everybody who installs that build can join, whatever is set on this screen.
+ */
 export function ownBuildWords(build: string, facts: Facts) {
   const {isPublic, isLocked, passcode, platform} = facts
   return {

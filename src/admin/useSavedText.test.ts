@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useSavedText} from './useSavedText'
 
-test('what is typed runs ahead of slow saves, and a refused one gives back what was kept', async () => {
+test('typing doesn’t wait for slow saves, and a refused save restores the last saved text', async () => {
   const saves: ((isSaved: boolean) => void)[] = []
   const write = () => new Promise<boolean>(settle => saves.push(settle))
   const {result, rerender} = await renderHook(({stored}: {stored: string}) => useSavedText(stored, write), {

@@ -30,11 +30,11 @@ type Props = {
   onDelete: () => void
 }
 
-/** One kind of members. Every change is saved at once. */
+/** The settings of one account type. Every change is saved at once. */
 export function AccountType({type, details, accountTypes, storedPasscode = '', ...props}: Props) {
   const {mayEditSecurity, isConnected, onDelete} = props
   const {icon, iconURL, locked, chatPermissions, wfRole} = details
-  // The picture may arrive after the admin has opened another app.
+  // An icon may finish uploading after the admin has switched to another app.
   const [app] = useState(Firebase.baseDbRoute)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)
@@ -47,7 +47,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
   }
   const change = (fields: Parameters<typeof Database.updateAccountType>[1]) =>
     keep(Database.updateAccountType(type, fields, app))
-  // Without one, people would read the key of the type. The former title stays until there is another.
+  // An empty title isn't saved: people would see the account type's key instead.
   const [title, changeTitle] = useSavedText(details.title ?? '', async text => !text.trim() || change({title: text}))
   const [passcode, changePasscode] = useSavedText(storedPasscode, text =>
     keep(Database.setAccountTypePasscode(type, text)),

@@ -12,7 +12,7 @@ type Props = {
   onChange: (permissions: Permissions) => void
 }
 
-/** Whether everybody may be written to, or which kinds of members. */
+/** Whether members may start chats with everybody, or with which account types. */
 export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
   if (permissions === true) {
     const everyType = Object.fromEntries(Object.keys(accountTypes).map(key => [key, true]))
@@ -51,6 +51,6 @@ export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
 const styles = StyleSheet.create({
   limit: {width: 250, alignSelf: 'flex-start', marginHorizontal: 0},
   list: {maxHeight: 300, marginTop: 8},
-  // A shadow, as a hint that the list scrolls.
+  // This shadow hints that the list scrolls.
   more: {height: 1, backgroundColor: '#e5e5e5', boxShadow: '0 -3px 6px rgba(0, 0, 0, 0.25)'},
 })

@@ -24,7 +24,7 @@ const templates = Glob.getAllAccountTypes()
   .filter(({hideOption}) => !hideOption)
   .sort((a, b) => (a.buttonText < b.buttonText ? -1 : 1))
 
-/** The kinds of members that people join as. */
+/** The app's account types. Each new member joins as one of them. */
 export function EditAccountTypes() {
   const showDialog = useDialog()
   const mayEditSecurity =
@@ -35,7 +35,7 @@ export function EditAccountTypes() {
   const {value: isConnected = false} = useRead(hasSchool, [])
   const [isAdding, setIsAdding] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
-  /** The types from before one was added, to tell which is the new one. */
+  /** Keys of the account types before one was added, to tell which one is new. */
   const known = useRef<string[]>(undefined)
 
   useOpened('editAccountTypes', {task: 'viewAccountTypes'})
@@ -47,7 +47,7 @@ export function EditAccountTypes() {
   const add = ({buttonText: title, iconName: icon}: Template) => {
     Analytics.logEvent('touch_editAccountTypes_addAccountType', {title, icon})
     setIsAdding(false)
-    // The new type begins with the home screen of the first one.
+    // A new account type starts with the default home screen of the first one.
     known.current = all.map(([key]) => key)
     void save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
   }

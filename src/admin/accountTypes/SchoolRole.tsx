@@ -18,7 +18,7 @@ const roles = [
   {value: 'family_member', text: 'Family Member'},
 ] satisfies {value: Role | 'NONE'; text: string}[]
 
-/** Which people of the connected school have this account type from the start. */
+/** Links the account type with a role at the connected school. People with that role get this type by default. */
 export function SchoolRole({role, onChange}: {role?: Role | null; onChange: (role: Role | null) => void}) {
   const [hasHelp, setHasHelp] = useState(false)
   return (

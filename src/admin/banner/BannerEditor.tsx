@@ -44,7 +44,10 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
   const [isSaved, setIsSaved] = useState(false)
   const [anyColor, setAnyColor] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
-  /** Changes when another banner takes the place of this one, so that its editors start afresh. */
+  /**
+   * The `key` of the banner's text editors. It changes when the whole banner is replaced, so that they are created
+   * again.
+   */
   const [generation, setGeneration] = useState(0)
   const isActive = banner.active === 'yes'
   useAskBeforeLeaving(banner !== atFirst && !isSaved)
@@ -56,7 +59,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_set', banner)
     setIsSaved(true)
-    // The address of a file on this device means nothing elsewhere: the lasting one is stored when it has arrived.
+    // Other devices can't open this device's local file. Its permanent URL is stored once it is uploaded.
     const {mediaToUpload, ...buttonItem} = withArrivedFile(banner.buttonItem)
     const storeAddress = Database.laterBannerAddress()
     const backgroundColor = banner.backgroundColor ?? null
@@ -149,7 +152,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
 const styles = StyleSheet.create({
   choice: {marginTop: 20, alignItems: 'center'},
   hint: {fontSize: 16, color: '#666'},
-  // From edge to edge on the app's own colour, as on the home screen.
+  // As wide as the screen, on the app's background colour, like on the home screen.
   banner: {width: Glob.get('dimensions').width, marginTop: 16, marginLeft: -16},
   more: {marginTop: 14, fontSize: 16},
   save: {marginTop: 40},

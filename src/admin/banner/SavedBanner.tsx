@@ -13,7 +13,7 @@ import {Text} from '#/ui/Text'
 
 type Props = {banner: Banner; mayNotifyAll: boolean}
 
-/** Tells what members see from now on, and can tell it to those who don't look. */
+/** Confirms that the banner was saved, and offers to send its text as a notification, too. */
 export function SavedBanner({banner: {active, text: title = ''}, mayNotifyAll}: Props) {
   const [isSent, setIsSent] = useState(false)
   const isActive = active === 'yes'

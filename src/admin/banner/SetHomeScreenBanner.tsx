@@ -5,10 +5,10 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {NotSetUp} from '../NotSetUp'
 import {BannerEditor} from './BannerEditor'
 
-/** Announcing the banner is offered only to admins who may write to everybody. */
+/** Only admins who may notify everybody can also send the banner as a notification. */
 const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))?.PushNotifications === true
 
-/** The message on top of everybody's home screen. */
+/** The message at the top of every member's home screen. */
 export function SetHomeScreenBanner({route}: ScreenProps<'setBannerMessage'>) {
   const stored = useRead(() => Database.getHomescreenBanner(), [])
   const {value: mayNotifyAll = false} = useRead(readMayNotifyAll, [])

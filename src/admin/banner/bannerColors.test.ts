@@ -10,18 +10,32 @@ jest.spyOn(Rex, 'getConfig').mockReturnValue({colors: {bannerMessage}})
 const older = () => editedBanner({active: 'yes', type: 'urgent', text: 'Snow day'})
 
 test.each([
-  ['an older banner looks as before', older(), 'urgent', '#b3261e', 'white', undefined],
-  ['a type brings its colours', ofType(older(), 'informational'), 'informational', '#cfe3f5', 'black', '#dea300'],
-  ['a veil counts as dark', ofType(older(), 'translucent'), 'translucent', 'rgba(0,0,0,0.3)', 'white', 'white'],
+  ['an older banner keeps its look', older(), 'urgent', '#b3261e', 'white', undefined],
+  ['a type sets its colours', ofType(older(), 'informational'), 'informational', '#cfe3f5', 'black', '#dea300'],
   [
-    'any colour leaves type and button',
+    'a translucent background counts as dark',
+    ofType(older(), 'translucent'),
+    'translucent',
+    'rgba(0,0,0,0.3)',
+    'white',
+    'white',
+  ],
+  [
+    'a custom colour changes neither type nor button',
     inColor(ofType(older(), 'urgent'), '#fff'),
     'urgent',
     '#fff',
     'black',
     'darkred',
   ],
-  ['no colour leaves the text', ofType(inColor(older(), '#fff'), 'fun'), 'fun', undefined, 'black', 'green'],
+  [
+    'a type without a colour keeps the text colour',
+    ofType(inColor(older(), '#fff'), 'fun'),
+    'fun',
+    undefined,
+    'black',
+    'green',
+  ],
 ])('%s', (_, banner, type, backgroundColor, text, button) => {
   expect(banner).toMatchObject({text: 'Snow day', type, textItem: {text: 'Snow day', style: {color: text}}})
   expect([banner.backgroundColor, banner.buttonItem.color]).toEqual([backgroundColor, button])

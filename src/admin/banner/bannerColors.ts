@@ -4,15 +4,18 @@ import {readableOn} from '#/ui/readable'
 
 export const translucent = 'rgba(0,0,0,0.3)'
 
-/** The colour that the action button takes with each type of banner. */
+/** The action button's colour for each type of banner. */
 export const buttonColors = {informational: '#dea300', urgent: 'darkred', fun: 'green', translucent: 'white'}
 export type BannerType = keyof typeof buttonColors
 
-/** What the app has chosen for a type, if anything. */
+/** The background colour for a type of banner. Undefined if the app has set none. */
 export const backgroundOf = (type: string) =>
   type === 'translucent' ? translucent : Rex.getConfig()?.colors?.bannerMessage?.[type]
 
-/** The banner on another colour, with its text in black or white to match. Without a colour the text stays as it is. */
+/**
+ * Changes the banner's background, and its text to black or white for contrast. Without a colour the text stays as it
+ * is.
+ */
 export function inColor(banner: EditedBanner, backgroundColor?: string): EditedBanner {
   if (!backgroundColor) return {...banner, backgroundColor}
   const {textItem} = banner

@@ -4,7 +4,7 @@ import type {Banner} from '#/core/records'
 import {build} from '#build/build'
 import {backgroundOf, translucent} from './bannerColors'
 
-/** A stored banner with what older ones lack. */
+/** A stored banner, completed with the fields that older banners lack. */
 export function editedBanner(stored: Banner): EditedBanner {
   const banner = {...stored, backgroundColor: stored.backgroundColor ?? backgroundOf(stored.type ?? '')}
   const textItem = textOf(banner)
@@ -22,7 +22,7 @@ const underReview =
   'Your mobile app is currently being submitted to the Google Play Store and Apple App Store for review, so administrative superpowers are temporarily turned off to ensure that the approval process goes smoothly. Sorry for the inconvenience! Feel free to email us with questions 🙂'
 const example = 'Example banner message'
 
-/** What the platform's staff put in place of an app's banner. */
+/** Ready-made banners that the platform's staff can put into any app. */
 export const staffBanners: Record<string, EditedBanner> = {
   'App Submission Banner': {
     active: 'yes',

@@ -19,7 +19,7 @@ import {build} from '#build/build'
 import picture from '#resources/animations/homeScreen.json'
 import {HomeOfAccountType} from './HomeOfAccountType'
 
-/** What new members find on their home screen: what one member has, or a list for each account type. */
+/** The default home screen of new members: it follows one member's home screen, or is set for each account type. */
 export function EditDefaultPortals() {
   const showDialog = useDialog()
   const live = useLive(show => Database.subscribeToDefaultPortalsConfig(show), [])

@@ -25,14 +25,14 @@ import {useWhen} from '#/ui/useWhen'
 
 const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
 
-/** The sheet offers what the session knows: from now on also what colleagues have made meanwhile. */
+/** Also updates the session's list of screens. The sheet for adding screens uses that list, which may lack new ones. */
 async function readPortals() {
   const all = (await Database.getAllPortalMetadata()) ?? {}
   Rex.setAllPortals(Object.entries(all).map(([navName, metadata]) => ({...metadata, navName})))
   return all
 }
 
-/** The home screen that new members of one account type start with, arranged as they will see it. */
+/** The default home screen of one account type, arranged as its new members will see it. */
 export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   const stored = useLive(show => Database.subscribeToAccountTypes(show), [])
   const types = stored.value ?? {}
@@ -48,17 +48,18 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   const listed = navNames.flatMap(navName => (all.value?.[navName] ? [{...all.value[navName], navName}] : []))
   const portals = Util.filterPortals(listed, type)
 
-  // Screens that a colleague has made since this page was read.
+  // Colleagues may have created screens since the list was read.
   const unknown = all.value ? navNames.filter(navName => !all.value?.[navName]).join() : ''
   useWhen(unknown, () => void all.refresh())
 
   const arrange = (made: Portal[], shown: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    // Screens that this type can't see are taken off the list, but for group chats, which only their members see.
-    const useless = navNames.filter(
+    // Removes screens that this account type can't see. Group chats stay, since they are visible to their own members
+    // only.
+    const invisible = navNames.filter(
       navName => !namesOf(portals).includes(navName) && !all.value?.[navName]?.restrictedToFeedSubscribers,
     )
-    void save(Database.setDefaultPortals(type, namesOf(made), [...namesOf(shown), ...useless]))
+    void save(Database.setDefaultPortals(type, namesOf(made), [...namesOf(shown), ...invisible]))
   }
 
   const add = () => {
@@ -117,7 +118,8 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
               style={[styles.phone, {backgroundColor: Rex.getConfig()?.colors?.background}]}
             >
               <PageList
-                // Each account type has tiles of its own: none move from one to the other.
+                // Each account type has its own tiles. With a shared list, tiles would move from one home screen to the
+                // next.
                 key={type}
                 portals={portals}
                 isEditing
@@ -142,7 +144,7 @@ const gridHeight = 0.8 * height
 const styles = StyleSheet.create({
   text: {fontSize: 16, lineHeight: 22, marginVertical: 12},
   bold: {fontWeight: 'bold'},
-  // The phone is drawn smaller, but would still take its full height.
+  // The preview is scaled down, but its layout would still take the full height.
   place: {height: scale * gridHeight + 40, marginTop: 20, alignItems: 'center'},
   phone: {
     width,

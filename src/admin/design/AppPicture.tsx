@@ -31,7 +31,7 @@ type Props = {
   onChange: () => void
 }
 
-/** A picture of the whole app. It changes at once, without being saved with the rest. */
+/** The app's logo, background or navigation bar image. Changes apply at once, unlike the rest of the form. */
 export function AppPicture({name, description, onChange}: Props) {
   const showDialog = useDialog()
   const {header, ...texts} = pictures[name]

@@ -2,7 +2,7 @@ import type {ComponentProps} from 'react'
 import type {GlobalConfig} from '#/core/records'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 
-/** What every part of the form gets: the settings as they would be saved now, and the way to change some. */
+/** Props of each part of the settings form: the settings including unsaved changes, and a function to change some. */
 export type Editing = {config: GlobalConfig; change: (changes: GlobalConfig) => void}
 
 type Props = Editing &
@@ -12,7 +12,7 @@ type Props = Editing &
     }[keyof GlobalConfig]
   }
 
-/** One of the settings that are on or off. */
+/** A switch for a setting that is on or off. */
 export const ConfigSwitch = ({config, change, name, on = 'Enabled', ...row}: Props) => (
   <SettingSwitch
     {...row}

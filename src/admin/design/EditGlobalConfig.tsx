@@ -32,13 +32,13 @@ const title = 'App Settings & Design'
 
 const defaultLinks = Glob.get('vantiloAppStoreLinks')
 
-/** Invitations lead to both stores: a link that the app lacks is stored along with the other one. */
+/** Stores the links to both app stores, since invitations contain both. Missing ones get the default. */
 async function storeLinks(changed: StoreLinks) {
   const {appLinks} = await Database.fetchAppStoreInfo()
   await Database.setAppStoreLinks({...defaultLinks, ...appLinks, ...changed})
 }
 
-/** The settings of the whole app. */
+/** Settings that affect the whole app. They are stored when the admin presses "Save Changes". */
 export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) {
   const showDialog = useDialog()
   const [changes, setChanges] = useState<GlobalConfig>({})
@@ -73,7 +73,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
     haptics.success()
     Analytics.logEvent('touch_editGlobalConfig_submit', config)
     const saving = save(store(), {undo: () => showDialog(null)})
-    // Waits for the save, which a restart would cut off.
+    // Waits until the changes are stored: reloading earlier would cancel the requests.
     const restart = async () => {
       setIsRestarting(true)
       if (await saving) Util.reloadApp()

@@ -8,7 +8,10 @@ import {shadow} from '#/ui/Style'
 
 type Props = {config: GlobalConfig}
 
-/** The home screen with settings that aren't saved yet. Letters show at once, and it follows. */
+/**
+ * A preview of the home screen with the unsaved settings. It renders later than the text fields, so that typing stays
+ * fast.
+ */
 export const HomeInMiniature = ({config}: Props) => <Miniature config={useDeferredValue(config)} />
 
 const Miniature = memo(({config}: Props) => (
@@ -27,7 +30,7 @@ const scale = 0.6
 
 const styles = StyleSheet.create({
   card: {marginTop: 30, padding: 16, borderRadius: 20, backgroundColor: 'white', ...shadow(0.2, 10)},
-  // The phone is drawn smaller, but would still take its full height.
+  // The preview is scaled down, but its layout would still take the full height.
   place: {height: scale * height, marginTop: 12, alignItems: 'center'},
   phone: {
     width,

@@ -9,7 +9,7 @@ import {build} from '#build/build'
 import {ConfigSwitch, type Editing} from './ConfigSwitch'
 
 type Props = Editing & {
-  /** Undefined until it has been read. */
+  /** Undefined while it is loading. */
   phone?: PhoneQuestion
   onChangePhone: (phone: PhoneQuestion) => void
 }

@@ -8,10 +8,10 @@ import {HomeInMiniature} from './HomeInMiniature'
 
 type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessage'>
 
-/** The settings for the app's names, colours and pictures. */
+/** Settings for the app's names, colours and pictures. */
 export function Look({config, change}: Editing) {
   const {names, colors, portalShape} = config
-  /** Redraws the small home screen, which reads its pictures only once. */
+  /** Changes to create the preview again, since it reads its pictures only once. */
   const [generation, setGeneration] = useState(0)
   const onPicture = () => setGeneration(now => now + 1)
 

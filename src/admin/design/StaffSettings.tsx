@@ -16,7 +16,7 @@ const defaultLinks = Glob.get('vantiloAppStoreLinks')
 
 type Props = Editing & {links: StoreLinks; onChangeLinks: (changes: StoreLinks) => void}
 
-/** What the platform's staff switch on for an app. */
+/** Settings that only the platform's staff can change. */
 export function StaffSettings({config, change, links, onChangeLinks}: Props) {
   const {welcomeScreenButton, appDesigner} = config
   const editing = {config, change}

@@ -1,6 +1,6 @@
 import {layOver, settingsWith, withNickname} from './layOver'
 
-test('changes lie over what others stored meanwhile', () => {
+test('changes are merged into the settings that others have stored', () => {
   const stored = {names: {full: 'Oak', nickname: 'O'}, chatEnabled: true, colors: {navbar: 'red', text: 'blue'}}
   const changes = layOver(layOver({}, {colors: {text: 'black'}}), {
     colors: {button: 'green'},
@@ -13,7 +13,7 @@ test('changes lie over what others stored meanwhile', () => {
   })
 })
 
-test('a nickname that is the name follows it, until somebody chooses one', () => {
+test('a nickname that equals the name changes with it, unless the admin enters one', () => {
   const nicknameOf = (nickname: string, changes: {full?: string; nickname?: string}) =>
     settingsWith({names: changes}, {names: {full: 'Oak', nickname}}).names?.nickname
   expect([
@@ -38,6 +38,6 @@ test.each([
     {full: ' ', nickname: ''},
     {full: '', nickname: 'Elm'},
   ],
-])('an app never loses all its names: %j', (names, kept) => {
+])('an app always has a nickname: %j', (names, kept) => {
   expect(withNickname({names}, {names: {full: 'The Elms', nickname: 'Elm'}})).toEqual({names: kept})
 })

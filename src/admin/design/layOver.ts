@@ -2,7 +2,7 @@ import type {GlobalConfig} from '#/core/records'
 
 const isGroup = (value: unknown): value is object => typeof value === 'object' && value !== null
 
-/** Settings with some changed. Groups, such as the colours, keep what isn't among the changes. */
+/** Merges changes into the settings. Nested settings, such as the colours, are merged field by field. */
 export const layOver = (config: GlobalConfig, changes: GlobalConfig): GlobalConfig => ({
   ...config,
   ...Object.fromEntries(
@@ -13,14 +13,16 @@ export const layOver = (config: GlobalConfig, changes: GlobalConfig): GlobalConf
   ),
 })
 
-/** The settings as they would be saved. Until an app gets a nickname of its own, it goes by its name. */
+/** The settings including unsaved changes. A nickname that equals the app's name changes along with it. */
 export function settingsWith(changes: GlobalConfig, stored: GlobalConfig) {
   const {full, nickname} = stored.names ?? {}
   const renamed = nickname === full && changes.names?.full
   return layOver(renamed ? layOver(stored, {names: {nickname: renamed}}) : stored, changes)
 }
 
-/** An app without a nickname goes by its name, and without both by the nickname that it had: texts everywhere say it. */
+/**
+ * Fills in a missing nickname, since texts everywhere use it: with the app's name, or else with the previous nickname.
+ */
 export function withNickname(config: GlobalConfig, stored: GlobalConfig) {
   if (!config.names) return config
   const full = config.names.full?.trim() ?? ''

@@ -7,7 +7,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {save} from '#/ui/save'
 import type {Edit} from './useEditedMember'
 
-/** Stands for no account type in an invitation: the person chooses one themselves. */
+/** Represents a missing account type in an invitation: the invited person chooses one. */
 export const anyAccountType = 'ANY_ACCOUNT_TYPE'
 
 type Props = {
@@ -37,13 +37,13 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
     })
   }
   const choose = (type: string) => {
-    // `anyAccountType` stands only in new invitations: in records the type is missing.
+    // `anyAccountType` is never stored: in records, the field is missing.
     const stored = type === anyAccountType ? null : type
     edit({
       fields: {type},
       store: (...whose) => Database.setUserType(stored, ...whose),
       event: 'touch_manageUser_switchAccountType',
-      // Takes back the question below about the home screen.
+      // Closes the question about the home screen, which is asked below.
       onRefused: () => showDialog(null),
     })
     if (!isInvitation && !isNewInvitation) offerItsHomeScreen(type)

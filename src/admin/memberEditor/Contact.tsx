@@ -15,7 +15,7 @@ type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber' | 'addres
   edit: Edit
   field: ReturnType<typeof useTypedTexts>['field']
   isEditable: boolean
-  /** Signing up asks for a number. */
+  /** Whether the sign-up form asks for a phone number. */
   asksForPhone: boolean
 }
 
@@ -23,10 +23,10 @@ type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber' | 'addres
 export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: Props) {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const [name, email, phone] = [field('name'), field('email'), field('phoneNumber')]
-  // Whoever may not see a member's address knows the name alone, and an empty field would say that there is none.
-  const seesWays = isEditable || Boolean(user.email)
+  // Viewers without access to contact details get only the name. Empty fields would claim that there are no details.
+  const seesContactDetails = isEditable || Boolean(user.email)
   const hasPhoneField =
-    seesWays && (textMessagingEnabled || phoneCallsEnabled || asksForPhone || phone.value || phone.saved)
+    seesContactDetails && (textMessagingEnabled || phoneCallsEnabled || asksForPhone || phone.value || phone.saved)
 
   const saveName = () => {
     const names = nameFrom(name.value)
@@ -65,7 +65,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
           saveText="Save email"
           onSave={() => saveEmail()}
         />
-      ) : seesWays ? (
+      ) : seesContactDetails ? (
         <InputBox
           flexibleWidth
           placeholder="Email"

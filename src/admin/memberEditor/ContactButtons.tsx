@@ -14,9 +14,9 @@ import {useUnsentAddress} from './useUnsentAddress'
 
 type Props = {
   user: Member
-  /** The number in the text field, stored or not. */
+  /** The phone number in the text field, saved or not. */
   phoneNumber: string
-  /** The same for the address of an invitation. */
+  /** The e-mail address in the text field, saved or not. */
   address: string
   saveAddress: (then: Pick<Change, 'onStored' | 'onRefused'>) => void
   isInvitation: boolean
@@ -51,7 +51,10 @@ const Way = (props: ComponentProps<typeof Button>) => <Button small flat outline
 
 type ResendProps = Pick<Props, 'user' | 'address' | 'saveAddress'>
 
-/** Mails the invitation again, to the address that stands there. In apps without chats it is there only for a corrected one. */
+/**
+ * Sends the invitation again, to the address in the text field. In apps without chats this is only possible after the
+ * address was corrected.
+ */
 function ResendButton({user: {uid, email, firstName}, address, saveAddress}: ResendProps) {
   const [sentTo, setSentTo] = useState<string>()
   const unsentAddress = useUnsentAddress(uid)

@@ -6,7 +6,7 @@ import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 
-/** How the member pays, once the processor has answered. */
+/** The member's default payment method. Renders nothing while it is loading. */
 export function DefaultPayment({userID}: {userID: string}) {
   const customer = useRead(
     () =>

@@ -12,7 +12,7 @@ type Props = {
   isNewInvitation: boolean
 }
 
-/** What admins tell each other about a member. */
+/** Notes about a member that only admins can see. */
 export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props) {
   const {newer, store} = useSharedTexts({internalAdminNote: 'Internal Notes'})
   const saveNote = (internalAdminNote: string) =>

@@ -6,11 +6,11 @@ import {Text} from '#/ui/Text'
 
 type Props = {
   user: Member
-  /** What signing up asks, in order. */
+  /** The questions of the sign-up form, in order. */
   questions: {key: string; title?: string; icon?: string}[]
 }
 
-/** What the member answered when they signed up. */
+/** The member's answers in the sign-up form. */
 export function MoreInfo({user, questions}: Props) {
   const answers: Record<string, unknown> = {...user}
   const answered = questions.filter(({key}) => answers[key])

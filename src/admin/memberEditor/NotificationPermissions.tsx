@@ -15,13 +15,13 @@ type Allowed = true | AllowedAudience
 type Props = {
   user: Member
   edit: Edit
-  /** Everybody who could be allowed. */
+  /** All account types and groups. Undefined if the app has none. */
   whole?: AllowedAudience
   accountTypes: {key: string; name: string}[]
   groups: {key: string; name: string}[]
 }
 
-/** To whom a member may send notifications. */
+/** Limits whom a member may send notifications to. */
 export function NotificationPermissions({user, edit, whole, accountTypes, groups}: Props) {
   const allowed = user.privileges?.PushNotifications
   if (!allowed) return null
@@ -46,7 +46,8 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
 
   const choice = (category: Category, items: Props['groups']) => (
     <Multiselect
-      // A limit that was set while the app had no groups, for instance, stores none: it must be set again first.
+      // Disabled if the stored limit lacks this category, for instance because the app had no groups when it was set.
+      // The admin then has to remove the limit and set it again.
       editable={Boolean(allowed[category])}
       items={items.map(({key, name}) => ({key, value: Boolean(allowed[category]?.[key]), text: name}))}
       onToggle={(key, value) =>

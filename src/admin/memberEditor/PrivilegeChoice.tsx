@@ -11,14 +11,14 @@ import type {Change, Edit} from './useEditedMember'
 
 type Props = {user: Member; edit: Edit; isEditable: boolean; lastWarning?: string}
 
-/** What the member may do as an admin. */
+/** The member's admin privileges. */
 export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, lastWarning}: Props) {
   const offered = offeredPrivileges(Rex.getConfig() ?? {})
 
   const change = (to: Privileges | undefined, how: Omit<Change, 'fields'>) => {
     const store = () => edit({fields: {privileges: to}, ...how})
-    const isOwnKey = privileges?.ManageUsers && !to?.ManageUsers && uid === Firebase.getUserID()
-    if (!isOwnKey) return store()
+    const revokesOwnAccess = privileges?.ManageUsers && !to?.ManageUsers && uid === Firebase.getUserID()
+    if (!revokesOwnAccess) return store()
     Util.alert(
       'Give up your own key?',
       lastWarning ?? `Without "${allAdminPrivileges.ManageUsers.name}" you can't give yourself any superpower again.`,

@@ -14,9 +14,9 @@ type Props = {
   user: Member
   isInvitation: boolean
   lastWarning?: string
-  /** Takes the row out of lists, before it is known how the removal went. */
+  /** Removes the member from lists, before the outcome is known. */
   onUserDeleted: (uid: string, removal: Promise<unknown>) => void
-  /** Brings it back where that was refused. */
+  /** Restores the member in lists if the removal fails. */
   onRefused: () => void
   leave: () => void
 }
@@ -26,7 +26,7 @@ const memberMessage =
 const invitationMessage =
   "This will take away the member's invitation to join this app. Any invitation code they previously received by email will no longer work. This is irreversable, but you can always send them a new invitation."
 
-/** Ends a membership, or takes an invitation back. */
+/** Removes a member or revokes an invitation, after a confirmation. */
 export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, onRefused, leave}: Props) {
   const showDialog = useDialog()
   const {uid, firstName} = user
@@ -35,10 +35,10 @@ export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, on
     Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
     const removal = save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
     if (uid) onUserDeleted(uid, removal)
-    const tell = isInvitation ? tellIfJoined : tellOfSubscriptions
+    const alertConsequences = isInvitation ? tellIfJoined : tellOfSubscriptions
     void removal.then(async isRemoved => {
       if (!isRemoved) return
-      await tell(user)
+      await alertConsequences(user)
       if (uid === Firebase.getUserID()) await tellIfRemoved()
     })
     leave()

@@ -7,11 +7,11 @@ type Props = Omit<ComponentProps<typeof InputBox>, 'mistake'> & {
   saved: string
   saveText: string
   onSave: () => void
-  /** Why the text can't be saved; false when it can. Undefined for fields that take any text. */
+  /** Why the text can't be saved; false if it can. Undefined for fields that accept any text. */
   mistake?: string | false
 }
 
-/** A text that is stored when its own button is pressed, which is there while it differs. */
+/** A text field with its own save button, which appears when the text was changed. */
 export function SavedField({saved, saveText, onSave, mistake, ...field}: Props) {
   const isChanged = field.value !== saved
   return (

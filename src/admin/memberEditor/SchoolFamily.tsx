@@ -19,7 +19,7 @@ export function SchoolFamily({wfUserID}: Props) {
   const classrooms = useRead(schoolClassrooms, [])
   const isLoading = everybody.isLoading || classrooms.isLoading
   const children = Object.values(everybody.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
-  // An admin who manages members may still lack the right to see the school's children.
+  // Admins who manage members may still lack the privilege to see the school's children.
   if (everybody.failure instanceof Refused) return null
 
   return (

@@ -24,7 +24,7 @@ const preferenceNames: {[Key in keyof Required<DeliveryPreferences>]: string} = 
 }
 const preferenceKeys = Object.keys(preferenceNames) as (keyof DeliveryPreferences)[]
 
-/** For the platform's staff, who help with members of every app. */
+/** Details for the platform's staff, who support the members of every app. */
 export function StaffPanel({user, edit, isEditable, allowEditing}: Props) {
   const navigation = useNavigation()
   const {uid, devices, pushToken, notifications} = user

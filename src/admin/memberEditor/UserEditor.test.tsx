@@ -33,16 +33,16 @@ async function open(
   const stored = jest.spyOn(Database, 'setUserPrivilege').mockResolvedValue()
   const limited = jest.spyOn(Database, 'limitUserNotifications').mockResolvedValue()
   const storedAll = jest.spyOn(Database, 'setUserPrivileges').mockResolvedValue()
-  const told = jest.fn<void, [Member]>()
-  await render(<UserEditor user={user} onUserUpdated={told} {...more} />)
-  /** What a colleague makes of the member's rights meanwhile. */
+  const onUserUpdated = jest.fn<void, [Member]>()
+  await render(<UserEditor user={user} onUserUpdated={onUserUpdated} {...more} />)
+  /** Simulates another admin who changes the member's privileges. */
   const changeElsewhere = (privileges: Privileges) => act(async () => Object(following.mock.lastCall)[2](privileges))
-  return {stored, limited, storedAll, told, changeElsewhere}
+  return {stored, limited, storedAll, onUserUpdated, changeElsewhere}
 }
 
 const press = (name: string) => fireEvent.press(screen.getByText(name))
 
-test('a limit begins with everybody, keeps who is left out, and ends with all superpowers', async () => {
+test('a notification limit starts with everybody, stores what is unticked, and ends with "All superpowers"', async () => {
   const {limited, storedAll} = await open({uid: 'priya', privileges: {PushNotifications: true, TextAndCall: true}})
   await press('Limit Notification Permissions')
   await press('Student')
@@ -58,30 +58,30 @@ test('a limit begins with everybody, keeps who is left out, and ends with all su
   expect(held).not.toHaveProperty('TextAndCall')
 })
 
-test('where nobody can be named, the right to notify everybody can’t turn into an empty limit', async () => {
+test('without account types and groups, the privilege to notify everybody can’t be limited', async () => {
   const {limited} = await open({uid: 'priya', privileges: {PushNotifications: true}}, {}, null)
   await press('Limit Notification Permissions')
   expect(limited).not.toHaveBeenCalled()
 })
 
-test('refused changes are taken back, here and in the list that the member came from', async () => {
+test('refused changes are rolled back, also in the member list', async () => {
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
-  const {stored, told} = await open({uid: 'theo', privileges: {Publish: true}})
+  const {stored, onUserUpdated} = await open({uid: 'theo', privileges: {Publish: true}})
   const refusals: (() => void)[] = []
   stored.mockImplementation(() => new Promise((_, refuse) => refusals.push(() => refuse(new Error('refused')))))
   await press('All members')
   await press('All screens')
   const both = {privileges: {Publish: true, ManageUsers: true, EditAllPortals: true}}
-  expect(told.mock.lastCall).toEqual([{uid: 'theo', ...both}])
+  expect(onUserUpdated.mock.lastCall).toEqual([{uid: 'theo', ...both}])
 
   await act(async () => refusals[0]?.())
-  expect(told.mock.lastCall).toEqual([{uid: 'theo', ...both}])
+  expect(onUserUpdated.mock.lastCall).toEqual([{uid: 'theo', ...both}])
   await act(async () => refusals[1]?.())
-  expect(told.mock.lastCall).toEqual([{uid: 'theo', privileges: {Publish: true}}])
+  expect(onUserUpdated.mock.lastCall).toEqual([{uid: 'theo', privileges: {Publish: true}}])
   expect(alert).toHaveBeenCalledTimes(2)
 })
 
-test('what another admin changes before and meanwhile is shown, and stays', async () => {
+test('shows and keeps what other admins changed before and after the screen was opened', async () => {
   const {stored, changeElsewhere} = await open({uid: 'theo', privileges: {Publish: true}}, {}, everyType, {
     privileges: {GlobalConfig: true},
   })
@@ -96,30 +96,30 @@ test('what another admin changes before and meanwhile is shown, and stays', asyn
   expect(stored.mock.calls).toEqual([['ManageUsers', true, 'theo', false]])
 })
 
-test('who was removed meanwhile leaves the list too', async () => {
-  const gone = jest.fn()
-  await open({uid: 'theo'}, {onUserDeleted: gone}, everyType, null)
-  expect(gone).toHaveBeenCalledWith('theo')
+test('a member who was removed meanwhile disappears from the list, too', async () => {
+  const onUserDeleted = jest.fn()
+  await open({uid: 'theo'}, {onUserDeleted}, everyType, null)
+  expect(onUserDeleted).toHaveBeenCalledWith('theo')
 })
 
-test('who is removed while their page stands open leaves the list at the next change, and the admin reads why', async () => {
+test('if a member is removed while their screen is open, the next change explains it and updates the list', async () => {
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
-  const gone = jest.fn()
-  const {stored} = await open({uid: 'theo'}, {onUserDeleted: gone})
+  const onUserDeleted = jest.fn()
+  const {stored} = await open({uid: 'theo'}, {onUserDeleted})
   jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(null)
   stored.mockRejectedValue(new Error('PERMISSION_DENIED'))
   await press('All members')
   expect(await screen.findByText('This member was removed from the app in the meantime.')).toBeTruthy()
-  expect(gone).toHaveBeenCalledWith('theo')
+  expect(onUserDeleted).toHaveBeenCalledWith('theo')
   expect(alert).not.toHaveBeenCalled()
 })
 
-test('what new invitations begin with is told at every letter, and stored nowhere', async () => {
+test('the values for new invitations are reported at every keystroke, and not stored', async () => {
   const storeNote = jest.spyOn(Database, 'setUserInternalAdminNote')
-  const {stored, told} = await open({type: 'ANY_ACCOUNT_TYPE'}, {isInvitation: true, isNewInvitation: true})
+  const {stored, onUserUpdated} = await open({type: 'ANY_ACCOUNT_TYPE'}, {isInvitation: true, isNewInvitation: true})
   await fireEvent.changeText(screen.getByLabelText('Internal Notes (optional)'), 'N')
   await press('All members')
-  expect(told.mock.calls).toMatchObject([
+  expect(onUserUpdated.mock.calls).toMatchObject([
     [{internalAdminNote: 'N'}],
     [{internalAdminNote: 'N', privileges: {ManageUsers: true}}],
   ])

@@ -49,20 +49,22 @@ async function readSetup(uid: string | undefined, isInvitation: boolean) {
 }
 
 type Props<User> = {
-  /** A member, an invitation, or what new invitations begin with. Later changes of it aren't followed. */
+  /** A member, an invitation, or the initial values of new invitations. Later changes of this prop are ignored. */
   user: User
   /** Called with the whole record after every change. */
   onUserUpdated?: (user: User) => void
-  /** Called as the removal begins, with its promise. */
+  /**
+   * Called when a removal starts, with its promise; without a promise if the member turns out to be removed already.
+   */
   onUserDeleted?: (uid: string, removal?: Promise<unknown>) => void
   isFromChat?: boolean
   isInvitation?: boolean
-  /** Stores nothing: `onUserUpdated` collects what new invitations will carry. */
+  /** Stores nothing: `onUserUpdated` receives the values for the new invitations. */
   isNewInvitation?: boolean
   disableEditing?: boolean
 }
 
-/** All that an admin may change about somebody. It stands on a screen that scrolls. */
+/** Everything that an admin can change about a member or an invitation. The screen around it must scroll. */
 export function UserEditor<User extends Member>(props: Props<User>) {
   const {user, isInvitation, isNewInvitation, onUserDeleted = () => {}} = props
   const uid = isNewInvitation ? undefined : user.uid
@@ -84,7 +86,8 @@ export function UserEditor<User extends Member>(props: Props<User>) {
       />
     )
   }
-  // The given record may be old. `groups` and `privileges` are missing in the new one when the last was removed.
+  // `user` may be outdated. If the last group or privilege was removed, `current` lacks the whole field, so the old
+  // value must not be kept.
   const newest = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, current)
   return <Form {...props} user={newest} app={app} onGone={() => void setup.refresh()} />
 }

@@ -1,7 +1,7 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {AllowedAudience, Privileges} from '#/core/records'
 
-/** A right that is limited to some members, as for notifications, doesn't count as held. */
+/** A limited privilege, such as notifying only some members, doesn't count. */
 export const holdsAll = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
   offered.every(key => privileges?.[key] === true)
 
@@ -12,12 +12,18 @@ export function withPrivilege(privileges: Privileges | undefined, key: Privilege
   return isHeld ? {...others, [key]: true} : others
 }
 
-/** All account types and groups, to be unticked one by one. Undefined where the app has none to limit. */
+/**
+ * The initial limit for notifications: all account types and groups, so that admins can untick some. Undefined if the
+ * app has none.
+ */
 export function wholeAudience(accountTypes: string[], groups: string[]): AllowedAudience | undefined {
   const all = (keys: string[]) => Object.fromEntries(keys.map(key => [key, true]))
   return accountTypes.length + groups.length > 0 ? {accountTypes: all(accountTypes), groups: all(groups)} : undefined
 }
 
-/** Whoever is written to must be among the ticked account types, and in one of the ticked groups. */
+/**
+ * Recipients must have a ticked account type and be in a ticked group. So if nothing is ticked in one of the lists, the
+ * member can't notify anybody.
+ */
 export const reachesNobody = ({accountTypes, groups}: AllowedAudience) =>
   [accountTypes, groups].some(ticks => ticks && !Object.values(ticks).includes(true))

@@ -2,7 +2,7 @@ import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
-/** After an invitation was taken back: whoever had joined with it before is still a member. */
+/** Tells the admin who has revoked an invitation if the person had already joined with it and stays a member. */
 export async function tellIfJoined({firstName, email}: Member) {
   if (!email) return
   const members = await Database.fetchAllUsers(true, true).catch(() => null)

@@ -4,12 +4,15 @@ import {isLeftBehind} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
-/** After a member was removed: what they subscribed to is billed to them as before, and only the office can end it. */
+/**
+ * Tells the admin who has removed a member about subscriptions that are still billed. Only payments admins can cancel
+ * them.
+ */
 export async function tellOfSubscriptions({firstName = 'This person', commerce}: Member) {
   const stripeCustomerID = commerce?.stripeCustomerID
   if (!stripeCustomerID) return
   const reading = Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
-  // An admin who manages members may still lack the right to see payments.
+  // Admins who manage members may still lack the privilege to see payments.
   const running = await reading.then(
     ({subscriptions}) => subscriptions.filter(isLeftBehind),
     () => undefined,

@@ -10,7 +10,7 @@ export type Change = {
   /** Called with the member's id, or the invitation's key. */
   store: (uid: string, isInvitation: boolean) => Promise<unknown>
   event?: string
-  /** What the event tells, unless it is the fields. */
+  /** Parameters of the analytics event, by default the changed fields. */
   details?: object
   onStored?: () => void
   onRefused?: () => void
@@ -22,13 +22,13 @@ type Options<User> = {
   isInvitation: boolean
   isStored: boolean
   onUserUpdated: (user: User) => void
-  /** Says that the member was removed, or the invitation used, in the meantime. */
+  /** Called if the member was removed, or the invitation used, in the meantime. */
   onGone: () => void
 }
 
 /**
- * The record as it is shown. A change shows at once, also in the list that this was opened from, and is undone if it is
- * refused. Groups and rights also follow what colleagues change.
+ * Optimistic updates of one member. A change shows at once, also in the list that this screen was opened from, and is
+ * rolled back if it can't be stored. Groups and privileges also follow the changes of other admins live.
  */
 export function useEditedMember<User extends Member>(
   given: User,
@@ -39,7 +39,7 @@ export function useEditedMember<User extends Member>(
   const shown = useRef(given)
   const stored = useRef<Member>(given)
   const live = useRef<Pick<Member, 'groups' | 'privileges'>>({})
-  const underWay = useRef(0)
+  const pendingCount = useRef(0)
 
   const show = (fields: Partial<Member>) => {
     shown.current = {...shown.current, ...fields}
@@ -50,8 +50,8 @@ export function useEditedMember<User extends Member>(
   const showLive = () => {
     const {groups, privileges} = shown.current
     const now = {groups, privileges, ...live.current}
-    // While a change is being stored, the live record may still lack it.
-    if (underWay.current === 0 && JSON.stringify(now) !== JSON.stringify({groups, privileges})) show(now)
+    // While a change is pending, the live record may still lack it.
+    if (pendingCount.current === 0 && JSON.stringify(now) !== JSON.stringify({groups, privileges})) show(now)
   }
   const follow = useEffectEvent((fields: typeof live.current) => {
     live.current = {...live.current, ...fields}
@@ -76,7 +76,7 @@ export function useEditedMember<User extends Member>(
     if (!isStored || !uid) return
     const names = Object.keys(fields) as (keyof Member)[]
     const undo = () => {
-      // A field that was changed again meanwhile waits for its own answer.
+      // Fields that were changed again meanwhile stay as they are: the later change has its own outcome.
       const refused = names.filter(name => shown.current[name] === fields[name])
       show(Object.fromEntries(refused.map(name => [name, stored.current[name]])))
       if (refused.length > 0) onRefused?.()
@@ -86,10 +86,10 @@ export function useEditedMember<User extends Member>(
       if (isGone) onGone()
       throw isGone ? new Withdrawn() : refusal
     })
-    underWay.current++
+    pendingCount.current++
     void save(storing, {undo}).then(isDone => {
       if (isDone) stored.current = {...stored.current, ...fields}
-      underWay.current--
+      pendingCount.current--
       showLive()
       if (isDone) onStored?.()
     })

@@ -17,7 +17,7 @@ export const nameFrom = (typed: string) => {
   return {firstName, lastName}
 }
 
-/** What stands in the text fields, beside what is stored. */
+/** The contents of the text fields, together with the stored texts. */
 export function useTypedTexts(user: Member) {
   const saved = textsOf(user)
   const [typed, setTyped] = useState(saved)
@@ -27,7 +27,7 @@ export function useTypedTexts(user: Member) {
     saved: saved[name],
     onChangeText: (text: string) => setTyped(now => ({...now, [name]: text})),
   })
-  // Names are stored without needless blanks, so these don't count as a change.
+  // Names are stored without extra spaces, so these don't count as a change.
   const storable = {...typed, name: typed.name === saved.name ? saved.name : fullName(nameFrom(typed.name))}
   const isUnsaved = (Object.keys(saved) as TextName[]).some(name => storable[name] !== saved[name])
   return {field, isUnsaved}

@@ -1,7 +1,10 @@
 import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 
-/** The address of an invitation that was corrected since the last mail; undefined when that one went there. */
+/**
+ * The new e-mail address of an invitation that was corrected after it was sent. Undefined if the last e-mail went to
+ * the current address.
+ */
 export function useUnsentAddress(invitationKey = '') {
   const to = useLive(show => Database.subscribeToInvitedAddress(invitationKey, show), [invitationKey])
   const last = useLive(show => Database.subscribeToMailedAddress(invitationKey, show), [invitationKey])

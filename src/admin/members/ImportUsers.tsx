@@ -2,7 +2,7 @@ import {HelpText} from '#/ui/HelpText'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
 
-/** Says on a phone where members can be brought over from elsewhere. */
+/** Phones can't import members: this screen says that browsers can. */
 export function ImportUsers() {
   useOpened('importUsersOnMobile')
   return (

@@ -1,2 +1,2 @@
-/** A browser has room for long lists of addresses. */
+/** In browsers, the form for invitations also imports long lists of e-mail addresses. */
 export {InviteUsers as ImportUsers} from './InviteUsers'

@@ -87,7 +87,7 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
 
 type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'> & {unfinished: string}
 
-/** Names what is left out, so that nobody has to look for it in a long list. */
+/** Names the skipped entries, so that admins don't have to look for them in a long list. */
 const Skipped = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
   <View role="status">
     {[
@@ -117,7 +117,7 @@ const Skipped = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
   </View>
 )
 
-/** Lists from elsewhere are easier to bring over on a computer. */
+/** Recommends the web app, since long lists are easier to copy on a computer. */
 function ImportNote() {
   const edition = useRead(() => Database.fetchPrimaryMetaApp(), []).value
   const {webLink, webLinkBase} = edition ?? {webLink: Util.webURL(), webLinkBase: new URL(Glob.get('webURL')).host}

@@ -9,11 +9,10 @@ import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {InvitationForm} from './InvitationForm'
 
-/** What an admin has filled in. */
 export type Draft = {
   emailsText: string
   message: string
-  /** What the invited begin with; nothing until the admin chooses something. */
+  /** The account that the invited people start with. Undefined until the admin changes something. */
   account?: Member
 }
 
@@ -24,7 +23,7 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     message: '',
   }))
   const [emails, setEmails] = useState<string[]>([])
-  // In a browser it is the screen to import members, too.
+  // Logged here, since browsers also open this screen as `importUsers`.
   useOpened('inviteUsers')
 
   const invite = async (invited: string[]) => {
@@ -34,12 +33,12 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     setEmails(invited)
     const sending = async () => {
       const reply = await Database.sendInvitationEmails({emails: invited, message, account}, 'invitations')
-      // The whole list comes back to the form, which skips everybody who is invited by now.
+      // Restores the whole list in the form, which skips everybody who has been invited by now.
       if (reply.leftOut) throw new Refused(reply.message, 'Not everybody yet')
       return reply
     }
     const reply = await send(sending(), "We couldn't send your invitations. Please try again.")
-    // Some may have joined, or been invited by somebody else, meanwhile.
+    // Some people may have joined or been invited by other admins meanwhile.
     if (reply) setEmails(reply.invited ?? invited)
   }
 

@@ -5,7 +5,7 @@ import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
 const size = Math.min(0.08 * Glob.get('dimensions').width, Glob.deviceHasTabletDimensions() ? 42 : 34)
 
-/** Links the accounts of a connected school with members; its logo turns meanwhile. */
+/** Links accounts of the connected school with members. The logo spins while this is pending. */
 export const LinkButton = ({isLinking, onPress}: {isLinking: boolean; onPress: () => void}) => (
   <NavBarButton
     type="custom"

@@ -7,7 +7,7 @@ import {useOpened} from '#/ui/useOpened'
 import {UserEditor} from '../memberEditor/UserEditor'
 import {MemberStatus} from './MemberStatus'
 
-/** One member, or somebody who was invited. */
+/** One member or one invitation. */
 export function ManageUser({route}: ScreenProps<'manageUser'>) {
   const {user, onUserUpdated, onUserDeleted, isFromChat, disableUserEditing, renderCustomTopContent} =
     route?.params ?? {}

@@ -12,11 +12,11 @@ import {useWhen} from '#/ui/useWhen'
 import {LinkButton} from './LinkButton'
 import {ShareBar} from './ShareBar'
 
-/** Everybody in the app, and the ways to more. */
+/** All members and invitations, with shortcuts to invite more people. */
 export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const showDialog = useDialog()
   const {value: isConnected} = useRead(isSchoolConnected, [])
-  /** Counts up to read the list again. */
+  /** Incremented to reload the list. */
   const [generation, setGeneration] = useState(0)
   const readAgain = () => setGeneration(number => number + 1)
 
@@ -32,7 +32,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   useWhen(isConnected, () => linking.run(false))
 
   const invite = () => {
-    // The list lacks people who are invited on that screen.
+    // Reloads the list when the admin comes back, to include the people who were just invited.
     const stop = navigation.addListener('focus', () => {
       stop()
       readAgain()

@@ -19,7 +19,7 @@ function useDays() {
   return (timestamp = '') => (Date.parse(timestamp) ? friendlyDate(timestamp, {includeYear: true}) : undefined)
 }
 
-/** Whether somebody is here yet, and can be reached. */
+/** Whether a member has joined and can receive push notifications. */
 export const MemberStatus = ({user}: {user: ListedMember}) =>
   user.isInvitation ? <Invited user={user} /> : <Joined user={user} />
 
@@ -46,7 +46,7 @@ function Joined({user}: {user: ListedMember}) {
     silenced: `${name} has silenced push notifications`,
     unregistered: `${name} has not registered for push notifications`,
   }
-  // The members' lists don't hold the preferences.
+  // Member lists don't include these preferences.
   const preferences = useRead(() => Database.fetchNotificationPreferences(user.uid), [user.uid])
   const push = pushState({...user, notifications: {preferences: preferences.value ?? undefined}})
   return (

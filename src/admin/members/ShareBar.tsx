@@ -9,7 +9,7 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {onShare: () => void; onInvite: () => void}
 
-/** The short ways to more members, until somebody closes it. */
+/** Shortcuts to share the app and invite members. The bar can be closed. */
 export function ShareBar({onShare, onInvite}: Props) {
   const paddingBottom = 12 + useBottomInset()
   const [isOpen, setIsOpen] = useState(true)

@@ -17,7 +17,7 @@ test.each([
   expect(inviteesIn(text, known)).toEqual({emails, invalid, duplicates, existing})
 })
 
-test('who is here already drops out of a list that was typed before that was known', async () => {
+test('existing members are skipped even if the text was typed before they had loaded', async () => {
   let answer = (_: {uid: string; email: string; isSuperAdmin: boolean}[]) => {}
   jest.spyOn(Database, 'fetchAllUsers').mockReturnValue(new Promise(resolve => (answer = resolve)))
   jest.spyOn(Database, 'fetchAllUserInvitations').mockResolvedValue(null)

@@ -1,6 +1,8 @@
 import {readEmailList} from '#/core/contacts'
 
-/** The people to invite from a pasted list, and what is left out of it. `known`: addresses in small letters. */
+/**
+ * Splits a pasted list into the e-mail addresses to invite and the entries to skip. `known` has lower-case addresses.
+ */
 export function inviteesIn(text: string, known: ReadonlySet<string>) {
   const {valid, skipped: invalid} = readEmailList(text)
   const people = new Set<string>()

@@ -1,6 +1,6 @@
 import type {Member} from '#/core/records'
 
-/** Whether notifications reach a member's phone. */
+/** Whether push notifications reach a member's phone. */
 export function pushState({notifications, devices, pushToken}: Member) {
   const preferences = notifications?.preferences
   if (preferences && preferences.receivePushNotifications !== true) return 'silenced'

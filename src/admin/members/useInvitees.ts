@@ -10,7 +10,9 @@ async function readKnownEmails() {
 
 const nobody = new Set<string>()
 
-/** The people to invite from a pasted text; members are left out once the list of them is there. */
+/**
+ * The people to invite from a pasted text. Existing members and invitations are skipped once their lists have loaded.
+ */
 export function useInvitees(text: string) {
   const known = useRead(readKnownEmails, []).value ?? nobody
   return useMemo(() => inviteesIn(text, known), [text, known])

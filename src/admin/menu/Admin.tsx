@@ -23,7 +23,7 @@ import {helpSection, moreSection} from './helpSections'
 import {analyticsSection, type MenuRow, privilegeSections, schoolSection} from './sections'
 import {usePayments, useSchoolLink} from './states'
 
-/** All that an admin may do, and what helps with it. */
+/** The admin menu, with a row for everything that the admin may do. */
 export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {adminPrivileges: privileges = [], turnOffAdminPrivileges, checkRefresh, onUpdatePortal} = route?.params ?? {}
   const config = Rex.getConfig() ?? {}
@@ -32,13 +32,13 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {value: metadata} = useRead(Database.fetchAppMetadata, [])
   const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
   const {payments, checkPayments} = usePayments()
-  // The payment account may have been set up on a screen that this menu opened.
+  // The payment account may have been set up on a screen that was opened from this menu.
   useReturn(() => {
     if (payments !== 'DONE') checkPayments()
   })
   const editsScreens = privileges.includes('EditAllPortals')
   const forms = useRead(async () => editsScreens && Database.formsExist(), [editsScreens])
-  // When that can't be read, the row is there, and its page says what it finds.
+  // If this can't be read, the row is shown, and its screen reports what is wrong.
   const hasForms = forms.value ?? Boolean(forms.failure)
   const sendsNotifications = privileges.includes('PushNotifications')
   const {value: events} = useLive(
@@ -62,7 +62,8 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
       setGuide(null)
       Analytics.logEvent('touch_admin_item', {screen})
     } else if (screen === 'wfAllChildren') Analytics.logEvent('touch_admin_wfAllChildren')
-    // A row names a screen with that one's parameters; the screens of rights all take the menu's callbacks.
+    // The cast is needed because TypeScript can't match `screen` with `params`. All screens of privileges accept the
+    // menu's callbacks.
     navigation.push(screen as 'editAllPortals', {...(endsGuide && {checkRefresh, onUpdatePortal}), ...params})
   }
 
@@ -94,7 +95,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
           <View>
             {rows.map((row, place) => (
               <SettingsItem
-                // Rows that are still loading have no text.
+                // Loading rows have no text.
                 key={row.text || `loading ${place}`}
                 text={row.text}
                 icon={<RowIcon icon={row.icon} />}

@@ -8,7 +8,10 @@ import {glyph, type MenuRow, type MenuSection} from './sections'
 
 type Viewer = {isSchool: boolean; isCreator: boolean; isSuperAdmin: boolean}
 
-/** Schools have a site of tutorials; the others find theirs in the app, its creator with the progress made. */
+/**
+ * Schools get a website with tutorials. All other apps have tutorials inside the app, where the creator sees the
+ * progress.
+ */
 export function helpSection({isSchool, isCreator}: Viewer, setTutorialToCurrentTask: () => void): MenuSection {
   const icon = glyph('Feather', 'book-open')
   const tutorial: MenuRow = isSchool

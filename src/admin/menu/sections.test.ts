@@ -24,7 +24,7 @@ const everything: PrivilegeKey[] = [
   'GlobalConfig',
 ]
 
-test('rights stand in their sections, with what the app adds to them', () => {
+test('privileges are listed by section, with rows for features that the app has enabled', () => {
   expect(
     shown({
       privileges: everything,
@@ -53,7 +53,7 @@ test('rights stand in their sections, with what the app adds to them', () => {
 
 test.each<[string, Partial<MenuFacts>, string[][]]>([
   ['texting without any way to text', {privileges: ['TextAndCall']}, []],
-  ['a right that this version does not know', {privileges: ['Fly' as PrivilegeKey]}, []],
+  ['a privilege that this version does not know', {privileges: ['Fly' as PrivilegeKey]}, []],
   ['payments that are off', {privileges: ['Commerce'], payments: 'DONE'}, []],
   [
     'payments that could not be looked up',
@@ -61,7 +61,7 @@ test.each<[string, Partial<MenuFacts>, string[][]]>([
     [['Vantilo Payments', "Payments didn't load. Try again"]],
   ],
   [
-    'payments not begun',
+    'payments that are not set up',
     {privileges: ['Commerce'], config: {commerceEnabled: true}, payments: 'NOT_STARTED'},
     [['Vantilo Payments', 'Start selling & accepting payments']],
   ],

@@ -6,13 +6,13 @@ import {Glob} from '#/services/Glob'
 export type PaymentsState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
 export type SchoolLink = 'LOADING' | 'FAILED' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
 
-/** What the menu knows of the app and of whoever opened it. */
+/** What the menu depends on: the state of the app and the privileges of the user. */
 export type MenuFacts = {
   privileges: PrivilegeKey[]
   config: GlobalConfig
   isSuperAdmin: boolean
   payments: PaymentsState
-  /** Looks again how far payments have come. */
+  /** Reads the state of the payment account again. */
   checkPayments: () => void
   school: SchoolLink
   hasForms: boolean
@@ -27,15 +27,15 @@ type RowLook = {
   isLoading?: boolean
   isNew?: boolean
   isWrenfield?: boolean
-  /** A pulsing mark draws the eye to it. */
+  /** Draws attention to the row with a pulsing mark. */
   pulses?: boolean
-  /** What the tutorial calls this row, when it guides somebody here. */
+  /** The tutorial's name for this row, which gets a pulsing mark while the tutorial guides the user here. */
   guide?: string
-  /** Reaching it ends the tutorial's guidance. */
+  /** Opening the row ends the tutorial's guidance. */
   endsGuide?: boolean
 }
 
-/** Most rows lead to a screen, some do something at once. */
+/** Most rows open a screen, some run a function. */
 export type MenuRow = RowLook &
   (
     | {[Name in RouteName]: {screen: Name; params?: Routes[Name]; act?: undefined}}[RouteName]
@@ -46,7 +46,7 @@ export type MenuSection = {title: string; rows: MenuRow[]}
 
 export const glyph = (iconSet: string, iconName: string): IconName => ({iconSet, iconName})
 
-/** Rows for the app's own payments: how far its account has come decides what there is. */
+/** The row for the app's payment account, depending on how far its setup is. */
 const paymentStates = {
   LOADING: {text: '', icon: glyph('MaterialCommunityIcons', 'bank-transfer')},
   FAILED: {text: "Payments didn't load. Try again", icon: glyph('MaterialCommunityIcons', 'refresh')},
@@ -98,7 +98,7 @@ function privilegeRow(key: PrivilegeKey, {payments, checkPayments}: MenuFacts): 
   return {...row, ...paymentStates[payments], isLoading: payments === 'LOADING', pulses: payments === 'NOT_STARTED'}
 }
 
-/** Further rows for a right, after the row of its own screen. */
+/** Additional rows for a privilege, below the row of its own screen. */
 function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
   const {config, hasForms, scheduledCount} = facts
   switch (key) {
@@ -163,7 +163,7 @@ const children: MenuSection = {
   ],
 }
 
-/** A section for each kind of right that the viewer holds, with what the app adds to it. */
+/** A section for each category in which the user has privileges, with rows for features that the app has enabled. */
 export function privilegeSections(facts: MenuFacts): MenuSection[] {
   const {privileges, config} = facts
   const catalogue = Glob.get('allAdminPrivileges')
@@ -177,7 +177,7 @@ export function privilegeSections(facts: MenuFacts): MenuSection[] {
       privilegeRow(key, facts),
       ...rowsAfter(key, facts),
     ])
-    // The tutorial doesn't lead to the connected school.
+    // The tutorial never guides to screens of the connected school, so opening one doesn't end the guidance.
     const guided = rows.map((row): MenuRow => ({...row, endsGuide: !row.isWrenfield}))
     return [{title, rows: guided}, ...(title === 'Members' && isConnected(facts) ? [children] : [])]
   })

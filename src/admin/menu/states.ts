@@ -8,21 +8,21 @@ import type {PaymentsState, SchoolLink} from './sections'
 async function readPaymentsState(): Promise<PaymentsState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
   const account = await Database.fetchStripeConnectedAccount().catch(error => {
-    // An account that the processor refuses can still be set up further.
+    // If the payment processor refuses the account, its setup can still be continued.
     if (error instanceof Refused) return undefined
     throw error
   })
   return account?.charges_enabled === true ? 'DONE' : 'IN_PROGRESS'
 }
 
-/** How far the app's account at the payment processor has come. */
+/** How far the setup of the app's payment account is. */
 export function usePayments() {
   const {value, failure, again} = useRead(readPaymentsState, [])
   const payments: PaymentsState = failure ? 'FAILED' : (value ?? 'LOADING')
   return {payments, checkPayments: () => void again()}
 }
 
-/** Whether the app is connected to a school at Wrenfield. A state that this version doesn't know is none. */
+/** Whether the app is connected to a school at Wrenfield. Unknown states count as not connected. */
 export function useSchoolLink() {
   const asked = useRead(Database.wfCheckIntegrationStatus, [])
   const check = useBusy(asked.again)

@@ -14,7 +14,7 @@ import {subscribeToFilledForms} from './filledForms'
 
 type Row = {key: string; form: FilledForm; response?: FormResponse}
 
-/** What people answered, form by form. */
+/** The responses to all forms, grouped by form. */
 export function FormResponses() {
   const forms = useLive(show => subscribeToFilledForms(show), [])
   const [open, setOpen] = useState<Record<string, boolean>>({})

@@ -16,7 +16,7 @@ const forms: FilledForm[] = [
   {id: 'gone', title: '', responses: [{key: '3'}]},
 ]
 
-test('answers show their items, each with what was said of it', () => {
+test('a list answer has a line for each item, with its additional input', () => {
   expect(answerLines(brought)).toEqual(['• Apples — Quantity: 4', '• Bread'])
   expect(answerLines({question, answer: 'Nora'})).toEqual(['Nora'])
   expect(answerLines({answer: 'Nora'})).toEqual(['Nora'])

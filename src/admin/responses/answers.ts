@@ -6,7 +6,7 @@ export type FilledForm = {id: string; title: string; responses: (FormResponse & 
 
 type Answer = FormAnswers[string]
 
-/** An item of a list that people made themselves, with what they said of it. */
+/** The text of one item in a list answer, with the item's additional input if there is one. */
 const itemText =
   ({question}: Answer, between: string) =>
   (item: string | {text: string; inputValue?: string}) => {
@@ -15,7 +15,7 @@ const itemText =
     return inputValue ? `${text}${between}${question?.listItemInputName ?? ''}: ${inputValue}` : text
   }
 
-/** What a response shows below a question: one line, or one for each item of a list. */
+/** An answer as displayed: one line, or one line for each item of a list. */
 export function answerLines(answer: Answer) {
   if (answer.question?.inputType !== 'listBuilder') return [String(answer.answer ?? '')]
   return [answer.answer ?? []].flat().map(item => `• ${itemText(answer, ' — ')(item)}`)
@@ -31,7 +31,7 @@ function searchableText(title: string, {timestamp = '', answers = {}}: FormRespo
   return plainLetters([title, day, ...Object.values(answers).map(searchableAnswer)].join(' '))
 }
 
-/** The responses that hold the typed text, blanks included. */
+/** The responses that contain the typed text, including its spaces. */
 export function searchResponses(forms: FilledForm[], typed: string) {
   if (!typed.trim()) return forms
   const wanted = plainLetters(typed)

@@ -2,7 +2,9 @@ import type {Ending, Listener} from '#/core/listening'
 import {Database} from '#/services/Database'
 import type {FilledForm} from './answers'
 
-/** All forms that somebody answered, by the titles of their screens. Older news that arrive late are dropped. */
+/**
+ * All forms that have responses, with the titles of their screens. Results that arrive after newer ones are dropped.
+ */
 export function subscribeToFilledForms(show: Listener<FilledForm[]>): Ending<FilledForm[]> {
   let newest = 0
 

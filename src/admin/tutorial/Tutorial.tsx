@@ -21,7 +21,7 @@ import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 import {type TutorialStep, tutorialSections} from './steps'
 
-/** What is left to do until a new app can go to its members. */
+/** The steps to build and publish an app, with the user's progress unless `hideProgress` is set. */
 export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
   const showDialog = useDialog()
   const {userID, hideProgress, showUnopenedTutorialTask, setTutorialToCurrentTask} = route?.params ?? {}

@@ -5,7 +5,7 @@ export type TutorialStep = {
   key: TutorialTask | 'makeApp'
   name: string
   message: string
-  /** The row of the admin menu where it is done. */
+  /** The row of the admin menu that the tutorial guides to. */
   guide?: PrivilegeKey | 'INVITE_MEMBERS' | 'MAKE_NEW_SCREEN' | '(NONE)'
 }
 

@@ -22,7 +22,7 @@ const quietDay = 'That retention rate is a bit low, but daily usage can fluctuat
 
 type Props = {timePeriod: Period; users: string[]; percentOfUsers: number}
 
-/** How many opened the app in a period, and whether that is many. */
+/** How many people used the app in a period, with a rating. */
 export function AnalyticsCard({timePeriod, users, percentOfUsers}: Props) {
   const navigation = useNavigation()
   const {label, window, thresholds} = periods[timePeriod]

@@ -12,7 +12,7 @@ import {AnalyticsCard} from './AnalyticsCard'
 import {activeWithin, type Period, percentOf, periods} from './activity'
 
 async function readActivity() {
-  // Others aren't told when somebody was here: nobody would seem to use the app.
+  // Other users can't read when members were active, so all numbers would be 0.
   if (!managesMembers()) throw new Refused('Only admins who may manage members can see this.')
   const members = (await Database.fetchAllUsers(false)) ?? []
   const thisYear = activeWithin(365, members).length

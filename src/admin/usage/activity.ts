@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {ListedMember} from '#/core/records'
 
-/** Who opened the app since that many days ago, at this time of day. */
+/** Ids of the members who have opened the app since this time of day, `days` days ago. */
 export function activeWithin(days: number, members: ListedMember[], now = new Date()) {
   const start = dayjs(now).subtract(days, 'day').valueOf()
   return members.filter(member => Date.parse(member.lastViewedRootAtTimestamp ?? '') > start).map(({uid}) => uid)
@@ -9,7 +9,7 @@ export function activeWithin(days: number, members: ListedMember[], now = new Da
 
 export const percentOf = (count: number, all: number) => Math.round((count / (all || 1)) * 100)
 
-/** The percentages of members from which the use counts as low, mid and high. */
+/** Percentages of members. Above each one, the use of the app is rated low, mid or high. */
 type Thresholds = {low: number; mid: number; high: number}
 
 export const periods = {
