@@ -6,7 +6,7 @@ import {build} from '#build/build'
 
 type Props = {account: string; isInThisApp?: boolean; style?: StyleProp<ViewStyle>}
 
-/** Tells people that one account opens every app. */
+/** Explains that one account works in every app. */
 export const AccountNote = ({account, isInThisApp, style}: Props) => (
   <HelpText
     style={style}

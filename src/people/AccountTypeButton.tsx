@@ -9,23 +9,23 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {
-  /** Its key; also names the built-in type whose text and icon stand in for missing ones. */
+  /** The account type's key. If title or icon is missing, the built-in type with this key provides both. */
   type: string
   title?: string
   icon?: string
   iconURL?: string
   onPress?: () => void
-  /** Only where it is one of a choice. */
+  /** Only set if the button is one of several choices. */
   selected?: boolean
-  /** Marks the choice itself instead of dimming the others. */
+  /** Outlines the selected button instead of dimming the others. */
   outlineSelection?: boolean
   backgroundColor?: string
   iconColor?: string
-  /** Unless given, it suits the ground. */
+  /** By default a colour that is readable on the background. */
   textColor?: string
 }
 
-/** A kind of member, as a round button with its name below. */
+/** An account type as a round button with its name below. */
 export function AccountTypeButton({
   type,
   title,
@@ -42,7 +42,7 @@ export function AccountTypeButton({
   const color = visibleOn(backgroundColor, iconColor)
   const builtIn = Glob.getAccountType(type)
   const isNamed = title && (icon || iconURL)
-  // Browsers know nothing of selected buttons.
+  // Browsers ignore `selected` on buttons, and announce this instead.
   const pressed: object = {'aria-pressed': selected}
 
   return (

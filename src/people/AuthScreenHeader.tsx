@@ -3,7 +3,7 @@ import {Text} from '#/ui/Text'
 
 export type AuthHeader = {title?: string; subtitle?: string; topImage?: ImageSourcePropType}
 
-/** Says on each screen of the way into an app what it is about. */
+/** The title, subtitle and image of the screens for logging in and joining. */
 export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back again!', topImage}: AuthHeader) => (
   <View style={styles.header}>
     {topImage ? <Image source={topImage} alt="" resizeMode="contain" style={styles.image} /> : null}
@@ -14,7 +14,7 @@ export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back aga
   </View>
 )
 
-/** The room around it, the same on every step. */
+/** The padding of these screens' content. */
 export const authBody = {paddingTop: 20, paddingHorizontal: 20}
 
 const styles = StyleSheet.create({

@@ -8,12 +8,12 @@ type Props = {
   childID?: string
   /** The viewer is a payer, who may only see their own children. */
   isPayer?: boolean
-  /** The child, if the caller knows it already. */
+  /** The child, if the caller has loaded it already. */
   known?: Child
   icon?: ReactNode
 }
 
-/** The child that a payment is for, on a card of its own; nothing where there is no such child. */
+/** A card with the child that a payment is for. Renders nothing if there is no such child. */
 export function ChildInformation({childID, isPayer, known, icon}: Props) {
   const tagged = useTaggedChild(childID, {isPayer})
   const child = tagged.child ?? known

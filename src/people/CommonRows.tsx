@@ -2,7 +2,7 @@ import type {Navigation} from '#/core/routes'
 import {ProfileRow} from './ProfileRow'
 
 type Props = {
-  /** Begins the names of the analytics events. */
+  /** Part of the names of the analytics events. */
   place: 'settings' | 'rootMenu'
   fullName: string
   canMakeApps: boolean

@@ -22,12 +22,12 @@ const choices: {key: PhoneQuestion; text: string; consequence: string}[] = [
 ]
 
 type Props = {
-  /** Nothing until it is known. */
+  /** Undefined while it is loading. */
   value?: PhoneQuestion
   onChange: (value: PhoneQuestion) => void
 }
 
-/** Admins decide here whether signing up asks for a phone number; storing it is the caller's part. */
+/** Lets admins choose whether the sign-up form asks for a phone number. The caller stores the choice. */
 export const PhoneChoice = ({value, onChange}: Props) => (
   <>
     <Multiselect

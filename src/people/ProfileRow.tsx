@@ -8,9 +8,9 @@ import {SettingsItem, settingsRed} from '#/ui/SettingsItem'
 type Props = {
   text: string
   icon?: GlyphWish
-  /** In place of the icon. */
+  /** Replaces the icon. */
   picture?: ReactElement
-  /** The name of the analytics event for a tap. */
+  /** The name of the analytics event that a tap logs. */
   event: string
   eventParams?: Record<string, unknown>
   isRed?: boolean
@@ -18,7 +18,7 @@ type Props = {
   onPress: () => void
 }
 
-/** One thing to do or to see, in the profile and in the menu that leads there. */
+/** A row of the profile or the side menu. */
 export const ProfileRow = ({icon, picture, event, eventParams, onPress, ...row}: Props) => (
   <SettingsItem
     {...row}

@@ -3,7 +3,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
-/** Stands in the middle of a screen while the connected school is asked. */
+/** Shown in the middle of a screen while data of the connected school is loading. */
 export const SchoolLoading = ({text}: {text?: string}) => (
   <View role="status" aria-busy style={styles.middle}>
     <WFLogoIcon spinning size={40} color={palette.quiet} />

@@ -23,18 +23,18 @@ type Props = AuthHeader & {
   setEmail: (email: string) => void
   password: string
   setPassword: (password: string) => void
-  /** Asks for the name and the app's own questions too. */
+  /** If set, the form also asks for the name and the app's own questions. */
   inputFieldOptions?: InputFieldOptions
   isLoading?: boolean
-  /** Called only when the form is complete and isn't being sent already. */
+  /** Called only if the form is complete and no request is pending. */
   onEmailAuth: () => void
   showForgotPassword?: boolean
-  /** A web page in place of the platform's own way to a new password. */
+  /** A web page for resetting the password, instead of the built-in screen. */
   forgotPasswordLink?: string
   showLoggedInMessage?: boolean
-  /** The invitation that somebody signs up with. Its e-mail address can't be changed. */
+  /** The invitation that the user signs up with. Its e-mail address can't be changed. */
   userInvitation?: Invitation
-  /** E-mail and password are known, and hidden. */
+  /** E-mail and password are known already, so their fields are hidden. */
   userIsAlreadyLoggedIn?: boolean
 }
 
@@ -42,7 +42,7 @@ type Field = ComponentRef<typeof TextInput>
 
 const {height} = Glob.get('dimensions')
 
-/** Signs people in and up. Its caller holds what is typed, and does the signing in. */
+/** The form for logging in and signing up. The caller keeps the input and sends the request. */
 export function SignInForm({
   buttonText = 'Log in',
   email,
@@ -140,6 +140,6 @@ const styles = StyleSheet.create({
   forgotPassword: {alignSelf: 'flex-end', paddingVertical: 10, color: asTextOnWhite('#868686')},
   account: {marginTop: 0.04 * height},
   button: {marginTop: 0.08 * height},
-  // As high as the button.
+  // The same height as the button, which this replaces.
   spinner: {height: 50, marginTop: 0.08 * height, marginBottom: 5},
 })

@@ -12,7 +12,7 @@ export type InputFieldOptions = SignUpAnswers & {
 /** `onLeave` moves the focus to the field that follows these. */
 type Props = InputFieldOptions & {onLeave: () => void}
 
-/** The person's name, and what the app wants to know of new members. */
+/** Fields for the name and for the questions that the app asks new members. */
 export function SignUpFields({nameFieldIcon, name, setName, onLeave, ...asked}: Props) {
   const hasQuestions = asked.customFieldsArray.length > 0
   return (

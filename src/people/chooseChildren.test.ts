@@ -9,12 +9,12 @@ const children = [
 ]
 
 test.each([
-  ['who is here', {}, [1, 2]],
-  ['a classroom', {classroom: '11'}, [1]],
-  ['both names at once', {query: 'y whit'}, [1]],
-  ['who is to come', {status: 'incoming'}, [3]],
-  ['who left during the session', {status: 'left'}, [4]],
-] as const)('children are found by %s', (_, choice, ids) => {
+  ['the current status', {}, [1, 2]],
+  ['classroom', {classroom: '11'}, [1]],
+  ['parts of both names', {query: 'y whit'}, [1]],
+  ['the incoming status', {status: 'incoming'}, [3]],
+  ['the status of having left during the session', {status: 'left'}, [4]],
+] as const)('filters children by %s', (_, choice, ids) => {
   const found = chooseChildren(
     children,
     {classroom: 'all', status: 'current', query: '', ...choice},

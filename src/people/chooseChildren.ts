@@ -2,14 +2,14 @@ import {childStatus} from '#/core/childStatus'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import {plainLetters} from '#/core/text'
 
-/** What lists of children are narrowed by. */
+/** Options for filtering children by status. */
 export const childStatuses = [
   {key: 'current', text: 'Current Children'},
   {key: 'incoming', text: 'Incoming Children'},
   {key: 'left', text: 'Left School'},
 ] as const
 
-/** All classrooms, or one of these. */
+/** Options for filtering children by classroom. */
 export const classroomPills = (rooms: (Classroom | undefined)[]) => [
   {key: 'all', text: 'All Classrooms'},
   ...rooms.flatMap(room => (room ? {key: String(room.id), text: room.name ?? ''} : [])),
@@ -22,7 +22,7 @@ export type ChildrenChoice = {
   query: string
 }
 
-/** The children that the filters leave, in the order in which they came. */
+/** Filters a list of children without changing its order. */
 export function chooseChildren<Listed extends Child>(
   children: Listed[],
   {classroom, status, query}: ChildrenChoice,

@@ -4,7 +4,7 @@ import {mayHaveChildren, schoolChildrenBySession} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('a child of this and of other sessions is listed once, as of this one', async () => {
+test('a child of the current and of other sessions is listed once, as current', async () => {
   const ever = [{id: 3}, {id: 7, grade: '1'}]
   jest
     .spyOn(Database, 'wfFetchChildren')
@@ -16,13 +16,13 @@ test('a child of this and of other sessions is listed once, as of this one', asy
 })
 
 test.each([
-  ['whom the school knows', {type: 'faculty', wfIDs: {wfUserID: 81}}, false, true],
+  ['a member whom the school knows', {type: 'faculty', wfIDs: {wfUserID: 81}}, false, true],
   ['a parent', {type: 'parent'}, true, true],
-  ['a parent of an app without a school', {type: 'parent'}, false, false],
-  ['of a type that stands for parents', {type: 'families'}, true, true],
+  ['a parent in an app without a school', {type: 'parent'}, false, false],
+  ['a member whose account type is linked to parents', {type: 'families'}, true, true],
   ['a teacher', {type: 'faculty'}, true, false],
-  ['without a type', {}, true, false],
-])('who may have children at the school: %s', async (_, member, wrenfieldIntegrationEnabled, expected) => {
+  ['a member without an account type', {}, true, false],
+])('whether the school is asked for children: %s', async (_, member, wrenfieldIntegrationEnabled, expected) => {
   jest.spyOn(Rex, 'getConfig').mockReturnValue({wrenfieldIntegrationEnabled})
   jest
     .spyOn(Database, 'fetchAccountTypeDetails')

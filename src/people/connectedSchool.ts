@@ -4,14 +4,14 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 
-// What the connected school at Wrenfield says about itself. All of these reject when it doesn't answer.
+// Data of the connected school at Wrenfield. All of these functions reject if the school can't be reached.
 
 export async function isSchoolConnected() {
   const {status} = await Database.wfCheckIntegrationStatus()
   return status === Glob.get('wfIntegrationStatuses').CONNECTED
 }
 
-/** Whether this app works with a school, and is connected to it now. */
+/** Whether this app can be connected to a school, and is connected now. */
 export const hasSchool = async () => Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled) && isSchoolConnected()
 
 export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry | undefined> =>
@@ -22,7 +22,7 @@ export const schoolChildren = async () => byId((await Database.wfFetchChildren({
 
 export type SchoolChild = Child & {isCurrentSession: boolean}
 
-/** All children as a list: those of the current session first. */
+/** All children as a list, those of the current session first. */
 export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
   const [{data: current = []}, others] = await Promise.all([Database.wfFetchChildren(), schoolChildren()])
   for (const {id} of current) delete others[id]
@@ -35,11 +35,11 @@ export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
 /** Classrooms by id. */
 export const schoolClassrooms = async () => byId((await Database.wfFetchClassrooms()).data)
 
-// For parents, who may only ask for their own children.
+// For parents, who may only read the data of their own children.
 
 /**
- * Whether a member may have children at a connected school: as somebody whom it knows, or as a parent here. To a parent
- * whom it doesn't know it says what helps.
+ * Whether to ask the connected school for a member's children: if the school knows the member, or if the member is a
+ * parent in this app. A parent whom the school doesn't know gets a refusal that explains what to do.
  */
 export async function mayHaveChildren({type = '', wfIDs}: Pick<Member, 'type' | 'wfIDs'>) {
   if (wfIDs?.wfUserID) return true

@@ -24,19 +24,19 @@ test.each([
   [withPhone('555 123 4567'), true],
   [withPhone('555 123'), false],
   [{customFieldsArray: [{key: 'phoneNumber', required: true}]}, false],
-  // What no field shows can't be mended either.
+  // Without a field, users couldn't correct the year, so it isn't checked.
   [{customFieldsArray: [], year: '1066'}, true],
-])('signing up with %j may go on: %p', (answers, mayGoOn) => {
-  expect(isComplete(...right, {...filled, ...answers})).toBe(mayGoOn)
+])('the sign-up form with %j can be submitted: %p', (answers, canSubmit) => {
+  expect(isComplete(...right, {...filled, ...answers})).toBe(canSubmit)
 })
 
-test('without questions the e-mail address and the password decide', () => {
+test('without questions, only e-mail address and password are checked', () => {
   expect(isComplete(...right)).toBe(true)
   expect(isComplete('jo@example', 'secret')).toBe(false)
   expect(isComplete('jo@example.org', 'short')).toBe(false)
 })
 
-test('a field is marked by what stands in it', () => {
+test('fields are marked as valid, weak or invalid', () => {
   const marks = ['', '12345', '123456', '123456789', '1234567890'].map(markPassword)
   expect(marks).toEqual([{}, {mistake: 'At least 6 characters'}, {isWarning: true}, {isWarning: true}, {isValid: true}])
   expect(markYear('20xx')).toEqual({mistake: 'Year is invalid'})

@@ -1,21 +1,21 @@
 import {isEmail, isPhoneNumber} from '#/core/text'
 import type {UserAccountField} from '#/data/accountFields'
 
-/** A question of the app's own, under whose key the answer is kept. */
+/** A question that the app asks new members. The answer is stored under its key. */
 export type SignUpQuestion = UserAccountField & {key: string}
 
-/** What somebody tells of themselves when they sign up. */
+/** What a new member has entered in the sign-up form. */
 export type SignUpAnswers = {
   name: string
-  /** The class year, kept apart from the other answers. */
+  /** The class year, which is stored separately from the other answers. */
   year: string
   classYearRequired?: boolean
   customFieldsArray: SignUpQuestion[]
-  /** By the question's key. */
+  /** The answers by the keys of their questions. */
   customInputFieldsValues: Record<string, string | null | undefined>
 }
 
-/** How a text field is marked: not at all while it is empty. */
+/** How a text field is marked. Empty fields have no mark. */
 type Mark = {mistake?: string; isWarning?: boolean; isValid?: boolean}
 
 const markOf = (text: string, isRight: boolean, mistake: string): Mark =>
@@ -27,13 +27,13 @@ export const markPhone = (phone: string) => markOf(phone, isPhoneNumber(phone), 
 
 export const markYear = (year: string) => markOf(year, isClassYear(year), 'Year is invalid')
 
-/** A short password is taken, but not praised. */
+/** Passwords of 6 to 9 characters are accepted with a warning. */
 export function markPassword(password: string): Mark {
   const isShort = password.length >= 6 && password.length < 10
   return isShort ? {isWarning: true} : markOf(password, password.length >= 10, 'At least 6 characters')
 }
 
-/** Texts such as "Staff" aren't years, and are taken as they are. */
+/** Texts that aren't numbers, such as "Staff", are accepted. */
 function isClassYear(text: string) {
   const thisYear = new Date().getFullYear()
   const year = Number.parseInt(text, 10)
@@ -50,7 +50,7 @@ function isAnswered(
   return !required || answer !== ''
 }
 
-/** Whether the form may be sent. */
+/** Whether the form can be submitted. */
 export const isComplete = (email: string, password: string, answers?: SignUpAnswers) =>
   isEmail(email) &&
   password.length >= 6 &&

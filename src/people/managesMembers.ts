@@ -1,6 +1,6 @@
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-/** Whether the viewer may change members, and read what the office notes about them. */
+/** Whether the viewer may edit members and read the internal notes about them. */
 export const managesMembers = () =>
   Database.userIsSuperAdmin() || Boolean(Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers'))

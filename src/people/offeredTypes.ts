@@ -2,7 +2,9 @@ import type {PickedAccountType} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-/** What people may join the app as. Apps from before there were account types have home screens by key alone. */
+/**
+ * The account types that people can join as. Older apps have none, so the keys of their default home screens are used.
+ */
 export async function fetchOfferedTypes(): Promise<PickedAccountType[]> {
   const types = await Database.fetchAllAccountTypeDetails()
   if (types) return Object.entries(types).map(([key, type]) => ({...type, key}))

@@ -3,7 +3,7 @@ import type {PostNames} from '#/core/postTokens'
 import {Database} from '#/services/Database'
 import {byId} from './connectedSchool'
 
-/** Gives the data, or undefined when the school doesn't answer: posts can be read without it. */
+/** Resolves to undefined if the school can't be reached, since posts can be read without these names. */
 export const dataIfAny = <Data>(asked: Promise<{data: Data}>) =>
   asked.then(
     ({data}) => data,
@@ -16,7 +16,7 @@ export async function lessonsOf(classrooms: Classroom[] = []) {
   return sets.length ? dataIfAny(Database.wfFetchLessonSetDetails(sets)) : undefined
 }
 
-/** The names of people and lessons in posts, as far as a parent may know them. */
+/** Names of the people and lessons in posts, as far as parents may read them. */
 export async function ownPostNames(): Promise<PostNames> {
   const [children, users, lessons] = await Promise.all([
     dataIfAny(Database.wfFetchAllChildrenSimple()),

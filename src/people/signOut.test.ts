@@ -5,7 +5,7 @@ import {signOut} from './signOut'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('who could not be signed out is told, and stays', async () => {
+test('if signing out fails, an alert says so, and the user stays signed in', async () => {
   Rex.setLoginStatus(true)
   jest.spyOn(Database, 'logoutUser').mockRejectedValue(new Error('offline'))
   const alert = jest.spyOn(Util, 'alert').mockReturnValue(undefined)

@@ -3,10 +3,10 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 
 /**
- * Ends the sign-in and starts the program anew, which forgets all it held; a farewell is read before. Gives false when
- * the person stays signed in, which they are told.
+ * Signs the user out and reloads the app, which clears everything in memory. `message` is shown before reloading. If
+ * signing out fails, an alert says so, and the result is false.
  */
-export async function signOut(farewell?: string) {
+export async function signOut(message?: string) {
   Rex.setLoginStatus(false)
   try {
     await Database.logoutUser()
@@ -15,7 +15,7 @@ export async function signOut(farewell?: string) {
     Util.alert(`Error: ${error}`)
     return false
   }
-  if (farewell) Util.alert(farewell, undefined, [{text: 'OK', onPress: Util.reloadApp}])
+  if (message) Util.alert(message, undefined, [{text: 'OK', onPress: Util.reloadApp}])
   else Util.reloadApp()
   return true
 }

@@ -1,7 +1,10 @@
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
-/** Tells a member whom an admin has removed while the app was open. Gives whether that is so. */
+/**
+ * Alerts members if an admin has removed them while the app was open. Resolves to whether that is so; false if the
+ * answer takes more than 3 seconds.
+ */
 export async function tellIfRemoved() {
   const isRemoved = await Promise.race([
     Database.fetchAllUserData().then(

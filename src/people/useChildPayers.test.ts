@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import type {OneTime} from '#/ui/reading'
 import {useChildPayers} from './useChildPayers'
 
-test('when somebody who has just joined pays for a child, the members are read anew', async () => {
+test('reads the members again when a new member pays for a child', async () => {
   let show: Parameters<typeof Database.subscribeToWFChildrenData>[0]
   jest.spyOn(Database, 'subscribeToWFChildrenData').mockImplementation(listener => {
     show = listener

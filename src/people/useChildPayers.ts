@@ -3,7 +3,10 @@ import {Database} from '#/services/Database'
 import {type OneTime, useLive} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 
-/** Who pays for each child, live. Whoever joined after the members were read may pay by now, so then they are read anew. */
+/**
+ * The payer of each child, live. A payer who isn't among `members` has joined after these were read, so they are read
+ * again.
+ */
 export function useChildPayers(members: OneTime<ListedMember[]>) {
   const payers = useLive(show => Database.subscribeToWFChildrenData(show), [])
   const known = new Set(members.value?.map(({uid}) => uid))

@@ -11,8 +11,8 @@ async function isLastAdmin() {
 }
 
 /**
- * What the last one who manages an app's members reads before they give that up, on whichever way. Undefined while
- * somebody else does, and for changes of somebody else than the viewer.
+ * Warns the only admin who manages members before they give up that privilege or leave the app. Undefined if there are
+ * other such admins, and if `uid` isn't the viewer.
  */
 export function useLastAdminWarning(uid?: string) {
   const isLast = useRead(async () => uid === Firebase.getUserID() && managesMembers() && isLastAdmin(), [uid]).value

@@ -3,8 +3,8 @@ import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 
 /**
- * What these members are called, by their ids, as it comes: an empty record for who has no name or can't be found. Each is
- * asked for once, and the list may grow.
+ * The names of members by their ids. Members who have no name or can't be found get an empty record. `uids` may grow:
+ * each id is read only once.
  */
 export function useNames(uids: string[], known: Record<string, Member> = {}) {
   const [names, setNames] = useState(known)

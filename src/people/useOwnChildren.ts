@@ -12,13 +12,15 @@ type Answer = {data?: Child[]; refusal?: string}
 
 const none: Child[] = []
 
-/** What the school said last. The next screen begins with it, so that no row is pushed away as it is asked anew. */
+/**
+ * The school's last response. The next screen starts with it, so that its rows don't move while the data is read again.
+ */
 let last: {whose: string; answer: Answer} | undefined
 
 /**
- * The member's children at a connected school, read anew whenever somebody takes up the phone. `isInFront`: the same where
- * their screen stays open below others, and somebody comes back to it.
- * @param member undefined until their record is here: nothing is known of their children before.
+ * The member's children at the connected school. They are read again when the app returns to the foreground, and when
+ * `isInFront` becomes true: screens that stay open below others pass false meanwhile.
+ * @param member undefined while the member's record is loading.
  */
 export function useOwnChildren(member?: Member | null, isInFront = true) {
   const [whose] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()}`)
@@ -44,7 +46,7 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
       } catch (error) {
         console.log('Error fetching children:', error)
         if (error instanceof Refused) take({refusal: error.message})
-        // Without a connection, tries again until there is one.
+        // Without a connection, retries until there is one.
         if (!isOver && error instanceof NoAnswer) next = setTimeout(load, 10_000)
       }
       if (!isOver) setIsAsked(true)
@@ -60,9 +62,9 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
   return {
     wfChildren: answer?.data ?? none,
     wfChildrenLoading: Boolean(wfUserID) && isAwaited,
-    /** Why the school tells nothing, and what helps. */
+    /** Why the school refused the request, and what the member can do. */
     wfRefusal: answer?.refusal,
-    /** Whether any of this may still come. */
+    /** Whether the first response is still pending. */
     isAwaited,
   }
 }

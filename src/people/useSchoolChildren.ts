@@ -4,7 +4,10 @@ import {hasSchool, schoolChildren} from './connectedSchool'
 
 const none: Record<string, Child | undefined> = {}
 
-/** All children of the connected school by id, once it has answered; none where it doesn't, and without a school. */
+/**
+ * All children of the connected school by id. Undefined while they are loading; empty without a school, and if reading
+ * fails.
+ */
 export function useSchoolChildren() {
   const {value = none, isLoading} = useRead(async () => ((await hasSchool()) ? schoolChildren() : none), [])
   return isLoading ? undefined : value

@@ -14,7 +14,10 @@ type Options = {
   needsAll?: boolean
 }
 
-/** The child at the connected school that a payment names, with the classrooms. Where the school refuses there is none. */
+/**
+ * The child that a payment is for, with the classrooms of the connected school. `child` is undefined if the school
+ * refuses access.
+ */
 export function useTaggedChild(childID?: string | number, {isPayer = false, needsAll = false}: Options = {}) {
   const [known, setKnown] = useState<Known>({childrenByID: {}, classrooms: {}})
   const isWanted = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled && (childID || needsAll))

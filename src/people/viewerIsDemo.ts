@@ -1,5 +1,7 @@
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 
-/** Whether this is the account with which stores review the app: members must see nothing of what it does. */
+/**
+ * Whether the viewer uses the demo account, with which app stores review the app. Members must not notice what it does.
+ */
 export const viewerIsDemo = () => Firebase.getUserID() === Glob.get('demoAccountUserID')

@@ -11,11 +11,11 @@ type Props = FilterProps & {
   hideTopSummary?: boolean
   hideFilters?: boolean
   onShowFilters: () => void
-  /** Called with the height of all this. */
+  /** Called with the height of this component. */
   onHeight: (height: number) => void
 }
 
-/** How many members are listed, and the filters. */
+/** The number of listed members, and the filters. */
 export function ListTop({count, phrase, hideTopSummary, hideFilters, onShowFilters, onHeight, ...filters}: Props) {
   const [showsFilters, setShowsFilters] = useState(false)
   const number = count.toLocaleString()

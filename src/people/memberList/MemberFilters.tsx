@@ -23,7 +23,7 @@ const orders: Item<SortBy>[] = [
 export type FilterProps = {
   filters: Filters
   setFilters: (filters: Filters) => void
-  /** Missing while they aren't known, and where there are none. */
+  /** Options of these two filters. Missing while they are loading, and if the app has none. */
   accountTypes?: Item<string>[] | null
   groups?: Item<string>[] | null
   hasInvitations: boolean
@@ -32,7 +32,7 @@ export type FilterProps = {
   setSortBy: (sortBy: SortBy) => void
 }
 
-/** By what a list of members can be narrowed, and in which order it stands. */
+/** The filters and the sort order of a member list. */
 export function MemberFilters({filters, setFilters, accountTypes, groups, hasInvitations, ...order}: FilterProps) {
   const narrow = (change: Partial<Filters>) => setFilters({...filters, ...change})
   return (
@@ -43,7 +43,7 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
           placeholder="Account type"
           items={[{value: anyType, text: 'Any account type'}, ...accountTypes]}
           value={filters.accountType}
-          onSelect={told('touch_userList_filterAccountType', accountType => narrow({accountType}))}
+          onSelect={logged('touch_userList_filterAccountType', accountType => narrow({accountType}))}
         />
       ) : null}
       {groups ? (
@@ -52,7 +52,7 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
           placeholder="Group"
           items={[{value: anyGroup, text: 'Any group'}, ...groups]}
           value={filters.group}
-          onSelect={told('touch_userList_filterGroup', group => narrow({group}))}
+          onSelect={logged('touch_userList_filterGroup', group => narrow({group}))}
         />
       ) : null}
       <Dropdown
@@ -60,7 +60,7 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
         placeholder="Admins"
         items={adminStatuses}
         value={filters.adminStatus}
-        onSelect={told('touch_userList_filterAdminStatus', adminStatus => narrow({adminStatus}))}
+        onSelect={logged('touch_userList_filterAdminStatus', adminStatus => narrow({adminStatus}))}
       />
       {hasInvitations ? (
         <Dropdown
@@ -68,7 +68,7 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
           placeholder="Invitations"
           items={invitationStatuses}
           value={filters.invitationStatus}
-          onSelect={told('touch_userList_filterInvitationStatus', invitationStatus => narrow({invitationStatus}))}
+          onSelect={logged('touch_userList_filterInvitationStatus', invitationStatus => narrow({invitationStatus}))}
         />
       ) : null}
       {order.allowSorting ? (
@@ -77,14 +77,14 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
           placeholder="Order"
           items={orders}
           value={order.sortBy}
-          onSelect={told('touch_userList_sortBy', order.setSortBy)}
+          onSelect={logged('touch_userList_sortBy', order.setSortBy)}
         />
       ) : null}
     </>
   )
 }
 
-const told =
+const logged =
   <Value,>(event: string, choose: (value: Value) => void) =>
   (value: Value) => {
     Analytics.logEvent(event, {value})

@@ -18,17 +18,16 @@ type Props = {
   hideEmail?: boolean
   hideBadges?: boolean
   paymentMethod?: PaymentMethod
-  /** Undefined where members can't be ticked. */
+  /** Undefined if the list has no checkboxes. */
   isChecked?: boolean
 }
 
-/** Drawn as high for everybody, so that a long list knows the place of each. */
+/** All rows have this height, so that a long list can calculate their positions. */
 export const rowHeight = 64
 
-/** One member of a list. */
 export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hideBadges, ...shown}: Props) {
   const hasBox = isChecked !== undefined
-  // Members who may edit every screen are always ticked.
+  // Members who may edit all screens are always ticked.
   const isFixed = hasBox && Boolean(user.privileges?.EditAllPortals)
   return (
     <Touchable

@@ -2,7 +2,7 @@ import {StyleSheet} from 'react-native'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
-/** Says in a word what a member is. */
+/** A short label for a member, such as "Invited". */
 export const UserBadge = ({text, color = 'black'}: {text: string; color?: string}) => (
   <Text style={[styles.badge, {color: asTextOnWhite(color), borderColor: color}]}>{text}</Text>
 )

@@ -16,17 +16,17 @@ import {useChosenMembers} from './useChosenMembers'
 import {type Listed, useMembers, usePaymentMethods} from './useMembers'
 
 type Props = Listed & {
-  /** Makes it a whole screen with a bar. Without, it fills the room that its surroundings leave. */
+  /** Makes the list a screen of its own with a navigation bar. Without a title, the list fills its parent. */
   navBarTitle?: string
   navBarRightButton?: ReactNode
 
-  /** Only these; an empty list means everybody. */
+  /** Lists only these members. An empty list means everybody. */
   filteredUserIDs?: string[]
   filteredUserIDsToExclude?: string[]
 
-  // What is shown
+  // Appearance
   hideTopSummary?: boolean
-  /** Ends the sentence of the summary. */
+  /** The end of the summary's sentence. */
   filteredMessageSuffix?: string
   hideFilters?: boolean
   allowSorting?: boolean
@@ -35,21 +35,21 @@ type Props = Listed & {
   showCheckboxes?: boolean
   userIDsChecked?: Record<string, unknown> | null
 
-  /** In place of opening the member's page. */
+  /** Called instead of opening the member's screen. */
   onPress?: (pressed: {user: ListedMember}) => void
   disableUserEditing?: boolean
-  /** At the top of the member's page. */
+  /** Rendered at the top of the member's screen. */
   renderCustomTopContent?: (user: ListedMember) => ReactNode
 
-  // What the surroundings learn: the search counts only for `processFilteredUsers`
+  // Reports to the parent. Phrase and number ignore the search text, `processFilteredUsers` doesn't.
   onChangeFilteredUsersPhrase?: (phrase: string) => void
   onChangeNumberOfUsers?: (count: number) => void
-  /** Once it turns true, `processFilteredUsers` gets the rows as they stand. */
+  /** When this becomes true, `processFilteredUsers` is called with the listed members. */
   shouldCallProcessFilteredUsers?: boolean
   processFilteredUsers?: (users: ListedMember[]) => void
 }
 
-/** The members of the app. It scrolls by itself: never put it into a `ScrollView`. */
+/** The members of the app, with search and filters. It scrolls by itself: never put it into a `ScrollView`. */
 export function UserList({
   navBarTitle,
   navBarRightButton,
@@ -75,7 +75,7 @@ export function UserList({
   const navigation = useNavigation()
   const members = useMembers({hideUnknownUsers: true, ...listed})
   const paymentMethods = usePaymentMethods(showPaymentMethods)
-  // Not everybody may see them.
+  // Some viewers can't read e-mail addresses.
   const hasEmails = !listed.hideEmails && members.entries.some(({email}) => email)
   const {found, setSearchText, summary, filtering} = useChosenMembers(
     members.entries,
@@ -87,7 +87,7 @@ export function UserList({
 
   const tellCount = useEffectEvent(onChangeNumberOfUsers)
   const tellPhrase = useEffectEvent(onChangeFilteredUsersPhrase)
-  // In a layout effect, so that the caller's number changes together with the rows.
+  // In a layout effect, so that the caller's number changes in the same frame as the rows.
   const isThere = Boolean(reading.value)
   useLayoutEffect(() => {
     if (isThere) tellCount(summary.count)
@@ -160,7 +160,7 @@ export function UserList({
             hideFilters={hideFilters}
             hasInvitations={members.hasInvitations}
             allowSorting={allowSorting}
-            // They open above the button, which may stand at the upper edge.
+            // The filters open above the button, which may be at the upper edge of the screen.
             onShowFilters={() => list.current?.scrollToOffset({offset: 0, animated: false})}
             onHeight={height => {
               topHeight.current = height
@@ -181,12 +181,12 @@ export function UserList({
   )
 }
 
-/** The search field stands among the rows, so that it stays in sight while they scroll. */
+/** The search field is a row of the list, so that it can stay visible at the top while the others scroll. */
 type Row = Entry | 'search' | 'nobody'
 
 type SearchProps = {hasEmails: boolean; onSearch: (text?: string) => void}
 
-/** It hides the rows that pass below it. */
+/** Needs an opaque background, since other rows scroll below it. */
 function SearchRow({hasEmails, onSearch}: SearchProps) {
   const ground = use(Ground)
   const backgroundColor = typeof ground === 'string' ? ground : 'white'

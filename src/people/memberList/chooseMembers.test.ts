@@ -11,7 +11,7 @@ const people: ListedMember[] = [
 const everybody = inOrder(people)
 const uids = (entries: {uid: string}[]) => entries.map(({uid}) => uid).join()
 
-test('the invited come after the members; without dates people keep the order of names', () => {
+test('invitations come after members, and people without a date stay sorted by name', () => {
   expect(uids(everybody)).toBe('ann,bo,cy,di,ada')
   expect(uids(sortMembers(everybody, 'joined'))).toBe('di,ann,bo,ada,cy')
 })
@@ -32,7 +32,7 @@ test.each<[string, string, Partial<Filters>, {filteredUserIDs?: string[]; filter
   ['ada', 'invited admin', {invitationStatus: 'invited', adminStatus: 'admin'}, {}],
   ['bo,cy,di', 'current non-admins', {invitationStatus: 'current', adminStatus: 'non-admin'}, {}],
   ['bo', 'member', {}, {filteredUserIDs: ['ann', 'bo'], filteredUserIDsToExclude: ['ann']}],
-])('"%s" are the %s', (left, phrase, chosen, limits) => {
+])('describes "%s" as "%s"', (left, phrase, chosen, limits) => {
   const filters = {...noFilters, ...chosen}
   const filtered = filterMembers(everybody, filters, limits)
   expect(uids(filtered)).toBe(left)
@@ -40,7 +40,7 @@ test.each<[string, string, Partial<Filters>, {filteredUserIDs?: string[]; filter
   expect(phraseFor(filtered.length, filters, limits, {accountType, group: 'Choir'})).toBe(phrase)
 })
 
-test('the article sounds right, and the caller ends the sentence', () => {
+test('the description has the right article, and ends with the caller’s text', () => {
   const filters = {...noFilters, accountType: 'x1'}
   expect(phraseFor(1, filters, {}, {accountType: 'Admin', suffix: 'who came'})).toBe(
     'member with an admin account who came',

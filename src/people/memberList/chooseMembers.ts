@@ -2,7 +2,7 @@ import {fullName, sortByName} from '#/core/names'
 import type {ListedMember, Member} from '#/core/records'
 import {withArticle} from '#/core/withArticle'
 
-/** A member, or somebody who was invited, with what a search looks at. */
+/** A member or an invitation, with the text that the search looks at. */
 export type Entry = ListedMember & {searchableText: string}
 
 export type SortBy = 'name' | 'joined' | 'lastActivity'
@@ -10,7 +10,7 @@ export type SortBy = 'name' | 'joined' | 'lastActivity'
 export const anyType = 'ALL_ACCOUNT_TYPES'
 export const anyGroup = 'ALL_GROUPS'
 
-/** What the viewer chooses above the list. */
+/** The filters that the viewer sets above the list. */
 export type Filters = {
   accountType: string
   group: string
@@ -25,10 +25,10 @@ export const noFilters: Filters = {
   invitationStatus: 'all',
 }
 
-/** Limits set by the screen. An empty list limits nothing. */
+/** Limits set by the screen. Empty lists limit nothing. */
 export type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
 
-/** Members by name, then those who are still invited. */
+/** Members sorted by name, followed by invitations. */
 export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
   const entries = members.map(member => {
     const {firstName = '', lastName = '', email = ''} = member
@@ -38,10 +38,13 @@ export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
   return [...byName.filter(({isInvitation}) => !isInvitation), ...byName.filter(({isInvitation}) => isInvitation)]
 }
 
-/** Whoever may not see addresses knows members by their names, which a sign-up that broke off lacks. */
+/**
+ * False for records of interrupted sign-ups, which lack a name. Viewers who can't read e-mail addresses recognize
+ * members by their names.
+ */
 export const isKnown = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 
-/** Any right makes an admin. */
+/** Members with any privilege are admins. */
 export const isAdmin = ({privileges}: Member) => Object.keys(privileges ?? {}).length > 0
 
 const testsFor = (
@@ -64,7 +67,9 @@ export function filterMembers(entries: Entry[], filters: Filters, limits: Limits
   return tests.length ? entries.filter(entry => tests.every(test => test(entry))) : entries
 }
 
-/** Newest first: then who has no date, then whose date can't be read. Equal ones keep their order. */
+/**
+ * Newest first, then members without a date, then those with an invalid one. Members with equal dates keep their order.
+ */
 export function sortMembers(entries: Entry[], sortBy: SortBy) {
   if (sortBy === 'name') return entries
   const dated = entries.map(entry => ({entry, time: Date.parse(dateShown(entry, sortBy) || '1970-01-01')}))
@@ -79,10 +84,10 @@ export const dateShown = (member: Member, sortBy: SortBy) =>
       ? member.lastViewedRootAtTimestamp
       : undefined
 
-/** The texts of the account type and the group that are chosen, and what ends the sentence. */
+/** The names of the chosen account type and group, and the end of the sentence. */
 type Names = {accountType?: string; group?: string; suffix?: string}
 
-/** Says after their number who is listed: "members with parent accounts". */
+/** Describes the listed people, for a sentence that starts with their number: "members with parent accounts". */
 export function phraseFor(count: number, filters: Filters, limits: Limits, names: Names) {
   const {accountType, group, adminStatus, invitationStatus} = filters
   const s = count === 1 ? '' : 's'

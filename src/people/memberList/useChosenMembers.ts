@@ -15,7 +15,7 @@ async function readGroups() {
   return groups && namedGroups(groups, order).map(({key, name}) => ({value: key, text: name}))
 }
 
-/** The members who match the filters and the search, in the chosen order. */
+/** Filters, searches and sorts the members. */
 export function useChosenMembers(
   entries: Entry[],
   {filteredUserIDs, filteredUserIDsToExclude}: Limits,
@@ -26,7 +26,7 @@ export function useChosenMembers(
   const [filters, setFilters] = useState(noFilters)
   const [sortBy, setSortBy] = useState<SortBy>('name')
   const [searchText, setSearchText] = useState('')
-  // Letters show at once, and the rows follow.
+  // The rows are updated after the text field, so that typing stays fast.
   const wanted = useDeferredValue(searchText)
 
   const limits = useMemo(

@@ -5,7 +5,7 @@ import {useMembers} from './useMembers'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('a row shows what was changed here, until the list is read anew', async () => {
+test('a row shows a local change until the list is read again', async () => {
   const answers: ((members: ListedMember[]) => void)[] = []
   jest.spyOn(Database, 'fetchAllUsers').mockImplementation(() => new Promise(resolve => answers.push(resolve)))
   jest.spyOn(Database, 'fetchUserPrivileges').mockResolvedValue(null)
@@ -20,7 +20,7 @@ test('a row shows what was changed here, until the list is read anew', async () 
   expect(names()).toEqual(['Anna', 'Bo'])
 
   await rerender({generation: 1})
-  // The answer that is on its way may lack this.
+  // The pending response may lack this change.
   await change('1', 'Bob')
   await answer('Annika', 'Bo')
   expect(names()).toEqual(['Annika', 'Bob'])

@@ -7,7 +7,7 @@ import {useRead} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 import {inOrder, isKnown} from './chooseMembers'
 
-/** The invited people, if the viewer may see them. */
+/** Invitations, if the viewer may see them. */
 async function readInvited() {
   const privileges = await Database.fetchUserPrivileges(false)
   return privileges?.ManageUsers ? Database.fetchAllUserInvitations() : null
@@ -18,24 +18,26 @@ async function readEverybody() {
   return {members: members ?? [], invitations: invited ?? []}
 }
 
-/** Who is listed. */
 export type Listed = {
-  /** A higher number reads them again, while search and filters stay. */
+  /** Incremented to read the members again. Search and filters stay. */
   generation?: number
   hideInvitations?: boolean
   hideDemoAccount?: boolean
-  /** Members without an e-mail address. */
+  /** Hides records of interrupted sign-ups. */
   hideUnknownUsers?: boolean
-  /** Only members of the account types that are true here. */
+  /** Lists only members whose account type is true here. */
   onlyTypes?: Record<string, boolean>
-  /** Neither shown nor searched. */
+  /** E-mail addresses are neither shown nor searched. */
   hideEmails?: boolean
 }
 
-/** Members that were changed on their own pages; null for who is gone. */
+/** Members that were changed on their own screens. Removed ones are null. */
 type Changes = Record<string, ListedMember | null>
 
-/** Everybody the list could show. A change on a member's page is applied here, without reading again. */
+/**
+ * All members and invitations that can be listed. Changes made on a member's screen are applied here, without reading
+ * the list again.
+ */
 export function useMembers({
   generation = 0,
   onlyTypes,
@@ -51,12 +53,12 @@ export function useMembers({
     return {...(await readEverybody()), known}
   }, [])
   useWhen(generation, () => void reading.again())
-  const [findings, setFindings] = useState(0)
-  useWhen(findings, () => void reading.refresh())
+  const [reloads, setReloads] = useState(0)
+  useWhen(reloads, () => void reading.refresh())
 
   const entries = useMemo(() => {
     const {members = [], invitations = [], known = {}} = reading.value ?? {}
-    // What was read since holds the others, and what colleagues have changed after them.
+    // Older changes are part of what was read, which may also include later changes by other admins.
     const isNewer = (uid: string) => uid in changed && changed[uid] !== known[uid]
     const shown = members.filter(
       member =>
@@ -79,8 +81,9 @@ export function useMembers({
   const onUserDeleted = useCallback(
     (uid: string, removal?: Promise<unknown>) => {
       change(uid, null)
-      // The page has found them gone: whoever was invited may be a member by now.
-      if (!removal) setFindings(count => count + 1)
+      // The record was already gone when its screen opened. An invited person may have become a member, so read the
+      // list again.
+      if (!removal) setReloads(count => count + 1)
     },
     [change],
   )
@@ -89,7 +92,9 @@ export function useMembers({
   return {reading, entries, hasInvitations, onUserUpdated, onUserDeleted}
 }
 
-/** How members pay, by their number at the processor; only for whoever may know. */
+/**
+ * Payment methods by the member's customer ID at the payment processor. Undefined if the viewer may not see payments.
+ */
 export function usePaymentMethods(isWanted: boolean) {
   const {commerceEnabled, commerceBillingEnabled} = Rex.getConfig() ?? {}
   const isOn = Boolean(isWanted && commerceEnabled && commerceBillingEnabled)
