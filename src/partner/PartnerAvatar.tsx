@@ -6,12 +6,12 @@ import {useRead} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
 
 type Props = {
-  /** The photo is found by the id; without one the initials stand there. */
+  /** The photo is looked up by `id`. Without an id, the initials are shown. */
   person: Pick<PartnerUser, 'first_name' | 'last_name'> & {id?: number | string}
   size: number
 }
 
-/** The photo of a grown-up at the connected school, or the initials. */
+/** The photo or the initials of an adult at the connected school. */
 export function PartnerAvatar({person: {id, ...names}, size}: Props) {
   const photo = useRead(async () => (id ? (await Database.wfFetchProfilePhoto({wfID: id})).data : ''), [id])
   if (photo.isLoading) {

@@ -18,7 +18,7 @@ import {NoChildren} from './NoChildren'
 
 const rowKey = ({id}: Child) => String(id)
 
-/** Everybody at the connected school, by classroom, by whether they are there now, and by name. */
+/** All children of the connected school, filtered by classroom, status and name. */
 export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   const children = useRead(async () => sortByName(await schoolChildrenBySession(), wfFullName), [])
   const classrooms = useRead(schoolClassrooms, [])
@@ -31,7 +31,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
     [children.value, classroom, status, query],
   )
   const isLoading = children.isLoading || classrooms.isLoading
-  // Without the classrooms' names the list still works: only the children's own failure counts.
+  // The list works without the classrooms' names, so only a failure to load the children counts.
   const {failure} = children
 
   const count = () => {
@@ -97,7 +97,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
 const Placeholders = () => (
   <View aria-busy style={styles.row}>
     {Array.from({length: 10}, (_, n) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike.
+      // biome-ignore lint/suspicious/noArrayIndexKey: the placeholders are identical.
       <View key={n} style={styles.placeholder}>
         <PersonSkeleton />
       </View>

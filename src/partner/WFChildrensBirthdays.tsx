@@ -19,7 +19,7 @@ type Row = Birthday | {title: string}
 
 const rowKey = (row: Row) => ('title' in row ? row.title : String(row.child.id))
 
-/** The birthdays of the connected school's children, for a year from this month on. */
+/** The birthdays of the connected school's children, for twelve months from the current one. */
 export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirthdays'>) {
   const children = useRead(async () => (await Database.wfFetchChildren({onlyCurrent: true})).data ?? [], [])
   const [query, setQuery] = useState('')

@@ -15,7 +15,7 @@ test.each([
   expect(month).toMatchObject({title, birthdays: [{text}]})
 })
 
-test('months begin with the current one, and go by the day', () => {
+test('months start with the current one, and birthdays are sorted by day', () => {
   const born = ['2020-03-20', '2021-12-01', '2019-03-04', '2022-06-30']
   const months = birthdaysByMonth(
     born.map((birth_date, id) => ({id, birth_date})),

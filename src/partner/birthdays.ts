@@ -6,7 +6,7 @@ export type Birthday = {
   child: Child
   /** The day of the month on which the child was born. */
   day: number
-  /** "turns 6 on Wednesday, Mar 4." */
+  /** For example "turns 6 on Wednesday, Mar 4." */
   text: string
   isToday: boolean
 }
@@ -22,7 +22,7 @@ const near = new Map([
 function birthdayOf(child: Child, year: number, now: Date): Birthday {
   const [born = 0, month = 1, day = 1] = (child.birth_date ?? '').split('-').map(Number)
   const first = dayjs(new Date(year, month - 1, 1))
-  // Whoever was born on 29 February has a birthday every year.
+  // Children who were born on February 29 have their birthday on February 28 in other years.
   const date = first.date(Math.min(day, first.daysInMonth()))
   const distance = date.diff(dayjs(now).startOf('day'), 'day')
   return {
@@ -33,7 +33,7 @@ function birthdayOf(child: Child, year: number, now: Date): Birthday {
   }
 }
 
-/** The birthdays of the current month, also those that were, and of the eleven after it. */
+/** The birthdays of the current month, including past ones, and of the eleven months after it. */
 export function birthdaysByMonth(children: Child[], now = new Date()): BirthdayMonth[] {
   return range(12).flatMap(later => {
     const first = new Date(now.getFullYear(), now.getMonth() + later, 1)

@@ -15,7 +15,7 @@ type Props = {
   numberOfLines?: number
 }
 
-/** The text of a post with the names of people and lessons. Those that aren't known yet shimmer. */
+/** The text of a post, in which people and lessons are tokens. Names that are still loading are shown as skeletons. */
 export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
   const color = accentColor()
   const actions = {child: onPressChild, lesson: onPressLesson, user: undefined}
@@ -31,7 +31,7 @@ export function PostText({text, names, onPressChild, onPressLesson, numberOfLine
   return (
     <Text numberOfLines={numberOfLines} style={styles.text}>
       {postPieces(text).map((piece, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: pieces repeat and only their place tells them apart
+        // biome-ignore lint/suspicious/noArrayIndexKey: pieces may repeat, and only their index is unique
         <Fragment key={place}>{draw(piece)}</Fragment>
       ))}
     </Text>

@@ -18,18 +18,21 @@ import {useActivity} from './useActivity'
 import {WFActivityPost} from './WFActivityPost'
 
 type Props = {
-  /** One child's posts, if the caller has them. Another array is read anew. */
+  /**
+   * One child's posts, if the caller has loaded them. Pass a stable array: the names in it are read again when it
+   * changes.
+   */
   activityData?: ClassroomPost[]
-  /** The child whose posts these are; without both the whole school's are shown. */
+  /** The child whose posts are shown. Without `childId` and `activityData`, the posts of the whole school are shown. */
   childId?: number | string
   childName?: string
   showFilters?: boolean
   showSearch?: boolean
-  /** Shows only so many, as a part of a screen that scrolls by itself. */
+  /** The maximum number of posts. If set, the list doesn't scroll, so that it can be part of a screen that does. */
   maxItems?: number
   showViewMore?: boolean
   onViewMore?: () => void
-  /** Cuts the text of each post to so many lines. */
+  /** The maximum number of lines for the text of each post. */
   numberOfLines?: number
   style?: StyleProp<ViewStyle>
   listStyle?: StyleProp<ViewStyle>
@@ -38,7 +41,7 @@ type Props = {
 
 const postKey = ({id}: FeedPost) => String(id)
 
-/** What happened in the classrooms of a school, or to one child there. */
+/** Posts from the classrooms of the connected school, or about one child. */
 export function WFActivityContainer({
   activityData,
   childId,

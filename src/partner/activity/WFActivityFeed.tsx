@@ -4,7 +4,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useOpened} from '#/ui/useOpened'
 import {WFActivityContainer} from './WFActivityContainer'
 
-/** Everything that happened to one child, or in all classrooms of the connected school. */
+/** All posts about one child, or from all classrooms of the connected school. */
 export function WFActivityFeed({route}: ScreenProps<'wfActivityFeed'>) {
   const {childActivity, childName} = route?.params ?? {}
   useOpened(childActivity ? 'wfChildActivityFeed' : 'wfActivityFeed', {details: childActivity && {childName}})

@@ -12,7 +12,7 @@ import {authorOf, isUntagged} from './posts'
 
 type Props = Omit<ComponentProps<typeof PostText>, 'text'> & {post: ClassroomPost; style?: StyleProp<ViewStyle>}
 
-/** A photo or a few words from a classroom. */
+/** A post from a classroom, with a photo, a text or both. */
 export function WFActivityPost({post, style, ...text}: Props) {
   const {date, normalized_text, large_photo_url} = post
   const author = authorOf(post, text.names.users)

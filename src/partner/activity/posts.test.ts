@@ -13,11 +13,11 @@ test.each([
   ['', {html}],
   ['Untagged Photo', {author_id: 7, photo_url: 'a.png', staff_unprocessed: true}],
   ['Ada Lind', {author_id: 7, staff_unprocessed: true}],
-])('"%s" wrote %j', (name, post) => {
+])('names "%s" as the author of %j', (name, post) => {
   expect(authorOf({id: 1, ...post}, users)).toBe(name)
 })
 
-test('posts come newest first, and are found by classroom, author and anything in their source', () => {
+test('posts are sorted newest first, and found by classroom, author and HTML source', () => {
   const posts = feedOf([
     {id: 1, date: '2024-03-05T10:00:00+02:00', classroom_id: 11, html: '<b>Snow</b>'},
     {id: 2},

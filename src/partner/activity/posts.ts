@@ -4,12 +4,12 @@ import type {ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
 import {plainLetters} from '#/core/text'
 
-/** A photo of which the staff haven't said yet whom it shows. */
+/** A photo in which the staff haven't tagged the children yet. */
 export const isUntagged = ({photo_url, staff_unprocessed}: ClassroomPost) => Boolean(photo_url && staff_unprocessed)
 
 const profileLink = /<a\b[^>]*\shref=(?:"[^"]*"|'[^']*')\s*class=["']profile-link["'][^>]*>(.*?)<\/a>/s
 
-/** The author's name as it stands in the post. */
+/** The author's name as written in the post. */
 const signatureOf = ({author, author_id, html}: ClassroomPost) =>
   (author ? />([^<]*)</.exec(author) : author_id && html ? profileLink.exec(html) : null)?.[1] ?? ''
 
@@ -23,7 +23,7 @@ export type FeedPost = ClassroomPost & {searchableAuthor: string; searchableText
 
 const timeOf = ({date}: ClassroomPost) => dayjs(date ?? null).valueOf() || 0
 
-/** Ready to be searched, newest first. */
+/** Sorts posts, newest first, and prepares them for searching. */
 export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
   posts
     .map(post => ({post, time: timeOf(post)}))
@@ -35,7 +35,7 @@ export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
     }))
 
 type PostChoice = {
-  /** An id, or "all". */
+  /** A classroom's id, or "all". */
   classroom: string
   query: string
 }

@@ -9,11 +9,11 @@ import {feedOf} from './posts'
 
 type Source = {activityData?: ClassroomPost[]; childId?: number | string}
 
-/** What stands in posts, and where they come from. */
+/** The names that are used in posts, and the classrooms that the posts come from. */
 type Known = PostNames & {classrooms?: Classroom[]}
 type Learn = (more: Known) => void
 
-/** For parents: the posts are shown once all their names are known. */
+/** For parents: the posts are shown once all names have loaded. */
 async function readOwn({activityData, childId = ''}: Source, learn: Learn) {
   const [posts, names] = await Promise.all([
     activityData ?? Database.wfFetchOwnChildActivity(childId).then(({data}) => data),
@@ -23,7 +23,7 @@ async function readOwn({activityData, childId = ''}: Source, learn: Learn) {
   return posts
 }
 
-/** For the school's staff: the posts are shown at once, and the names fill in as they arrive. */
+/** For the school's staff: the posts are shown at once, and the names appear as they load. */
 async function readSchool(learn: Learn) {
   const classrooms = dataIfAny(Database.wfFetchClassrooms())
   void classrooms.then(rooms => rooms && learn({classrooms: [...rooms].sort((a, b) => a.id - b.id)}))
@@ -33,7 +33,7 @@ async function readSchool(learn: Learn) {
   return (await Database.wfFetchAllClassroomPosts('all')).data
 }
 
-/** The posts of one child, handed in or asked for, else of the whole school. */
+/** The posts about one child, given or read by `childId`, or else those of the whole school. */
 export function useActivity({activityData, childId}: Source) {
   const [known, setKnown] = useState<Known>({})
   const posts = useRead(async () => {

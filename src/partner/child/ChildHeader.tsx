@@ -10,12 +10,12 @@ import type {Corrections} from './corrections'
 
 type Props = {
   child: Child
-  /** Only while the record is being corrected. */
+  /** Only set while the record is being edited. */
   onChange?: (change: Corrections) => void
   style?: StyleProp<ViewStyle>
 }
 
-/** Who the child is. */
+/** The child's photo, name and age. */
 export const ChildHeader = ({child, onChange, style}: Props) => (
   <View style={[styles.header, style]}>
     <ChildAvatar child={child} size={80} />

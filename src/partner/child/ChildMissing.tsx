@@ -8,7 +8,7 @@ import type {Wait} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 
-/** The page while a child's record loads, or after it failed to. */
+/** Shown while a child's record is loading, and if loading has failed. */
 export function ChildMissing({wait: {isLoading, failure, again}}: {wait: Wait}) {
   return (
     <ScreenFrame title="Child Details">

@@ -4,7 +4,7 @@ import {palette} from '#/ui/palette'
 
 type Props = {onCancel: () => void; onSave: () => Promise<void>}
 
-/** Ends the correcting of a record, with or without what was typed. */
+/** Buttons to discard or save the changes to a child's record. */
 export const EndEditing = ({onCancel, onSave}: Props) => (
   <View style={styles.row}>
     <Button text="Cancel" small outline color={palette.quiet} style={styles.button} onPress={onCancel} />

@@ -9,11 +9,11 @@ type Props = {
   color?: string
   label: string
   value?: string
-  /** The field in which it is corrected, in place of both. */
+  /** A field for editing, which replaces label and value. */
   children?: ReactNode
 }
 
-/** One thing that is known of a child. What isn't known is no row. */
+/** One detail of a child's record. Renders nothing if it is unknown. */
 export const Fact = ({icon, color = '#6c757d', label, value, children}: Props) =>
   children || value ? (
     <View style={styles.row}>

@@ -12,9 +12,9 @@ import {QuietBox} from './QuietBox'
 
 type Props = {
   child: Child
-  /** Only while the record is being corrected. */
+  /** Only set while the record is being edited. */
   onChange?: (change: Corrections) => void
-  /** What others have written meanwhile. */
+  /** Texts that others have saved since the user started editing. */
   newer: NewerTexts
 }
 

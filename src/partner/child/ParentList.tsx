@@ -25,7 +25,7 @@ type Props = {
   members: Reading<ListedMember[]>
 }
 
-/** The child's parents. Those who are members of the app open their page there. */
+/** The child's parents. Those who are members of the app can be tapped to open their member screen. */
 export function ParentList({childID, parentIDs, members}: Props) {
   const navigation = useNavigation()
   const parents = useRead(() => childParents(parentIDs), [parentIDs])

@@ -27,7 +27,7 @@ import {AdditionalInformation, BasicInformation, EnrollmentInformation} from './
 import {ParentList} from './ParentList'
 import {useCorrections} from './useCorrections'
 
-/** One child of the connected school, for its office: the record, to be corrected, and who pays. */
+/** A child of the connected school, for admins: the record, which they can edit, and the billing. */
 export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const {childID, onUpdateChild, onUpdatePaymentProfile} = route?.params ?? {}
 
@@ -50,7 +50,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const cancel = () => {
     Analytics.logEvent('touch_wfChildDetails_cancelEditing')
     correcting.cancel()
-    // An earlier save without an answer may have been stored.
+    // An earlier save may have been stored even though its response was lost.
     void reading.refresh()
   }
   const saveChild = async () => {
@@ -70,7 +70,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
     if (!isSaved) return
     reading.show({...child, ...sent})
     correcting.end()
-    // Reads what colleagues have corrected meanwhile.
+    // Also reads what colleagues have changed meanwhile.
     void reading.refresh()
     onUpdateChild?.()
     if (kept.length > 0) tellKept(kept)
@@ -79,8 +79,8 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const shown: Child = {...child, ...typed}
   const onChange = typed ? correcting.change : undefined
   /**
-   * Does nothing while somebody types. It is always handed over, since with and without it the page is drawn as two
-   * different ones.
+   * Does nothing while the user is editing. It is always passed on, since adding or removing `onRefresh` would mount
+   * the screen's content again.
    */
   const refresh = async () => {
     if (!typed) await Promise.all([reading.again(), classrooms.again()])
@@ -105,7 +105,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       ) : null}
       <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
       <BasicInformation child={shown} onChange={onChange} newer={newer} />
-      {/* Whoever only bills isn't told these, and must not read that there are none. */}
+      {/* Other admins can't read these details. Empty cards would claim that there are none. */}
       {managesMembers() ? <AdditionalInformation child={shown} onChange={onChange} newer={newer} /> : null}
       <EnrollmentInformation child={child} />
       {managesMembers() ? <ChildNotes notes={shown.notes} newer={newer.notes} onChange={onChange} /> : null}

@@ -2,7 +2,7 @@ import {Refused} from '#/core/outcomes'
 import type {PartnerUser} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
 
-/** In the order of their ids, without those whom the school no longer has. */
+/** The parents in the order of `ids`, without those whom the school no longer has. */
 export async function childParents(ids: number[] = []): Promise<PartnerUser[]> {
   const replies = await Promise.all(
     ids.map(id =>

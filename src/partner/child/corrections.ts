@@ -17,17 +17,19 @@ const correctable = {
 type Field = keyof typeof correctable
 
 const {program, grade, student_id, dominant_language, allergies, notes} = correctable
-/** Texts that two people may be adding to at once. In the other fields the last one to save wins. */
+/** Texts that two people may be editing at the same time. In all other fields, the last save wins. */
 export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
 export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
 
 /** The changed fields of a child's record. */
 export type Corrections = Partial<Pick<Child, Field>>
 
-/** "Other" was chosen, and nothing written yet. */
+/** The value while "Other" is chosen and nothing is entered yet. */
 const unwritten = '~OTHER~'
 
-/** The fields that differ from the record. The school service takes no empty values: emptied fields keep theirs. */
+/**
+ * The fields that differ from the record. The school's service accepts no empty values, so emptied fields keep theirs.
+ */
 export function correctionsOf(child: Child, typed: Corrections) {
   const changed = (Object.keys(correctable) as Field[]).filter(
     field => typed[field] !== undefined && typed[field] !== unwritten && typed[field] !== (child[field] ?? ''),

@@ -4,18 +4,18 @@ import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
 import {type Corrections, sharedTexts} from './corrections'
 
-/** The changes that somebody is making to a child's record. Untouched fields follow the record. */
-export function useCorrections(child: Child | undefined, readAnew: () => Promise<void>) {
-  /** Null while nothing is being corrected. */
+/** The unsaved changes to a child's record. Unchanged fields follow the record. */
+export function useCorrections(child: Child | undefined, refetch: () => Promise<void>) {
+  /** Null unless the user is editing. */
   const [typed, setTyped] = useState<Corrections | null>(null)
-  /** What stood in the changed fields when they were first touched. */
+  /** The values of the changed fields before they were first edited. */
   const [seen, setSeen] = useState<Corrections>({})
   const {newer, store, forget} = useSharedTexts(sharedTexts)
 
   const begin = () => {
     setTyped({})
     setSeen({})
-    void readAnew()
+    void refetch()
   }
   const change = (to: Corrections) => {
     const before = Object.keys(to).map(field => [field, child?.[field as keyof Corrections]])
@@ -26,7 +26,7 @@ export function useCorrections(child: Child | undefined, readAnew: () => Promise
     setTyped(null)
     forget()
   }
-  /** Ends the correcting, unless something was typed since the save began. */
+  /** Ends editing, unless the user has typed something since the save started. */
   const end = () => setTyped(latest => (latest === typed ? null : latest))
 
   const storeCorrections = (childID: number, sent: Corrections) =>

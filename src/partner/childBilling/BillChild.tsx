@@ -14,7 +14,7 @@ import {useNavigation} from '#/ui/useNavigation'
 
 type Props = {child: Child; payer: ListedMember; onBilled: () => void}
 
-/** Bills whoever pays for a child. */
+/** A button to bill the child's payer. */
 export function BillChild({child, payer: {uid}, onBilled}: Props) {
   const navigation = useNavigation()
   const [isBilled, setIsBilled] = useState(false)
@@ -23,7 +23,7 @@ export function BillChild({child, payer: {uid}, onBilled}: Props) {
     setIsBilled(false)
     Analytics.logEvent('touch_wfChildDetails_billChild', {childID: child.id, billingUserID: uid})
     try {
-      // Asked now, since payers change how they pay, and a bill's discount depends on it.
+      // Read now, since payers may change their payment method, and the bill's discount depends on it.
       const customer = await Database.stripeConnectedAccountFetchCustomer({
         userID: uid,
         expandDefaultPaymentMethod: true,

@@ -18,7 +18,7 @@ type Props<Entry> = {
   centsOf: (entry: Entry) => number
   textsOf: (entry: Entry) => EntryTexts
   onPress: (entry: Entry) => void
-  /** What one of them is called. */
+  /** What one entry is called, for example "invoice". */
   noun: string
   loadingText: string
   emptyText: string
@@ -27,7 +27,7 @@ type Props<Entry> = {
 
 const shownAtFirst = 3
 
-/** Bills, subscriptions or payments for a child: the first few, and all of them when asked. */
+/** Invoices, subscriptions or payments for a child. Only the first few are shown until the user expands the list. */
 export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
   const {icon, title, entries, centsOf, textsOf, onPress, noun, loadingText, emptyText, onToggle} = props
   const [showsAll, setShowsAll] = useState(false)

@@ -19,7 +19,7 @@ import {ChildPayer} from './ChildPayer'
 type Props = {
   child: Child
   members: OneTime<ListedMember[]>
-  /** After a bill was written. */
+  /** Called after bills have changed. */
   onUpdateChild?: () => void
   onUpdatePaymentProfile?: (userID: string) => void
 }
@@ -27,13 +27,14 @@ type Props = {
 async function makeCustomer(userID: string) {
   const asking = Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
   const {success, message} = await asking.catch(error => {
-    // Nobody pays for the child yet, whatever became of this.
+    // Safe to retry: this creates a customer only if there is none. So a lost response is an ordinary failure, and the
+    // admin needn't check whether it worked.
     throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
   })
   if (success === false) throw new Refused(message)
 }
 
-/** Who pays for a child, and all that was billed for it. */
+/** The child's payer, and everything that was billed for the child. */
 export function BillingSection({child, members, onUpdateChild, onUpdatePaymentProfile}: Props) {
   const navigation = useNavigation()
   const childID = child.id
@@ -46,16 +47,16 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   const assign = async (userID: string) => {
     Analytics.logEvent('touch_wfChildDetails_updatePaymentProfile', {childID, userID})
     setAssigning('saving')
-    // Bills go to customers of the payment processor, so whoever is to pay becomes one first.
+    // Bills go to customers of the payment processor, so the new payer has to become one first.
     const isDone = await save(Database.setWFChildBillingUserID(childID, userID, makeCustomer(userID)), {
       title: 'Error',
       sentence: "The payment profile couldn't be updated. Please try again.",
     })
     if (isDone) onUpdatePaymentProfile?.(userID)
-    // They may have become a customer just now, or left before.
+    // The new payer may have become a customer just now, or may have left the app before.
     void members.refresh()
     setAssigning('saved')
-    // Long enough to see who it is now, before anything can be billed.
+    // Gives the admin time to see the new payer before anything can be billed.
     setTimeout(() => setAssigning(null), 2000)
   }
   const openPayer = (user: ListedMember) => {

@@ -16,32 +16,32 @@ import {useChildBills} from './useChildBills'
 
 type Props = {
   child: Child
-  /** Who pays for the child: null for nobody, nothing until that is known. */
+  /** The child's payer. Null if there is none, undefined while this is unknown. */
   payer?: ListedMember | null
   canBill: boolean
   onUpdate?: () => void
 }
 
-/** What is owed, what comes again and what was paid for a child, and a way to bill more. */
+/** Open invoices, subscriptions and past payments for a child, with a button to bill more. */
 export function ChildBills({child, payer, canBill, onUpdate}: Props) {
   const navigation = useNavigation()
   const childID = child.id
   const {due, subscriptions, payments} = useChildBills(childID)
   const log = (what: string, details: Record<string, unknown>) =>
     Analytics.logEvent(`touch_wfChildDetails_${what}`, details)
-  /** A bill that is made, paid or canceled can change all of them, and what the opener shows. */
+  /** A bill that is created, paid or canceled can change all three lists, and the screen that opened this one. */
   const reload = () => {
     onUpdate?.()
     void Promise.all([due.again(), payments.again(), subscriptions.again()])
   }
-  // Families pay while the office has this page open.
+  // Families may pay while an admin has this screen open.
   useReturn(() => void Promise.all([due.refresh(), payments.refresh(), subscriptions.refresh()]))
   const textsWith =
     <Kind extends Invoice | Subscription>(textsOf: (record: Kind) => EntryTexts) =>
     (record: Kind) =>
       payer === undefined ? textsOf(record) : withPayer(textsOf(record), record, payer?.commerce?.stripeCustomerID)
 
-  // What a former payer left behind goes on.
+  // Bills of a former payer continue, so they are shown even if the child has no payer.
   const hasNone = [due, subscriptions, payments].every(({isLoading, value}) => isLoading || value?.length === 0)
   if (!payer && hasNone) return null
 

@@ -18,14 +18,14 @@ import {PartnerAvatar} from '../PartnerAvatar'
 type Props = {
   payer?: ListedMember
   members: ListedMember[]
-  /** How far the assignment of another payer has come. */
+  /** The progress of assigning another payer. */
   assigning: 'saving' | 'saved' | null
   onAssign: (userID: string) => void
-  /** Opens the payer's page. */
+  /** Opens the payer's member screen. */
   onOpen: (payer: ListedMember) => void
 }
 
-/** Who pays for a child, and a choice of all members for it. */
+/** The child's payer, who can be replaced by any other member. */
 export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props) {
   const [isChoosing, setIsChoosing] = useState(false)
   const accent = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})

@@ -9,7 +9,7 @@ const invoice = (id: string, fields: Partial<Invoice> = {}) => ({id, amount_due:
 const charge = (id: string, fields: Partial<Charge> = {}) =>
   ({id, amount: 4000, created: on('2026-03-05'), ...fields}) as Charge
 
-test('a child has what names it, also through the invoice that a payment was for', () => {
+test('finds a child’s payments by their own tag or by that of their invoice', () => {
   const tag = (id: string) => ({metadata: {wfChildID: id}})
   const entries: HistoryEntry[] = [
     charge('own', tag('501')),
@@ -20,7 +20,7 @@ test('a child has what names it, also through the invoice that a payment was for
   expect(ofChild(entries, 501).map(({id}) => id)).toEqual(['own', 'through its invoice'])
 })
 
-test('a failed payment says so, and counts for nothing', () => {
+test('a failed payment is marked as such, and its amount counts as 0', () => {
   const entries: HistoryEntry[] = [
     charge('paid', {status: 'succeeded', description: 'Lunch'}),
     charge('refused', {status: 'failed'}),
@@ -40,7 +40,7 @@ test('a failed payment says so, and counts for nothing', () => {
   ])
 })
 
-test('where another member pays, the list says who', () => {
+test('an entry names its payer if that isn’t the current one', () => {
   const texts = {title: 'Lunch', amount: '$25.00', detail: {text: 'Renews May 1'}}
   const ofNora: Subscription = {id: 'lunch', customer: {id: 'cus_nora', name: 'Nora'}}
   const textFor = (payerID?: string) => withPayer(texts, ofNora, payerID).detail?.text

@@ -3,14 +3,14 @@ import type {EntryTexts} from '#/money/EntryRow'
 import {childIDOf, otherPayer, paymentAmount} from '#/money/purchases'
 import {paymentState} from '#/money/states'
 
-/** Those for this child, whoever paid them. */
+/** The records for this child, regardless of who paid. */
 export const ofChild = <Kind extends HistoryEntry | Invoice | Subscription>(records: Kind[] = [], childID: number) =>
   records.filter(record => childIDOf(record) === String(childID))
 
-/** What a payment brought, in cents: nothing when it failed. */
+/** The amount that was received, in cents: 0 for a failed payment. */
 export const received = (entry: HistoryEntry) => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry))
 
-/** Adds whom it is billed to, where that isn't the customer who pays for the child now. */
+/** Adds the billed customer's name, unless that customer is the child's current payer. */
 export function withPayer(texts: EntryTexts, record: Invoice | Subscription, payerID?: string): EntryTexts {
   const other = otherPayer(record, payerID)
   return other ? {...texts, detail: {...texts.detail, text: `${texts.detail?.text}, billed to ${other}`}} : texts

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ofChild} from './childBills'
 
-/** What the payment processor has for a child, whoever paid. */
+/** All bills for a child at the payment processor, regardless of who pays them. */
 export function useChildBills(childID: number) {
   const due = useRead(async () => {
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, wfChildID: childID})

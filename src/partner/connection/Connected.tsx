@@ -10,7 +10,10 @@ import {useBusy} from '#/ui/useBusy'
 
 const listenerKey = Glob.get('wfAnnouncementListenerEventKey')
 
-/** The connection stands. Its one setting passes the school's announcements on to all members. */
+/**
+ * Shown once the app is connected to the school. The only setting sends the school's announcements to all members as
+ * notifications.
+ */
 export function Connected() {
   const events = useLive(Database.subscribeToScheduledEvents, [])
   const isOn = Object.values(events.value ?? {}).some(({type}) => type === listenerKey)

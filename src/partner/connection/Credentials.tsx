@@ -18,12 +18,12 @@ import {dataSharingAgreement} from './agreement'
 
 type School = {id: number; name: string}
 
-/** An admin of the school signs in at Wrenfield, and agrees that both services share its data. */
+/** An admin of the school signs in at Wrenfield, and agrees that both services share the school's data. */
 export function Credentials({onConnected}: {onConnected: () => void}) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [hasAgreed, setHasAgreed] = useState(false)
-  /** The schools to choose from, for admins of several. */
+  /** The schools to choose from, if the admin has several. */
   const [schools, setSchools] = useState<School[]>([])
   const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
   const isComplete = isEmail(email) && password !== '' && hasAgreed
@@ -42,7 +42,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
     const {message = '', ending} = outcome
     Analytics.logEvent('error_wfIntegration_connect', {email, error: message})
     Util.alert(message, ending === 'refused' ? 'Please check your email and password and try again.' : undefined)
-    // The connection may have been made all the same.
+    // The response was lost, but the app may be connected.
     if (ending === 'unknown') onConnected()
   }
   const connect = useBusy(() => connectWith())

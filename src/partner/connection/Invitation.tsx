@@ -12,7 +12,7 @@ import {build} from '#build/build'
 
 type Props = {schoolID?: string | number; accept: () => void}
 
-/** The school invites the platform's account, and the admin confirms that here. */
+/** Asks the admin to invite the platform's account to the school, and to confirm this here. */
 export function Invitation({schoolID, accept}: Props) {
   const navigation = useNavigation()
   return (

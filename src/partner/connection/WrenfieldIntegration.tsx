@@ -19,7 +19,7 @@ import {Invitation} from './Invitation'
 
 const {width, height} = Glob.get('dimensions')
 
-/** Connects the app to its school at Wrenfield, in three steps, and keeps that connection's one setting. */
+/** Connects the app to its school at Wrenfield in three steps. Afterwards it shows the connection's only setting. */
 export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'>) {
   const first = useRead(Database.wfCheckIntegrationStatus, [])
   const [hasConfetti, setHasConfetti] = useState(false)
@@ -34,7 +34,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
   }
 
   const checkAgain = () => {
-    // The form stays until the new state is known. If reading it fails, `again` tries once more and shows why.
+    // The form stays until the new status is known. If reading it fails, `first` is read again and shows the error.
     Database.wfCheckIntegrationStatus().then(show, first.again)
     tellOpener()
   }
@@ -47,7 +47,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
   if (accept.isBusy || first.isLoading) return <Accepting />
   return (
     <ScreenContainer
-      // The next step is read from its top.
+      // A new key for each step makes the next one start at the top.
       key={status}
       title="WF Integration"
       wait={first}

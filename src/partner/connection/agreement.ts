@@ -1,4 +1,7 @@
-/** What an admin accepts before an app and a school at Wrenfield share data: shown, and sent along as it stands. */
+/**
+ * What an admin accepts before an app and a school at Wrenfield share data. The text is both shown and sent with the
+ * request.
+ */
 export const dataSharingAgreement = [
   "By ticking this box and integrating my organization's Wrenfield account with Vantilo, I declare the following:",
   "(A) I have read and agree to Wrenfield's terms of service and privacy policy.",

@@ -5,9 +5,9 @@ import {build} from '#build/build'
 
 type Status = Awaited<ReturnType<typeof Database.wfCheckIntegrationStatus>>
 
-const isLinked = 'Your Wrenfield integration is connected!'
+const connectedText = 'Your Wrenfield integration is connected!'
 
-/** How many members have found their account at the school, as a sentence behind the first one. */
+/** Says how many members were linked to their accounts at the school. Follows the sentence above. */
 const linkedText = (count: number) =>
   count
     ? ` And we were able to automatically link ${count} Wrenfield user account${count > 1 ? 's' : ''} with your Vantilo member accounts.`
@@ -19,7 +19,10 @@ const linkMembers = () =>
     () => '',
   )
 
-/** Confirms the school's invitation and links its people. Says how it went, and gives the newest status when one came. */
+/**
+ * Accepts the school's invitation, links its accounts with members, and shows the outcome. Resolves to the new status
+ * if it could be read.
+ */
 export async function enableIntegration(): Promise<Status | undefined> {
   Analytics.logEvent('touch_wfIntegration_acceptInvitation')
   try {
@@ -28,10 +31,10 @@ export async function enableIntegration(): Promise<Status | undefined> {
       (error: unknown) => error,
     )
     const reply = await Database.wfCheckIntegrationStatus()
-    // Only the answer may have been lost.
+    // If only the response was lost, the app is connected all the same.
     if (failure && reply.status !== 'CONNECTED') throw failure
     if (reply.status === 'CONNECTED') {
-      Util.alert('Connection Successful 🎉', isLinked + (await linkMembers()))
+      Util.alert('Connection Successful 🎉', connectedText + (await linkMembers()))
     } else if (reply.status === 'NO_INVITATION_ACCEPTED') {
       Util.alert(
         'Setup Not Completed',

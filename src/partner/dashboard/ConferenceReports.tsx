@@ -12,13 +12,13 @@ type Props = {
   child: Child
   reports: Reading<ConferenceReport[]>
   /**
-   * Called when the person is back from a report that opened outside the app: addresses run out, and there may be new
+   * Called when the user returns from a report that was opened outside the app: links expire, and there may be new
    * reports.
    */
   onReturn: () => void
 }
 
-/** A child's reports. Many children have none: then there is no card at all. */
+/** A child's conference reports. Renders nothing if there are none, since many children have none. */
 export function ConferenceReports({child, reports, onReturn}: Props) {
   const navigation = useNavigation()
   const goOutside = useComingBack(onReturn)

@@ -21,19 +21,19 @@ import type {useCareLog} from './useCareLog'
 
 type Props = {child: Child; careLog: ReturnType<typeof useCareLog>}
 
-/** What staff wrote down about the child on one day: hour by hour, then notes and meals. */
+/** What the staff recorded about the child on one day: first by hour, then notes and meals. */
 export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftToday}}: Props) {
   const navigation = useNavigation()
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
-  // After turning to another day the card stays, even empty, for the way back.
+  // Once the user has switched to another day, the card stays even if it is empty, so that they can switch back.
   if (log.value && isEmpty && !url && !hasLeftToday) return null
 
   const openReport = async () => {
     Analytics.logEvent('touch_wfChildDashboard_openFullDailyTracking')
     try {
-      // The address expires after some hours, so a new one is asked for.
+      // The link expires after some hours, so a new one is requested.
       const address = (await read())?.dailyTrackingLink ?? url
       if (address && navigation.isFocused()) navigation.push('webNav', {title: 'Daily Tracking', url: address})
     } catch (error) {

@@ -11,7 +11,7 @@ import {Touchable} from '#/ui/Touchable'
 import {accent} from '../accent'
 
 type Props = {
-  /** The shown day, at the time of day when it was chosen. */
+  /** The selected day, with the time of day at which it was selected. */
   day: Date
   onChange: (day: Date) => void
 }

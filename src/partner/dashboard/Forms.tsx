@@ -14,13 +14,13 @@ import {PaperList, PaperShape} from './PaperList'
 type Props = {
   child: Child
   forms: Reading<ChildForm[]>
-  /** After one was open outside the app: it may be filled in now. */
+  /** Called when the user returns from a form that was opened outside the app, since it may be filled in now. */
   onReturn: () => void
 }
 
 const titleOf = ({formTemplate}: ChildForm) => formTemplate?.name || 'Form'
 
-/** What the school asks the family to fill in. */
+/** Forms that the school asks the family to fill in. */
 export function Forms({child, forms, onReturn}: Props) {
   const showDialog = useDialog()
   const goOutside = useComingBack(onReturn)

@@ -10,18 +10,18 @@ type Props = {
   title: string
   children: ReactNode
   wait?: Wait
-  /** The shape of what is still coming. */
+  /** Skeletons that are shown while the content is loading. */
   placeholder?: ReactNode
 }
 
-/** A card that loads, or fails, on its own. */
+/** A card that loads independently of the others. */
 export const InfoCard = ({title, ...part}: Props) => (
   <TitledCard title={title}>
     <Part {...part} />
   </TitledCard>
 )
 
-/** The content, its placeholder while it loads, or why it failed. */
+/** The content, the placeholder while it is loading, or the error. */
 export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
   if (wait?.isLoading && placeholder) {
     return (
@@ -33,7 +33,7 @@ export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
   return wait?.isLoading || wait?.failure ? <Waiting wait={wait} isPart /> : children
 }
 
-/** Says that a card has nothing to show. */
+/** Shown if a card has no content. */
 export const Nothing = ({text}: {text: string}) => <Text style={styles.nothing}>{text}</Text>
 
 const styles = StyleSheet.create({

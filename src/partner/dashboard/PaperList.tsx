@@ -16,7 +16,7 @@ type Paper = {id: number; created_at?: string; state?: string}
 
 type Props<Kind> = {
   papers: Kind[]
-  /** "forms" */
+  /** For example "forms". */
   plural: string
   titleOf: (paper: Kind) => string
   onPreview: (paper: Kind) => void
@@ -25,7 +25,7 @@ type Props<Kind> = {
 
 const mostAtFirst = 6
 
-/** Forms or reports, the newest first. */
+/** A list of forms or reports, newest first. */
 export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPreview, onOpen}: Props<Kind>) {
   const [isWhole, setIsWhole] = useState(false)
   const sorted = [...papers].sort((a, b) => timeOf(b) - timeOf(a))
@@ -76,7 +76,7 @@ function State({state}: {state: string}) {
   )
 }
 
-/** A row whose words are still coming. */
+/** A row that is still loading. */
 export const PaperShape = () => (
   <View style={styles.row}>
     <View style={[styles.words, {gap: 8}]}>

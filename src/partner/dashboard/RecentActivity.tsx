@@ -11,7 +11,7 @@ import {InfoCard, Nothing} from './InfoCard'
 
 type Props = {child: Child}
 
-/** The newest that concerns the child in its classrooms. */
+/** The latest posts about the child. */
 export const RecentActivity = ({activity, ...props}: Props & {activity: Reading<ClassroomPost[]>}) => (
   <InfoCard title="Recent Activity" wait={activity} placeholder={[1, 2, 3].map(n => <PostShape key={n} />)}>
     {activity.value?.length ? <Posts posts={activity.value} {...props} /> : <Nothing text="No recent activity" />}
@@ -20,7 +20,10 @@ export const RecentActivity = ({activity, ...props}: Props & {activity: Reading<
 
 const most = 3
 
-/** Posts with their pictures are heavy, so turning the days below leaves them alone. */
+/**
+ * Memoized, since posts with pictures are slow to render, and this card needn't change when the user selects another
+ * day below.
+ */
 const Posts = memo(({posts, child}: Props & {posts: ClassroomPost[]}) => {
   const navigation = useNavigation()
   const openAll = () => {

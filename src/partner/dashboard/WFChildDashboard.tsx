@@ -19,7 +19,7 @@ import {Forms} from './Forms'
 import {RecentActivity} from './RecentActivity'
 import {useCareLog} from './useCareLog'
 
-/** What the connected school tells a parent about one of their own children. */
+/** What parents can see of the connected school's data about one of their own children. */
 export function WFChildDashboard({route}: ScreenProps<'wfChildDashboard'>) {
   const child = route?.params?.child
   const classrooms = useRead(() => classroomsOf(child), [child])
@@ -57,10 +57,10 @@ function Dashboard({child, classrooms}: Props) {
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
-  // Whoever looks again after lunch wants to know whether the child still sleeps.
+  // The staff may have recorded more while the parent was away.
   useReturn(() => void careLog.log.refresh())
 
-  /** One tap reads again everything that failed. */
+  /** One tap reads everything again that has failed. */
   const {again} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
   const refresh = async () => {
     await classrooms.again()

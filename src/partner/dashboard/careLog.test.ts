@@ -12,15 +12,15 @@ const at = (clock: string, event_type: string, value?: string, more?: Partial<Ev
 })
 const nap = (clock: string, value: string) => at(clock, 'nap', value)
 
-/** The timeline in words. */
-const told = (events: Event[], name = 'Ivy') =>
+/** The day's timeline as texts. */
+const timelineOf = (events: Event[], name = 'Ivy') =>
   dayLog(events, name).hours.flatMap(({label, entries}) => [label, ...entries.map(({time, text}) => `${time} ${text}`)])
 
 test.each<[string, Event[], string[]]>([
   ['92 minutes', [nap('09:00', 'start'), nap('10:32', 'stop')], ['9 AM', '9:00 AM Ivy napped for about 1h 30m']],
   ['half-way values', [nap('13:00', 'start'), nap('13:07:30', 'stop')], ['1 PM', '1:00 PM Ivy napped for about 10m']],
   [
-    'a stop told before its start',
+    'a stop that is listed before its start',
     [nap('10:00', 'stop'), nap('09:57', 'start')],
     ['9 AM', '9:57 AM Ivy napped for about 5m'],
   ],
@@ -35,9 +35,9 @@ test.each<[string, Event[], string[]]>([
     [nap('09:00', 'start'), nap('09:30', 'start'), nap('10:00', 'stop'), nap('10:45', 'stop')],
     ['9 AM', '9:00 AM Ivy napped for about 1h 0m', '9:30 AM Ivy napped for about 1h 15m'],
   ],
-])('naps: %s', (_, events, expected) => expect(told(events)).toEqual(expected))
+])('naps: %s', (_, events, expected) => expect(timelineOf(events)).toEqual(expected))
 
-test('the day goes from midnight to midnight, each hour by the clock, without what is the office’s business', () => {
+test('the timeline is grouped by hour and sorted by time, without events that only concern the school', () => {
   const events = [
     at('23:40', 'mood', 'Wide awake'),
     at('12:15', 'potty'),
@@ -47,7 +47,7 @@ test('the day goes from midnight to midnight, each hour by the clock, without wh
     at('00:15', 'bottle', '6 oz'),
     at('00:15', 'medication', 'Ibuprofen', {time: undefined}),
   ]
-  expect(told(events)).toEqual([
+  expect(timelineOf(events)).toEqual([
     ...['', ' Ibuprofen', '12 AM', '12:15 AM Volume: 6 oz', '10 AM', '10:05 AM Drops', '10:50 AM Half a pear'],
     ...['12 PM', '12:15 PM Recorded', '11 PM', '11:40 PM Wide awake'],
   ])

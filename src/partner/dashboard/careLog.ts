@@ -3,7 +3,7 @@ import {icons} from '#/core/icons'
 import type {TrackingEvent} from '#/core/partnerRecords'
 import {capitalize} from '#/core/text'
 
-// What staff write down about a child on a day, as its parents read it.
+// What the staff record about a child on one day, as the parents see it.
 
 const kinds = new Map([
   ['nap', {label: 'Nap', icon: icons.sleep}],
@@ -60,7 +60,10 @@ const entriesOf = (events: TrackingEvent[]) =>
       return {id, label, icon, time: clock(event), text: textOf(event), author}
     })
 
-/** One entry for each nap. A start goes with the first later stop that is still free; without one the child sleeps. */
+/**
+ * One entry for each nap. A start belongs to the first later stop that no other start has taken. Without such a stop,
+ * the child is still asleep.
+ */
 function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
   const naps = events.filter(({event_type}) => event_type === 'nap')
   const stops = new Set(naps.filter(({value}) => value === 'stop'))

@@ -1,7 +1,7 @@
 import type {ChildForm} from '#/core/partnerRecords'
 import {shortDate} from '../shortDate'
 
-/** What a parent has answered, or will be asked. */
+/** The questions of a form for the family, with the answers once it is submitted. */
 export function formPreview({created_at, state, formTemplate, fields = {}}: ChildForm, firstName = '') {
   const questions = (formTemplate?.widgets ?? []).filter(({staff_only}) => !staff_only)
   const isAnswered = state === 'submitted' || state === 'accepted'
@@ -16,7 +16,7 @@ export function formPreview({created_at, state, formTemplate, fields = {}}: Chil
   return {opening: `${created} ${follows}`, entries}
 }
 
-/** Undefined where the question wasn't put to the family. */
+/** Undefined if the family wasn't asked this question. */
 function answerTo(title: string, fields: Record<string, unknown>) {
   if (title === "Child's Name") return `${fields[`${title}.first`] ?? ''} ${fields[`${title}.last`] ?? ''}`
   if (!Object.hasOwn(fields, title)) return

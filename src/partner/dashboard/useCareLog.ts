@@ -4,7 +4,10 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {useToday} from '#/ui/useToday'
 
-/** The care log of one day: today's at first. Another day begins empty, so that nothing stands under a wrong date. */
+/**
+ * The care log of one day, at first of today. It is empty while another day is loading, so that no entry appears under
+ * a wrong date.
+ */
 export function useCareLog(childID: number) {
   const [day, setDay] = useState(() => new Date())
   const [wasTurned, setWasTurned] = useState(false)

@@ -15,7 +15,7 @@ import {Text} from '#/ui/Text'
 import {LessonSection} from './LessonSection'
 import {type LessonDetails, parseLessonDetails} from './parseLessonDetails'
 
-/** What a lesson at the connected school is about, and how a family can help with it. */
+/** What a lesson at the connected school is about, and how families can support it at home. */
 export function WFLessonDetails({route}: ScreenProps<'wfLessonDetails'>) {
   const {lessonID = '', childID, lessonSetID} = route?.params ?? {}
   const {value, again} = useRead(() => readLesson({lessonID, childID, lessonSetID}), [lessonID, childID, lessonSetID])
@@ -51,7 +51,7 @@ async function readLesson(place: Place): Promise<{lesson?: LessonDetails; error?
 
 function Lesson({lesson}: {lesson: LessonDetails}) {
   const {title, type, imageUrl, whatIsIt, whyDoWe, supporting} = lesson
-  /** The lesson whose picture failed to load. A reloaded lesson is another object, so its picture is tried again. */
+  /** The lesson whose picture failed to load. A reloaded lesson is a new object, so its picture is tried again. */
   const [pictureless, setPictureless] = useState<LessonDetails>()
   const color = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
   return (

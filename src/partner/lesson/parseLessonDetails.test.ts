@@ -4,16 +4,20 @@ import {parseLessonDetails} from './parseLessonDetails'
 const nothing = {title: '', type: '', imageUrl: undefined, whatIsIt: [], whyDoWe: [], supporting: []}
 
 test.each([
-  ['nothing that is known', '<p>Moved.</p>', {}],
+  ['no known content', '<p>Moved.</p>', {}],
   ['a title before a heading', '<h1>Old</h1><span class="page-title"> Pink\nTower </span>', {title: 'Pink\nTower'}],
   ['an empty title', '<title>Last</title><span class="page-title"></span><h1 class="a">Tower</h1>', {title: 'Tower'}],
   ['a blank title', '<span class="page-title"> </span><h1>Tower</h1>', {}],
-  ['references as written', '<title>Salt &amp; Ice</title>', {title: 'Salt &amp; Ice'}],
+  ['HTML entities, which aren’t decoded', '<title>Salt &amp; Ice</title>', {title: 'Salt &amp; Ice'}],
   ['a type', '<dt>Type</dt><dt>Type</dt>\n <dd> Language </dd>', {type: 'Language'}],
-  ['a whole picture', '<img style="width: 100%; " src="https://a.b/c.png?v=2?3">', {imageUrl: 'https://a.b/c.png'}],
-  ['a strange picture', '<img style="width:100%;" src="?a?b">', {imageUrl: '?a?b'}],
   [
-    'a picture of the store',
+    'the URL of a picture',
+    '<img style="width: 100%; " src="https://a.b/c.png?v=2?3">',
+    {imageUrl: 'https://a.b/c.png'},
+  ],
+  ['a picture URL that is only a query', '<img style="width:100%;" src="?a?b">', {imageUrl: '?a?b'}],
+  [
+    'a picture from the file storage',
     '<img src="https://a.b/c.png"><a href="/files/Lesson_Pictures/a b.PNG">',
     {imageUrl: `${wrenfieldPictures}Lesson_Pictures/a b.PNG`},
   ],

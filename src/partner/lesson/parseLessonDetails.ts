@@ -11,7 +11,7 @@ export type LessonDetails = {
 
 const titles = [/<span class="page-title">(.*?)<\/span>/s, /<h1(?:\s[^>]*)?>(.*?)<\/h1>/s, /<title>(.*?)<\/title>/s]
 const type = /<dt>Type<\/dt>\s*<dd>(.*?)<\/dd>/s
-/** The address of the picture without its query, unless it is nothing but a query. */
+/** Matches the picture's URL without its query, unless the URL is nothing but a query. */
 const wholePicture = /<img\s+style="width:\s*100%;\s*"\s+src="(\?[^"]*|[^"?]+)[^"]*"/
 const storedPicture = /lesson_pictures[^"]*\.(?:jpe?g|png|gif)(?=")/i
 
@@ -27,8 +27,8 @@ function itemsOf(block: string) {
     .filter(Boolean)
 }
 
-/** The ways in which pages have been written over the years. */
-const waysOf = (heading: string) => [
+/** Patterns for a section, since the pages' HTML has changed over the years. */
+const patternsOf = (heading: string) => [
   new RegExp(`<h3>${heading}</h3>\\s*<ul>(.*?)</ul>`, 's'),
   new RegExp(`<h[234]>${heading}</h[234]>\\s*<ul>(.*?)</ul>`, 's'),
   new RegExp(`<h3>${heading}</h3>(.*?)(?:<h|<div class="activity)`, 's'),
@@ -36,11 +36,11 @@ const waysOf = (heading: string) => [
 
 const sectionOf = (page: string, ...headings: string[]) =>
   headings
-    .flatMap(waysOf)
+    .flatMap(patternsOf)
     .map(way => itemsOf(way.exec(page)?.[1] ?? ''))
     .find(items => items.length > 0) ?? []
 
-/** What the school's page about a lesson says. The page itself is never drawn. */
+/** Extracts the texts and the picture from the school's page about a lesson. The page's HTML is never rendered. */
 export function parseLessonDetails(page: string): LessonDetails {
   const stored = storedPicture.exec(page)?.[0]
   return {

@@ -9,7 +9,7 @@ type OnPressLesson = (lesson: ReportLesson) => void
 
 type Props = Pick<NonNullable<ReportPart['data']>, 'groups' | 'notes'> & {onPressLesson: OnPressLesson}
 
-/** What a child has worked on, and how far it has come. */
+/** The lessons that a child has worked on, with the proficiency in each. */
 export const Lessons = ({groups = [], notes = {}, onPressLesson}: Props) => (
   <View style={styles.all}>
     <Text role="heading" aria-level={2} style={styles.title}>
@@ -30,7 +30,7 @@ export const Lessons = ({groups = [], notes = {}, onPressLesson}: Props) => (
 
 type BranchesProps = {branches?: LessonGroup[]; depth: number; onPressLesson: OnPressLesson}
 
-/** Each level stands further in than the one that holds it. */
+/** Each level is indented further than its parent. */
 const Branches = ({branches = [], depth, onPressLesson}: BranchesProps) =>
   branches.map(({name, lessons = [], children}, n) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat, and a report never changes.
@@ -50,7 +50,7 @@ const Branches = ({branches = [], depth, onPressLesson}: BranchesProps) =>
 
 const proficiencyColors = ['#ffe7cc', '#f0fbff', '#b0dff4', '#4ecdc4', '#b0dff4', '#9abdd2']
 
-/** Schools also write levels of their own, as texts: those are grey. */
+/** Schools can also define levels of their own, which are texts. These are grey. */
 const proficiencyColor = (level: unknown) => (typeof level === 'number' && proficiencyColors[level]) || '#e0e0e0'
 
 const styles = StyleSheet.create({

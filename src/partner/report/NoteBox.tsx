@@ -5,7 +5,7 @@ import {accent} from '../accent'
 
 type Props = {title?: string; text?: string | number; isItalic?: boolean}
 
-/** Something that a teacher added. */
+/** A teacher's note. */
 export const NoteBox = ({title, text = '', isItalic}: Props) => (
   <View style={[styles.box, {borderLeftColor: accent()}]}>
     {title ? <Text style={styles.title}>{title}</Text> : null}

@@ -11,7 +11,7 @@ import {SkillsTable} from './SkillsTable'
 
 type Props = {block: ReportPart; onPressLesson: (lesson: ReportLesson) => void}
 
-/** One block of a report. Those of a kind that isn't known here are left out. */
+/** One block of a report. Blocks of unknown types are left out. */
 export function ReportBlock({block, onPressLesson}: Props) {
   const {type, title, label, text, data = {}} = block
   switch (type) {

@@ -10,7 +10,7 @@ import {Text} from '#/ui/Text'
 import {shortDate} from '../shortDate'
 import {ReportBlock} from './ReportBlock'
 
-/** What the teachers of a connected school wrote about a child, as they put it together. */
+/** A report about a child by the teachers of the connected school, made of blocks that they have arranged. */
 export function WFConferenceReport({navigation, route}: ScreenProps<'wfConferenceReport'>) {
   const {report, childName = ''} = route?.params ?? {}
 
