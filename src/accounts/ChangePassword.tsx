@@ -23,7 +23,7 @@ import {useGoogleSignIn} from './useGoogleSignIn'
 
 const dangerRed = Glob.get('dangerRed')
 
-/** Changes the password, or has a link mailed for a new one; also leads to deleting the account. */
+/** Changes the password, or e-mails a link to reset it. Also leads to the form for deleting the account. */
 export function ChangePassword({navigation, route}: ScreenProps<'changePassword'>) {
   const showDialog = useDialog()
   const member = useRead(() => Database.fetchAllUserData(), [])
@@ -35,7 +35,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const [next, setNext] = useState('')
   const [again, setAgain] = useState('')
 
-  /** Runs one step while the buttons are busy, and shows why it failed. */
+  /** Runs one operation at a time, and shows an alert if it fails. */
   const {isBusy, run} = useBusy(async (work: () => Promise<unknown>) => {
     try {
       await work()
@@ -149,7 +149,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
 
 function explain(error: unknown) {
   const {code, message} = signInFailure(error)
-  // Newer projects of the sign-in service don't tell a wrong password from an unknown address.
+  // Newer projects of the sign-in service report the same error for a wrong password and an unknown e-mail address.
   if (code === 'auth/wrong-password' || code === 'auth/invalid-credential') {
     return "The current password you entered was incorrect. If you can't remember your current password, consider reseting your password by email."
   }

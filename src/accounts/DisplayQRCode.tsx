@@ -6,7 +6,7 @@ import {QRCode} from './QRCode'
 
 const {width, height} = Glob.get('dimensions')
 
-/** A text as a code for another phone to scan, with what the caller puts above and below it. */
+/** Shows a text as a QR code for another phone to scan, with the caller's content above and below. */
 export function DisplayQRCode({route}: ScreenProps<'displayQRCode'>) {
   const {title = 'QR Code', qrCode = '', TopContent, BottomContent} = route?.params ?? {}
 

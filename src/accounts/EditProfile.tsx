@@ -26,14 +26,14 @@ const textIn = (record: object, key: string) => {
   return value === undefined || value === null ? null : String(value)
 }
 
-/** Posts and chats are signed with the name, and people sign in with the address. */
+/** The name is shown in posts and chats, and the e-mail address is used for signing in. */
 function whatIsMissing(profile: Member, changed: string[]) {
   if (!fullName(profile)) return 'Please enter your name'
   const email = profile.email?.trim() ?? ''
   return changed.includes('email') && !isEmail(email) ? `"${email}" isn't an email address` : null
 }
 
-/** The member's names, address, answers to the app's questions, and account type. */
+/** The member's name, e-mail address, answers to the app's questions, and account type. */
 export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const questions = useRead(async () => (await Database.fetchUserAccountFields()).fieldsArray, [])
@@ -45,7 +45,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const [isSaving, setIsSaving] = useState(false)
   const stored = member.value ?? {}
   const profile = {...stored, ...typed}
-  // Stores only the changed fields: others may have changed elsewhere since.
+  // Only changed fields are stored: others may have been changed on another device.
   const changed = Object.keys(typed).filter(key => typed[key] !== (textIn(stored, key) ?? ''))
   useAskBeforeLeaving(changed.length > 0 && !isSaving)
 
@@ -63,10 +63,10 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
       key => textIn(profile, key)?.trim() ?? '',
     )
     const answers = Object.fromEntries((questions.value ?? []).map(({key}) => [key, textIn(profile, key)]))
-    const told = {first_name: firstName, last_name: lastName, email, ...answers}
+    const properties = {first_name: firstName, last_name: lastName, email, ...answers}
     const fields: Record<string, unknown> = {...answers, firstName, lastName, type, email}
-    Analytics.setUserProperties(told)
-    Analytics.logEvent('touch_editProfile_saveChanges', told)
+    Analytics.setUserProperties(properties)
+    Analytics.logEvent('touch_editProfile_saveChanges', properties)
 
     const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changed.map(key => [key, fields[key]]))))
     newType.offerItsHome(saving)
@@ -75,7 +75,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     const show = (changes: object) => member.show(now => ({...now, ...changes}))
     if (ending === 'kept') return show(typed)
     if (changed.includes('email') && Firebase.getUser()?.email?.toLowerCase() !== email?.toLowerCase()) {
-      // An alert has said that only the address wasn't changed: the field shows the stored one again.
+      // An alert has said that only the e-mail address wasn't changed. The field shows the stored one again.
       const {email: _, ...others} = typed
       show(others)
       return setTyped(others)
@@ -88,7 +88,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     const missing = whatIsMissing(profile, changed)
     if (missing) return showDialog({title: missing})
     setIsSaving(true)
-    // Saving would let them in again.
+    // Saving would make a removed member join again.
     if (stored.email && (await tellIfRemoved())) return
     if (await newType.unlock()) await store()
     setIsSaving(false)
@@ -136,7 +136,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
 }
 
 const styles = StyleSheet.create({
-  // The first field has a margin of its own.
+  // The first field has its own margin.
   body: {paddingTop: 6},
   below: {marginTop: 40},
 })

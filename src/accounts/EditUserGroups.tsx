@@ -23,7 +23,7 @@ async function readGroups() {
   return namedGroups(groups, order)
 }
 
-/** Lets members choose their groups. New members pass through here on their way into the app. */
+/** Lets members choose their groups. For new members, this is the last step of joining the app. */
 export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'>) {
   const isEntry = route?.params?.isEntryScreen === true
   const reading = useRead(readGroups, [])
@@ -34,10 +34,10 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const hasNothingToAsk = isEntry && groups?.length === 0
   const isAsking = !reading.isLoading && !hasNothingToAsk
   useWhen(hasNothingToAsk, begin)
-  // Nothing lies below, and a phone's back key would leave the app in the middle of joining.
+  // This is the bottom screen, so a phone's back key would close the app in the middle of joining.
   useEffect(() => (isEntry ? listenToBackKey(() => navigation.isFocused()) : undefined), [isEntry, navigation])
 
-  // New members who have no groups to choose from pass through here: they see no bar.
+  // If there are no groups to choose from, new members only pass through this screen. Then it has no bar.
   const bar = <NavBar text="Your Groups" cannotNavigateBack={isEntry} />
   return (
     <ScreenContainer

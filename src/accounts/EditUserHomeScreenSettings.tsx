@@ -17,7 +17,9 @@ import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
 import homeScreen from '#resources/animations/homeScreen.json'
 
-/** Whether the home screen is as the member arranged it, or as the app does: some apps always do. */
+/**
+ * Whether the home screen is arranged by the member or by the app. Some apps don't let members arrange it ('fixed').
+ */
 function arrangementOf(member?: Member | null) {
   const wasArranged = member?.tasks?.done?.customizeHomeScreen
   if (wasArranged && !member.homeScreenSettings?.useDefaultPortalsForHomeScreen) return 'own'
@@ -40,7 +42,7 @@ const texts = {
   ],
 }
 
-/** How to arrange the home screen, and the way back to how the app arranges it. */
+/** Explains how to arrange the home screen, and can reset it to the app's default. */
 export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHomeScreenSettings'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const [isSwitching, setIsSwitching] = useState(false)
@@ -52,7 +54,8 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
   const switchBack = async () => {
     Analytics.logEvent('touch_editUserHomeScreenSettings_useDefault')
     setIsSwitching(true)
-    // The text about the change stays for a second. The reload waits for the save, which it would cut off.
+    // Shows the message for at least a second. The app reloads only once the change is stored, since reloading would
+    // cancel the request.
     const read = new Promise(resolve => setTimeout(resolve, 1000))
     // biome-ignore lint/correctness/useHookAtTopLevel: only its name begins like a hook's.
     const isStored = await saveOrKeep(Database.useDefaultPortalsForHomeScreen())

@@ -36,7 +36,7 @@ function explain(error: unknown, email: string): [title: string, message?: strin
   }
 }
 
-/** Has a link mailed with which people set a new password. */
+/** E-mails a link for setting a new password. */
 export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'>) {
   const [email, setEmail] = useState(route?.params?.prefilledEmail ?? '')
   const [wasSent, setWasSent] = useState(false)

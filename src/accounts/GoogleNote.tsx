@@ -1,7 +1,7 @@
 import {AccountNote} from '#/people/AccountNote'
 import {SectionHeading} from '#/ui/SectionHeading'
 
-/** Shown in place of fields that only Google can change. */
+/** Replaces the fields that only Google can change. */
 export const GoogleNote = ({email}: {email: string}) => (
   <>
     <SectionHeading>You're signed in with Google 👍</SectionHeading>

@@ -4,7 +4,7 @@ import {buttonColor} from '#/ui/accentColor'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
-/** Lets somebody sign out who finds another person's account on the way into an app. */
+/** Lets people sign out if somebody else's account is signed in when they want to join an app. */
 export const NotYou = () => {
   const color = asTextOnWhite(buttonColor())
   return (

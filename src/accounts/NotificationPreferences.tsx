@@ -17,14 +17,14 @@ const everything: Required<DeliveryPreferences> = {
   receivePhoneCalls: true,
 }
 
-/** On which ways the app's messages reach the member. Every change is kept at once. */
+/** The ways in which the app's messages reach the member. Every change is saved at once. */
 export function NotificationPreferences() {
   const preferences = useLive(show => Database.subscribeToNotificationPreferences(show), [])
   const member = useRead(() => Database.fetchAllUserData(), [])
   const {email, phoneNumber} = member.value ?? {}
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
 
-  // Only once: when the server refuses the new record, the value is null again.
+  // Only once: if the server refuses the new record, the value becomes null again.
   const wasBegun = useRef(false)
   useEffect(() => {
     if (preferences.value !== null || wasBegun.current) return
@@ -35,7 +35,7 @@ export function NotificationPreferences() {
   const option = (flag: keyof DeliveryPreferences, text: string, isPossible = true) => (
     <Checkbox
       text={text}
-      // Without a choice every way is on.
+      // Everything is on by default.
       checked={isPossible && preferences.value?.[flag] !== false}
       disabled={!isPossible}
       onChange={checked => {

@@ -12,7 +12,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useWhen} from '#/ui/useWhen'
 import {joinAs} from './joinAs'
 
-/** New members pick their account type; the first tap goes on. */
+/** New members choose their account type. Tapping one opens the next screen. */
 export function PickAccountType({navigation, route}: ScreenProps<'pickAccountType'>) {
   const types = useRead(fetchOfferedTypes, [])
   const [selected, setSelected] = useState('')
@@ -23,7 +23,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
     joinAs(type, {...route?.params}, navigation.push)
   }
 
-  // With one type or none there is nothing to pick: this screen is replaced, so that Back doesn't lead here.
+  // With only one type or none, there is nothing to choose. This screen is replaced, so that Back doesn't return to it.
   useWhen(types.value, ([only, ...others]) => {
     if (others.length > 0 || !navigation.isFocused()) return
     if (only) return joinAs(only, {...route?.params}, navigation.replace)
@@ -65,7 +65,7 @@ const titleOf = (type: PickedAccountType) => `${needsPasscode(type) ? '🔒 ' : 
 const {width} = Glob.get('dimensions')
 const threeButtons = 3 * Glob.get('widthOfUserTypeButton')
 
-/** In rows of four, five or six types would leave one or two alone in the second row. */
+/** With five or six types, rows of four would leave one or two alone in the second row. */
 const inThrees = (count: number) => (count === 5 || count === 6) && width > threeButtons
 
 const styles = StyleSheet.create({

@@ -5,13 +5,13 @@ import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 
 type Props = {
-  /** The style of the whole line, links included. */
+  /** The style of the whole text, including the links. */
   style?: StyleProp<TextStyle>
-  /** Words before the links. */
+  /** Text before the links. */
   message?: string
 }
 
-/** The platform's terms, and those of the app where it has its own. */
+/** Links to the platform's terms, and to the app's own terms if it has any. */
 export function PrivacyAndTerms({style, message = ''}: Props) {
   const {termsOfServiceLink, names} = Rex.getConfig() ?? {}
   const link = (text: string, url: string) => (

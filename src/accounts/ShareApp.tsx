@@ -17,7 +17,7 @@ import {QRCode} from './QRCode'
 
 const {width, height} = Glob.get('dimensions')
 
-/** Invites others to the app: by a link, or by a code that they scan from here. */
+/** Invites others to the app with a link, or with a QR code of that link. */
 export function ShareApp({route}: ScreenProps<'shareApp'>) {
   const {userWantsToInstallMobileApp} = route?.params ?? {}
   const {names} = Rex.getConfig() ?? {}

@@ -18,7 +18,7 @@ import {typed} from './signUp/typed'
 import {useWayBack} from './useWayBack'
 import {WelcomeButtons} from './WelcomeButtons'
 
-/** The front door of an app, for people who aren't its members yet. */
+/** The first screen of an app for people who aren't members yet. */
 export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const logo = useAppPicture('logo')
   const background = useAppPicture('background')
@@ -26,7 +26,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const paddingBottom = useBottomInset()
   const {colors, names} = Rex.getConfig() ?? {}
 
-  // The next person on this screen may be somebody else.
+  // Somebody else may use this device next, so what was typed into the sign-up form is discarded.
   useEffect(() => navigation.addListener('focus', () => typed.clear()), [navigation])
   useEffect(() => {
     Analytics.logEvent('view_welcome')
@@ -89,7 +89,7 @@ const {width, height} = Glob.get('dimensions')
 const logoSize = Glob.deviceHasTabletDimensions() ? 0.2 * height : 0.5 * width
 
 const styles = StyleSheet.create({
-  // At the same place as the back button of the next screens.
+  // At the same position as the back button of the next screens.
   back: {position: 'absolute', top: statusPadding, width: '100%', height: barHeight - statusPadding},
   backOnPicture: {left: 6, width: 48, alignSelf: 'auto', paddingHorizontal: 0, borderRadius: 24},
   block: {alignItems: 'center', justifyContent: 'center'},

@@ -16,14 +16,14 @@ import {joinAs} from './joinAs'
 
 type Props = {fullName?: string; hasWayBack: boolean}
 
-/** The ways into an app. Whether codes were mailed decides which there are. */
+/** Buttons for joining and logging in. They depend on whether the app has pending invitations. */
 export function WelcomeButtons({fullName, hasWayBack}: Props) {
   const navigation = useNavigation()
   const types = useRead(fetchOfferedTypes, [])
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
   const school = useRead(isSchoolConnected, [])
   const ink = useInk()
-  // Draws anew when the screen is shown again: the person may have signed in meanwhile.
+  // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
   const own = useRead(async () => isSignedIn && Database.checkIfInvited(), [isSignedIn])
@@ -33,23 +33,23 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
   const onWhite = {fontWeight: 'bold', color: asTextOnWhite(color)} as const
   const {text = '', url = ''} = welcomeScreenButton ?? {}
 
-  // If the question fails, people aren't kept out: they count as not invited.
+  // If this can't be read, people can join as if there were no invitations.
   const isInvited = invitations.value === true
   const isNew = !isSignedIn && !isInvited
   const showsPartner = Boolean(wrenfieldIntegrationEnabled && !wrenfieldConfig?.ssoDisabled && school.value)
   const showsLink = text !== '' && url !== ''
-  // Members of other apps begin here, too, once this one has removed them.
+  // Members of other apps also start here if this app has removed them.
   const showsOthers = isSignedIn && !hasWayBack && Glob.get('appIsVantilolike')
   const count = [true, isNew, showsPartner, showsLink, showsOthers].filter(Boolean).length
 
   const join = () => {
     Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
-    // An invitation whose code was typed still counts after logging in.
+    // An invitation whose code was entered still counts after logging in.
     const userInvitation = Database.typedInvitation()
     const [type, ...others] = types.value ?? []
     const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
-    // Signed in, people would otherwise join without the rights of their invitation.
+    // Otherwise, signed-in users would join without the privileges of their invitation.
     const hasUnusedCode = !userInvitation && (own.value === true || Database.knownInvitationCode() !== '')
     if (isInvited && (!isSignedIn || hasUnusedCode)) navigation.push('joinWithInvitationCode', {fullName, accountType})
     else joinAs(accountType, {fullName, userInvitation}, navigation.push)

@@ -7,8 +7,8 @@ import {Rex} from '#/services/Rex'
 type Known = {fullName?: string; userInvitation?: Invitation}
 
 /**
- * Goes on to the sign-up as this type, past its passcode where it has one. Whom an admin has invited needs none. Without
- * a type they pick one first.
+ * Opens the sign-up form for an account type, or first the passcode screen if the type is locked. People who were
+ * invited as this type need no passcode. Without an account type, they choose one first.
  */
 export function joinAs(
   accountType: PickedAccountType | undefined,

@@ -1,6 +1,6 @@
 type Typed = {current: string; next: string; again: string}
 
-/** What is still missing before a password can be changed; nothing when all is there. */
+/** Why the password can't be changed yet. Undefined if it can. */
 export function passwordProblem({current, next, again}: Typed) {
   if (!current) return 'Please enter your current password.'
   if (!next) return 'Please enter a new password.'

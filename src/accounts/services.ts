@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 
-/** What signing up and logging in use. Tests pass others, to play several phones at once. */
+/** The services for signing up and logging in. Tests pass their own, to simulate several phones at once. */
 export type Services = {
   Analytics: typeof Analytics
   Database: typeof Database
@@ -12,8 +12,8 @@ export type Services = {
 }
 
 /**
- * The services for one attempt to sign in or up. They throw once the person has left: by then another app may be open,
- * which the next step would change.
+ * The services for one attempt to log in or sign up. They throw once the user has left the screen: by then another app
+ * may be open, and the next step would change that one.
  */
 export function servicesWhile(isHere: () => boolean): Services {
   const guarded = <Service extends object>(service: Service) =>

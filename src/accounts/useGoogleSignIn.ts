@@ -2,7 +2,7 @@ import {fetchSignInMethodsForEmail} from 'firebase/auth'
 import {Firebase} from '#/services/Firebase'
 import {useRead} from '#/ui/reading'
 
-/** Whether the person with this address signs in with Google; false until that is known. */
+/** Whether the user with this e-mail address signs in with Google. False while that is unknown. */
 export function useGoogleSignIn(email = '') {
   const {value = []} = useRead(
     async () => (email ? fetchSignInMethodsForEmail(Firebase.getAuth(), email) : []),

@@ -9,7 +9,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {InputBox} from '#/ui/InputBox'
 import {save} from '#/ui/save'
 
-/** Whether somebody may change to a guarded account type. Only the server knows its passcode; a refusal is told. */
+/** Asks the server to check the passcode of a locked account type. If it is refused, an alert says so. */
 async function unlockAccountType(key: string, passcode: string) {
   try {
     const {success, message} = await Database.tryToUnlockAccountType(key, passcode)
@@ -22,10 +22,10 @@ async function unlockAccountType(key: string, passcode: string) {
   return false
 }
 
-/** Gives the signed-in member the home screen that others of this type start with. */
+/** Gives the signed-in member the default home screen of an account type. */
 async function resetHomeScreen(key: string) {
   const portals = await Database.getDefaultPortalMetadata(key)
-  // First, or the open home screen would restore the portals of the old type.
+  // Must come first, or the open home screen would restore the portals of the old type.
   Rex.setUserType(key)
   Rex.updateHome(portals)
   await Database.giveUserPortals(portals)
@@ -33,7 +33,10 @@ async function resetHomeScreen(key: string) {
 
 type Choice = {types?: PickedAccountType[]; stored: string | null; type: string | null; onHomeChanged?: () => void}
 
-/** What comes with another account type: it may have a passcode, and has a home screen of its own. */
+/**
+ * What changing the account type involves: a passcode if the new type is locked, and the choice to take over its home
+ * screen.
+ */
 export function useNewAccountType({types, stored, type, onHomeChanged}: Choice) {
   const showDialog = useDialog()
   const [passcode, setPasscode] = useState('')
@@ -62,7 +65,7 @@ export function useNewAccountType({types, stored, type, onHomeChanged}: Choice) 
       />
     ) : null,
     unlock: async () => !isGuarded || unlockAccountType(type ?? '', passcode),
-    /** Asks while the type is being saved. */
+    /** Asks while the new type is being saved. */
     offerItsHome(saving: Promise<unknown>) {
       if (!isNew || !type) return
       showDialog({

@@ -19,13 +19,13 @@ export type CodeFormProps = {
   buttonText: string
   isChecking: boolean
   onSubmit: () => void
-  /** Below the field. */
+  /** Rendered below the field. */
   hint?: ReactNode
-  /** Below the button. */
+  /** Rendered below the button. */
   children?: ReactNode
 }
 
-/** Asks for a code, which only the server knows. */
+/** A form for a code that only the server can check. */
 export const CodeForm = ({
   cannotNavigateBack,
   title,

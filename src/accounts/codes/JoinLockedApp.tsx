@@ -12,7 +12,7 @@ import {PasscodeForm} from './PasscodeForm'
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
   const hasWayBack = useWayBack() || isForSignUp
-  // Draws anew when the screen is shown again: the person may have signed in meanwhile.
+  // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
   useOpened('joinLockedApp')
@@ -21,14 +21,14 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
     <PasscodeForm
       cannotNavigateBack={!hasWayBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
-      // An invitation's code opens this door too, unless it has just been refused.
+      // The code of an invitation unlocks the app, too, unless it has just been refused.
       known={isForSignUp ? '' : Database.mailedCode()}
       check={Database.tryToUnlockApp}
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >
       {/* Members who joined by invitation never had the passcode. On a new phone they can log in instead. */}
       {isSignedIn ? null : <Button outline text="Log in" onPress={() => navigation.push('login', {isAtDoor: true})} />}
-      {/* Removed members begin here, and may want another app. */}
+      {/* Members who were removed from this app start here, and may want to open another one. */}
       {hasWayBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
       {isSignedIn ? <NotYou /> : null}
     </PasscodeForm>

@@ -21,7 +21,7 @@ import {CodeForm} from './CodeForm'
 
 const isRidgecombe = Glob.get('appIsRidgecombe')
 
-/** Finds the invitation that somebody was mailed; others pass by. */
+/** Finds an invitation by the code that was e-mailed. People without an invitation can skip this. */
 export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWithInvitationCode'>) {
   const showDialog = useDialog()
   const {fullName, accountType} = route?.params ?? {}
@@ -30,7 +30,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
 
   const hasWayBack = useWayBack()
 
-  /** Asks the server one thing at a time. */
+  /** Runs one request at a time. */
   const ask = useBusy(async (question: () => Promise<void>) => {
     try {
       await question()

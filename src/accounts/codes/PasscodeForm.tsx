@@ -5,13 +5,13 @@ import {useNavigation} from '#/ui/useNavigation'
 import {CodeForm, type CodeFormProps} from './CodeForm'
 
 type Props = Pick<CodeFormProps, 'cannotNavigateBack' | 'subtitle' | 'children'> & {
-  /** The text that the field begins with. */
+  /** The initial text of the field. */
   known?: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void
 }
 
-/** A locked door. Nothing remembers the passcode: whoever comes again gives it again. */
+/** Asks for a passcode. It isn't stored on the device. */
 export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
   const navigation = useNavigation()
   const [passcode, setPasscode] = useState(known)
@@ -19,7 +19,7 @@ export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
   const submit = useBusy(async () => {
     if (!passcode) return
     const reply = await check(passcode).catch(() => null)
-    // The person has gone back meanwhile.
+    // The user has gone back meanwhile.
     if (!navigation.isFocused()) return
     if (reply?.success) onUnlock()
     else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')

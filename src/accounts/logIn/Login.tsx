@@ -20,7 +20,7 @@ import {build} from '#build/build'
 import {servicesWhile} from '../services'
 import {logIn} from './logIn'
 
-/** Signs in to an app with an account of the platform, or of the school's at Wrenfield. */
+/** Logs in to an app with an account of the platform, or with one of the school's at Wrenfield. */
 export function Login({navigation, route}: ScreenProps<'login'>) {
   const showDialog = useDialog()
   const isPartner = route?.params?.sso === 'wrenfield'
@@ -32,7 +32,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const submit = useBusy(async () => {
     Analytics.logEvent('touch_login_loginButton', {email})
     prepareScreen('root')
-    // Rejects once the person has left this screen.
+    // Rejects if the user has left this screen.
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
     if (!outcome || !navigation.isFocused()) return
     if (!outcome.screen) return showDialog(outcome.failure)

@@ -8,14 +8,14 @@ const otterCreek = 'OtterCreekElementary'
 
 test.each([
   ['a member', {email: 'Member@example.org'}, 'MapleHollowSchool', {screen: 'root'}],
-  ['who has yet to join', {email: 'ivy@example.org'}, otterCreek, {screen: 'welcome'}],
+  ['a user who hasn’t joined the app', {email: 'ivy@example.org'}, otterCreek, {screen: 'welcome'}],
   [
     'a wrong password',
     {email: 'ivy@example.org', password: 'wrong'},
     otterCreek,
     {failure: {title: 'Login failed 😕'}},
   ],
-  ['a member by way of the school', {email: 'priya@example.org', isPartner: true}, otterCreek, {screen: 'root'}],
+  ['a member who signs in at the school', {email: 'priya@example.org', isPartner: true}, otterCreek, {screen: 'root'}],
   [
     'a new teacher',
     {email: 'hana@example.org', isPartner: true},
@@ -23,7 +23,7 @@ test.each([
     {screen: 'signup', params: {fullName: 'Hana Sato', accountType: {key: 'faculty'}}},
   ],
   [
-    'somebody with another role',
+    'a user with another role at the school',
     {email: 'milo@example.org', isPartner: true},
     otterCreek,
     {screen: 'pickAccountType', params: {userInvitation: {wfIDs: {wfUserID: 83, signedInWithWF: true}}}},
@@ -34,12 +34,12 @@ test.each([
     otterCreek,
     {failure: {message: expect.stringMatching(/^Wrenfield knows no account/)}},
   ],
-])('where %s comes by logging in', async (_, person, appID, outcome) => {
+])('the outcome of logging in: %s', async (_, person, appID, outcome) => {
   const phone = await phoneOf(null, appID)
   expect(await logIn({password, ...person}, phone)).toMatchObject(outcome)
 })
 
-test('a member whose screens are all gone gets back those that an older program kept', async () => {
+test('a member whose screens were all deleted gets back those that an older version stored', async () => {
   const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
   await Database.setUserPortals([{navName: 'gone'}])
   const phone = await phoneOf(null, 'FernwoodVillage')

@@ -9,11 +9,11 @@ import type {Services} from '../services'
 type Credentials = {
   email: string
   password: string
-  /** The account is one at Wrenfield, where the app's school is. */
+  /** The account is one at Wrenfield, the service of the connected school. */
   isPartner?: boolean
 }
 
-/** What the school knows of whoever signed in there. */
+/** The school's data about the user who has signed in there. */
 type SchoolReply = Awaited<ReturnType<Services['Database']['wfSignIn']>>
 type Profile = NonNullable<SchoolReply['data']> & Pick<SchoolReply, 'invitation'>
 
@@ -26,7 +26,7 @@ type Outcome =
     }
   | {screen?: undefined; failure: {title: string; message: string}}
 
-/** Signs somebody in. Members come home; others have an account now, and may join. */
+/** Signs a user in. Members continue to the home screen, others can join the app. */
 export async function logIn({email, password, isPartner}: Credentials, services: Services): Promise<Outcome> {
   const {Analytics, Database, Firebase} = services
   let profile: Profile | undefined
@@ -48,9 +48,9 @@ export async function logIn({email, password, isPartner}: Credentials, services:
       // Only members may read the app's screens.
       Database.getUserPortals().catch(() => null),
     ])
-    if (!hasJoined(record) || !portals) return greetStranger(email, services, profile)
+    if (!hasJoined(record) || !portals) return enterAsNewcomer(email, services, profile)
     if (portals.length === 0) await restoreOlderHome(services)
-    return await comeHome(app, services, profile, record.phoneNumber)
+    return await enterAsMember(app, services, profile, record.phoneNumber)
   } catch {
     Analytics.logEvent('error_login_loginFailed', {email})
     const message =
@@ -64,13 +64,13 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   if (isNextStep) throw new Refused(message, 'One more step')
   if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
   await Firebase.signInWithToken(firebaseAuthToken)
-  // The rights of an invitation take its code, which the mail's link has brought along.
+  // The server gives the privileges of an invitation only for its code, which the link in the e-mail has brought along.
   const code = Database.knownInvitationCode()
   if (code) await Database.getUserFromInvitationCode(code).catch(() => {})
   return {...data, invitation: Database.typedInvitation() ?? invitation}
 }
 
-/** Takes over the home screen of members who last used a version that stored it under `homeOrder`. */
+/** Restores the home screen of members who last used a version that stored it under `homeOrder`. */
 async function restoreOlderHome({Database}: Services) {
   let older: string | [] = []
   await Database.listenUserHomeOrder(order => {
@@ -82,7 +82,7 @@ async function restoreOlderHome({Database}: Services) {
 
 const wfIDsOf = ({id, school_id}: Profile) => ({wfUserID: id, wfSchoolID: school_id, signedInWithWF: true}) as const
 
-async function comeHome(
+async function enterAsMember(
   app: AppMetadata | null,
   services: Services,
   profile?: Profile,
@@ -90,9 +90,9 @@ async function comeHome(
 ): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
-  // An invitation may give a member more rights.
+  // An invitation may give a member more privileges.
   void Database.tellCodes()
-  // The owner's sign-up may have ended before the app knew them.
+  // The creator's sign-up may have been interrupted before they were stored as the app's creator.
   if (!app?.creator && (await Database.mayOwnApp())) {
     Analytics.logEvent('action_login_setSelfAsAppCreator')
     Database.setSelfAsAppCreator().catch(() => {})
@@ -101,13 +101,13 @@ async function comeHome(
   Analytics.setUserID()
   if (profile) {
     const {phoneNumber} = profile
-    // A number that the member already has here is newer than the school's.
+    // A phone number that the member already has in this app takes precedence over the school's.
     void Database.writeUserData({wfIDs: wfIDsOf(profile), ...(phoneNumber && !ownNumber && {phoneNumber})})
   }
   return {screen: 'root'}
 }
 
-async function greetStranger(email: string, services: Services, profile?: Profile): Promise<Outcome> {
+async function enterAsNewcomer(email: string, services: Services, profile?: Profile): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
   Rex.setLoginStatus(true)
   Analytics.setUserID()
@@ -126,7 +126,7 @@ async function greetStranger(email: string, services: Services, profile?: Profil
   const params = {fullName: fullName(userInvitation), userInvitation}
   const details = await Database.fetchAllAccountTypeDetails().catch(() => null)
   const types = Object.entries(details ?? {}).map(([key, type]): PickedAccountType => ({...type, key}))
-  // Of several types for the same role at the school the last one counts.
+  // If several account types are linked to the same role at the school, the last one counts.
   const accountType =
     types.find(({key}) => key === invitation?.type) ?? types.findLast(({wfRole}) => wfRole && wfRole === primaryRole)
   if (!accountType) return {screen: 'pickAccountType', params}

@@ -15,7 +15,7 @@ import {needsSetupGuide} from './setupNotice'
 
 type Props = {member?: Member | null}
 
-/** The app itself, other apps, and who made it all. */
+/** Rows about the app, other apps and the platform. */
 export function AppRows({member}: Props) {
   const navigation = useNavigation()
   const edition = useRead(() => Database.fetchPrimaryMetaApp(), []).value

@@ -3,7 +3,7 @@ import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {Text} from '#/ui/Text'
 
-/** Tells who is rated by the code below. */
+/** Says who can be rated with the QR code below. */
 export const EvaluationCardTop = ({member}: {member: Member}) => (
   <>
     <Text role="heading" style={styles.name}>

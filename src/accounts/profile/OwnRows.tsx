@@ -21,7 +21,7 @@ type Props = {
   onSignOut: () => void
 }
 
-/** What is the member's own in this app. Each row comes when its answer is there. */
+/** The member's own data and settings in this app. Some rows appear only once their data has loaded. */
 export function OwnRows({member, checkRefresh, onSignOut}: Props) {
   const navigation = useNavigation()
   const {type, firstName, lastName} = member ?? {}
@@ -36,7 +36,8 @@ export function OwnRows({member, checkRefresh, onSignOut}: Props) {
     [type, firstName, lastName],
   ).value
 
-  // Members of a group get the row before the answer: coming late, it would push the others down under a finger.
+  // Members of a group get this row before the groups have loaded. If it appeared later, the rows below would move
+  // while somebody taps them.
   const hasGroups = groups.isLoading
     ? Object.keys(member?.groups ?? {}).length > 0
     : Object.values(groups.value ?? {}).some(({name}) => name)

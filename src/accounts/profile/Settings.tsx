@@ -29,7 +29,7 @@ import {whatIsUnsent} from './whatIsUnsent'
 
 const {width, height} = Glob.get('dimensions')
 
-/** The member's own place in an app. It shows at once, and fills as the answers come. */
+/** The member's profile in an app. It opens at once, and the rows appear as their data loads. */
 export function Settings({route}: ScreenProps<'settings'>) {
   const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAllUserData(), [])
@@ -84,7 +84,7 @@ export function Settings({route}: ScreenProps<'settings'>) {
 }
 
 const styles = StyleSheet.create({
-  // White to the end of the screen, however much is above.
+  // Makes the rest of the screen white, even if the rows don't fill it.
   page: {minHeight: height, paddingHorizontal: 0, paddingTop: 0, backgroundColor: 'white'},
   scene: {maxHeight: 0.4 * height, ...clipped},
   rows: {paddingHorizontal: 20},

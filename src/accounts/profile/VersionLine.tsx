@@ -8,7 +8,7 @@ import {SettingsItem, settingsRed} from '#/ui/SettingsItem'
 import {Text} from '#/ui/Text'
 import {useIsOutdated} from '#/ui/useIsOutdated'
 
-/** Which program this is, and the way to a newer one that the app recommends. */
+/** The versions of the app and the API, or a button to update the app if that is recommended. */
 export function VersionLine() {
   const {value: serverVersion = 'Loading...'} = useRead(() => Database.fetchAPIVersion(), [])
   const isOutdated = useIsOutdated('recommended')

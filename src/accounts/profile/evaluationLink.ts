@@ -4,7 +4,7 @@ import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'
 
-/** Where others rate this member; null in every app but one. */
+/** The URL of a form for rating this member. Null in all apps but one. */
 export async function fetchEvaluationLink({type = '', firstName, lastName}: Member) {
   const {appID, form} = build.evaluationCard
   if (School.getDatabaseAppID() !== appID) return null

@@ -5,10 +5,10 @@ const viewed = {done: {viewParentSetupInstructions: true}} as const
 
 test.each([
   ['a new member', '2027-03-01T12:00:01Z', null, true],
-  ['a member of two weeks', '2027-03-01T12:00:00Z', null, false],
+  ['a member for two weeks', '2027-03-01T12:00:00Z', null, false],
   ['a new member who has opened it', '2027-03-14T12:00:00Z', viewed, false],
-  ['a new member whose tasks are still to come', '2027-03-14T12:00:00Z', undefined, false],
-  ['a member of unknown age', undefined, null, false],
+  ['a new member whose tasks are loading', '2027-03-14T12:00:00Z', undefined, false],
+  ['a member without a joining date', undefined, null, false],
 ])('%s is pointed to the set-up guide: %#', (_, createdAtTimestamp, tasks, isPointed) => {
   expect(needsSetupGuide({createdAtTimestamp}, tasks, now)).toBe(isPointed)
 })

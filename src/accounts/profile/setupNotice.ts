@@ -2,7 +2,9 @@ import type {Member, Tasks} from '#/core/records'
 
 const twoWeeks = 14 * 24 * 60 * 60 * 1000
 
-/** Whether a member is new here and has yet to open the set-up guide. `tasks` is undefined until it has been read. */
+/**
+ * Whether to point out the set-up guide to a new member who hasn't opened it. `tasks` is undefined while it is loading.
+ */
 export const needsSetupGuide = (member: Member | null | undefined, tasks: Tasks | null | undefined, now: number) =>
   tasks !== undefined &&
   !tasks?.done?.viewParentSetupInstructions &&

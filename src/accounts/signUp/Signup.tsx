@@ -29,13 +29,13 @@ import {typed} from './typed'
 
 type Answers = SignUpAnswers['customInputFieldsValues']
 
-/** The answers that an invitation brings along. */
+/** The answers that an invitation already contains. */
 function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}): Answers {
   const known = invitation as Record<string, unknown>
   return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
 }
 
-/** Makes people members of the app. An account from another app is kept. */
+/** The form for joining an app. Users keep the account that they have from another app. */
 export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const showDialog = useDialog()
   const {fullName, accountType, userInvitation} = route?.params ?? {}
@@ -46,7 +46,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const [name, setName] = useState(fullName ?? before?.name ?? '')
   const [year, setYear] = useState(userInvitation?.year ?? before?.year ?? '')
   const [email, setEmail] = useState(userInvitation?.email || account || before?.email || '')
-  // Who is signed in isn't asked for a password, but the form wants one.
+  // Signed-in users aren't asked for a password, but the form requires one.
   const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : (before?.password ?? ''))
   const [answers, setAnswers] = useState(before?.answers)
   const hasJoined = useRef(false)
@@ -66,7 +66,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const color = asTextOnWhite(buttonColor())
   const type = accountType?.key ?? Rex.getUserType()
 
-  const tell = (title: string) => {
+  const showAlert = (title: string) => {
     setIsLoading(false)
     showDialog({title})
   }
@@ -86,7 +86,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       cancel: {text: 'Cancel'},
       confirm: {
         text: 'Enter passcode',
-        // The form stays below with what was typed.
+        // The sign-up form stays open below, with everything that was typed.
         onPress: () =>
           door === 'joinLockedApp'
             ? navigation.push(door, {isForSignUp: true})
@@ -96,7 +96,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_signup_signupButton', {email})
-    // An alert on the way hides the spinner while the attempt goes on, so `isLoading` can't tell.
+    // An alert during the attempt hides the spinner, so `isLoading` may be false while the attempt is running.
     if (!email || !password || isTrying.current) return
     isTrying.current = true
     setIsLoading(true)
@@ -104,10 +104,10 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     const {year: _, ...ownAnswers} = given
     const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
     try {
-      const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
+      const next = await signUp(person, servicesWhile(navigation.isFocused), showAlert)
       if (next === 'root' || next === 'editUserGroups') {
         hasJoined.current = true
-        // So that the next start opens this app.
+        // The next start will open this app.
         Database.rememberApp(app).catch(() => {})
         if (next === 'root') enterHome(navigation)
         else askForGroups(navigation)
@@ -116,7 +116,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         if (next) askForPasscode(next)
       }
     } catch {
-      tell('Something went wrong while reaching this app. Please try again.')
+      showAlert('Something went wrong while reaching this app. Please try again.')
     }
     isTrying.current = false
   }

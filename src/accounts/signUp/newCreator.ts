@@ -4,18 +4,21 @@ import type {Services} from '../services'
 
 type Creator = {firstName?: string; organization?: string}
 
-const tellWhy = (error: unknown) => {
+const logFailure = (error: unknown) => {
   console.log('Error setting self as app creator', error)
   return false
 }
 
-/** Gives the app to the signed-in member, and tells whether it is theirs. After a failure the next log-in tries again. */
+/**
+ * Makes the signed-in member the creator of the app. Resolves to whether that has worked. If not, the next login tries
+ * again.
+ */
 export function setSelfAsAppCreator({Analytics, Database}: Services) {
   Analytics.logEvent('action_signup_setSelfAsAppCreator')
-  return Database.setSelfAsAppCreator().then(() => true, tellWhy)
+  return Database.setSelfAsAppCreator().then(() => true, logFailure)
 }
 
-/** In the product's own build new creators hear from its makers. */
+/** Schedules welcome messages for new creators, in the platform's own build only. */
 export async function scheduleLetters({firstName, organization}: Creator, {Database, Firebase}: Services) {
   if (!Glob.get('appIsVantilo') || Database.userIsSuperAdmin()) return
   try {
@@ -36,6 +39,6 @@ export async function scheduleLetters({firstName, organization}: Creator, {Datab
       if (success === false) throw new Error(message)
     }
   } catch (error) {
-    tellWhy(error)
+    logFailure(error)
   }
 }

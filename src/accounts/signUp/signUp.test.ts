@@ -5,16 +5,16 @@ import {type Newcomer, signUp} from './signUp'
 
 type Phone = Awaited<ReturnType<typeof phoneOf>>
 
-/** What the form gives when this person has filled it in, with what they are told meanwhile. */
+/** Signs a person up. Returns the next screen, the alerts and the member's record. */
 async function join(phone: Phone, person: Partial<Newcomer>) {
-  const told: string[] = []
+  const alerts: string[] = []
   phone.Rex.setConfig(await phone.Database.fetchGlobalConfig())
   const filledIn = {isSignedIn: false, name: 'June May Park', email: '', password: 'maplehollow', year: '', answers: {}}
-  const next = await signUp({...filledIn, type: 'parent', ...person}, phone, text => told.push(text))
-  return {next, told: told.join(), record: next ? await phone.Database.fetchAllUserData() : null}
+  const next = await signUp({...filledIn, type: 'parent', ...person}, phone, text => alerts.push(text))
+  return {next, alerts: alerts.join(), record: next ? await phone.Database.fetchAllUserData() : null}
 }
 
-test('a new member has a profile, the home screen of their type, and no rights', async () => {
+test('a new member has a profile, the home screen of their type, and no privileges', async () => {
   const phone = await phoneOf(null)
   const {next, record} = await join(phone, {email: 'June@example.org', answers: {children: 'Bo', phoneNumber: null}})
   expect(next).toBe('editUserGroups')
@@ -29,24 +29,24 @@ test('a new member has a profile, the home screen of their type, and no rights',
   })
 })
 
-test('who has joined already loses nothing, whatever they fill in and whether they are signed in', async () => {
+test('a member who signs up again keeps their data, whether they are signed in or not', async () => {
   const before = await (await phoneOf('admin@example.org')).Database.fetchAllUserData()
   const again = await join(await phoneOf(null), {email: 'ADMIN@example.org', type: 'student'})
-  expect(again).toEqual({next: 'root', told: expect.stringMatching(/created an account previously/), record: before})
+  expect(again).toEqual({next: 'root', alerts: expect.stringMatching(/created an account previously/), record: before})
 
   const {next, record} = await join(await phoneOf('admin@example.org'), {isSignedIn: true, email: 'admin@example.org'})
   expect({next, record}).toEqual({next: 'root', record: before})
 })
 
-test('whoever comes too late for the accounts of one network reads what to do', async () => {
+test('if the network’s limit for new accounts is reached, an alert says what to do', async () => {
   const phone = await phoneOf(null)
   const refusal = new FirebaseError('auth/quota-exceeded', 'Firebase: Error (auth/quota-exceeded).')
   const Firebase = {...phone.Firebase, createAccount: () => Promise.reject(refusal)}
   const last = await join({...phone, Firebase}, {email: 'parent101@example.org'})
-  expect(last).toEqual({next: undefined, told: expect.stringMatching(/turn off Wi-Fi.*in an hour\.$/), record: null})
+  expect(last).toEqual({next: undefined, alerts: expect.stringMatching(/turn off Wi-Fi.*in an hour\.$/), record: null})
 })
 
-test('an invitation gives its rights after a wrong password too, and is settled', async () => {
+test('an invitation gives its privileges even after a wrong password, and is then removed', async () => {
   const [phone, dan] = [await phoneOf(null, 'RiverbendRowing'), await phoneOf('dan@example.org', 'RiverbendRowing')]
   await phone.Firebase.createAccount('wren@example.org', 'maplehollow')
   await phone.auth.signOut()
@@ -54,15 +54,15 @@ test('an invitation gives its rights after a wrong password too, and is settled'
   const wren = {email: 'wren@example.org', type: 'coach', invitation: user ?? undefined}
 
   const wrong = await join(phone, {...wren, password: 'riverbend'})
-  expect(wrong).toEqual({next: undefined, told: expect.stringMatching(/wrong password/), record: null})
+  expect(wrong).toEqual({next: undefined, alerts: expect.stringMatching(/wrong password/), record: null})
   const {record} = await join(phone, wren)
   expect(record).toMatchObject({type: 'coach', groups: {eights: true}, privileges: {PushNotifications: true}})
-  // Nobody is kept waiting for this.
+  // The invitation is redeemed in the background.
   let open = 1
   while (open > 0) open = (await dan.Database.fetchAllUserInvitations())?.length ?? 0
 })
 
-test('whoever signs up while their invitation is taken back joins as anybody may, without its rights', async () => {
+test('if an invitation is revoked during the sign-up, the user joins without its privileges', async () => {
   const [phone, dan] = [await phoneOf(null, 'RiverbendRowing'), await phoneOf('dan@example.org', 'RiverbendRowing')]
   const email = 'tess@example.org'
   const account = {privileges: {PushNotifications: true}} as const
@@ -73,13 +73,13 @@ test('whoever signs up while their invitation is taken back joins as anybody may
   expect(user).toMatchObject(account)
 
   await dan.Database.deleteUser(user?.invitationKey, true)
-  const {next, told, record} = await join(phone, {email, type: 'member', invitation: user ?? undefined})
-  expect({next, told}).toEqual({next: 'editUserGroups', told: ''})
+  const {next, alerts, record} = await join(phone, {email, type: 'member', invitation: user ?? undefined})
+  expect({next, alerts}).toEqual({next: 'editUserGroups', alerts: ''})
   expect(record).toMatchObject({email, firstName: 'June'})
   expect(record).not.toHaveProperty('privileges')
 })
 
-test('an app goes to whoever comes first, also when their sign-up broke off, and to nobody else on their device', async () => {
+test('the first user owns the app, even after an interrupted sign-up, and the next user of the device doesn’t', async () => {
   const phone = await phoneOf(null, 'LarkspurMontessori')
   const {Database} = phone
   await phone.Firebase.createAccount('olga@example.org', 'maplehollow')

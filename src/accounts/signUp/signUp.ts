@@ -10,37 +10,44 @@ import {type ClosedDoor, closedApp, closedType, wasRevoked} from './closedDoor'
 import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
 
 export type Newcomer = {
-  /** With an account from another app, which they keep. */
+  /** The user is signed in with an account from another app, and keeps it. */
   isSignedIn: boolean
   name: string
   email: string
   password: string
   year: string
-  /** To the app's own questions, by their keys. */
+  /** Answers to the app's own questions, by the questions' keys. */
   answers: Record<string, string | null | undefined>
-  /** Key of the account type. */
+  /** The key of the account type. */
   type: string
   invitation?: Invitation
 }
 
-/** The screen that comes next. */
+/** The next screen. */
 type Next = Promise<'root' | 'editUserGroups' | ClosedDoor | undefined>
 
-/** Says something over the form, also while the attempt goes on. */
-type Tell = (text: string) => void
+/** Shows an alert above the form, also while the attempt continues. */
+type ShowAlert = (text: string) => void
 
-/** Makes a person a member and gives the screen that comes next. Without one they have been told why. */
-export async function signUp(person: Newcomer, services: Services, tell: Tell): Next {
+/**
+ * Makes a user a member of the app, and resolves to the next screen. Undefined if that fails; an alert has then said
+ * why.
+ */
+export async function signUp(person: Newcomer, services: Services, showAlert: ShowAlert): Next {
   const {Database, Rex} = services
-  if (!person.isSignedIn && !(await enterAccount(person, services, tell))) return
+  if (!person.isSignedIn && !(await createAccountOrSignIn(person, services, showAlert))) return
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   const [record] = await Promise.all([Database.fetchAllUserData(), Database.tellCodes()])
   const newcomer = wasRevoked(person.invitation, services) ? {...person, invitation: undefined} : person
-  return hasJoined(record) ? comeBack(record, newcomer, services) : join(newcomer, services, tell)
+  return hasJoined(record) ? continueAsMember(record, newcomer, services) : join(newcomer, services, showAlert)
 }
 
-/** Makes the account, or signs in to the one that the person had forgotten. */
-async function enterAccount({email, password}: Newcomer, {Analytics, Firebase}: Services, tell: Tell) {
+/** Creates an account, or signs in if the user already has one. */
+async function createAccountOrSignIn(
+  {email, password}: Newcomer,
+  {Analytics, Firebase}: Services,
+  showAlert: ShowAlert,
+) {
   let isKnown = false
   try {
     await Firebase.createAccount(email, password)
@@ -49,36 +56,37 @@ async function enterAccount({email, password}: Newcomer, {Analytics, Firebase}: 
     const {code: errorCode, message = ''} = signInFailure(error)
     isKnown = errorCode === 'auth/email-already-in-use'
     if (isKnown) Analytics.logEvent('action_signup_accountExistsAttemptingSignin', {email, errorCode})
-    tell(isKnown ? "Looks like you've created an account previously! 🙌  Trying to sign you in now..." : message)
+    showAlert(isKnown ? "Looks like you've created an account previously! 🙌  Trying to sign you in now..." : message)
   }
   try {
     await Firebase.signIn(email, password)
     return true
   } catch (error) {
     const {code: errorCode, message = ''} = signInFailure(error)
-    // Newer projects don't tell a wrong password from an unknown address, but this one is known.
+    // Newer projects of the sign-in service report the same error for a wrong password and an unknown e-mail address,
+    // but this address is known.
     if (errorCode === 'auth/wrong-password' || (isKnown && errorCode === 'auth/invalid-credential')) {
       Analytics.logEvent('error_signup_accountExistsPasswordFailed', {email, errorCode})
-      tell(
+      showAlert(
         `Sorry! You've created an account with "${email}" previously, but that was the wrong password for it 😕  Try a different password, or try going back to "Log in" and reseting your password.`,
       )
-    } else if (isKnown) tell(message)
+    } else if (isKnown) showAlert(message)
     return false
   }
 }
 
-async function join(person: Newcomer, services: Services, tell: Tell): Next {
+async function join(person: Newcomer, services: Services, showAlert: ShowAlert): Next {
   const {Analytics, Database, Rex} = services
   const {email, year, type, answers, invitation} = person
   const [firstName, lastName] = splitUserName(person.name)
 
-  // Only with an address in their record may people read the app's screens.
+  // Users may read the app's screens only once their record has an e-mail address.
   const entering = await Database.setUserEmail(email).catch(() => null)
-  // An alert has said that the address was refused.
+  // An alert has already said that the e-mail address was refused.
   if (!entering) return
   if (!entering.success) {
     const door = await closedApp(services)
-    if (!door) tell(entering.message ?? '')
+    if (!door) showAlert(entering.message ?? '')
     return door
   }
   const [isOwner, portals] = await Promise.all([
@@ -98,11 +106,11 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
     ...(invitation?.wfIDs && {wrenfieldUserID: invitation.wfIDs.wfUserID}),
   })
 
-  // The profile is stored last: until then the next attempt begins again. Apart from the rights, since a refusal
-  // refuses the whole write.
+  // The profile is stored last: until then, another attempt starts again from the beginning. The owner's privileges are
+  // stored separately, since a refused field would make the whole write fail.
   Database.giveUserPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
-  // Those of an invitation come from the server, as the profile is stored.
+  // The server adds the privileges of an invitation when the profile is stored.
   if (isOwner && !(await save(Database.writeUserData({privileges: ownerPrivileges})))) return
   const createdAtTimestamp = new Date().toISOString()
   const profile = {
@@ -134,12 +142,14 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
     () => {},
   )
   if (isCreator) await scheduleLetters({firstName, organization: names?.full}, services)
-  void settleInvitation(invitation, email, services)
+  void redeemInvitation(invitation, email, services)
   return 'editUserGroups'
 }
 
-/** For people who are members already. By the code of an invitation the server has given them its rights. */
-async function comeBack(member: Member, {invitation}: Newcomer, services: Services): Next {
+/**
+ * For users who are members already. The server has added the privileges of their invitation when it received the code.
+ */
+async function continueAsMember(member: Member, {invitation}: Newcomer, services: Services): Next {
   const {Analytics, Database, Rex} = services
   const {firstName, email = ''} = member
   Rex.setLoginStatus(true)
@@ -152,22 +162,22 @@ async function comeBack(member: Member, {invitation}: Newcomer, services: Servic
     const {privileges: invitationPrivileges} = invitation
     Analytics.logEvent('action_signup_invitationIncludesAdminPrivileges', {invitationPrivileges})
   }
-  const settling = settleInvitation(invitation, email, services)
+  const settling = redeemInvitation(invitation, email, services)
   if (invitation?.invitationKey) await settling
   return 'root'
 }
 
-async function settleInvitation(invitation: Invitation | undefined, email: string, {Analytics, Database}: Services) {
+async function redeemInvitation(invitation: Invitation | undefined, email: string, {Analytics, Database}: Services) {
   const {invitationKey} = invitation ?? {}
   if (invitationKey) Analytics.logEvent('action_signup_redeemingUserInvitation', {invitationKey})
   else Analytics.logEvent('action_signup_noInvitationKey')
   const settling = invitationKey
     ? Database.redeemUserInvitation(invitationKey)
     : Database.markUserInvitationAsUnused(email)
-  // The person has joined even if the invitation couldn't be settled.
+  // The user has joined even if this fails.
   await settling.catch(() => {})
 }
 
-/** All but writing text messages and calling, which cost the platform money. */
+/** All privileges except for text messages and calls, which cost the platform money. */
 const {TextAndCall: _, ...owned} = Glob.get('allAdminPrivileges')
 const ownerPrivileges: Privileges = Object.fromEntries(Object.keys(owned).map(key => [key, true]))
