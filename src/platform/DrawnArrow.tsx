@@ -6,7 +6,7 @@ import arrow from '#resources/animations/arrow.json'
 
 const {height} = Glob.get('dimensions')
 
-/** Draws itself once, towards the button below. */
+/** An animated arrow that points to the button below. It is drawn only once. */
 export function DrawnArrow() {
   const begins = useLate(true, 1000)
   return (

@@ -16,7 +16,7 @@ import {loginFailure} from './loginFailure'
 
 const vantiloColor = Glob.get('vantiloColor')
 
-/** Signs in to the platform, before any app is chosen. */
+/** Logs in to the platform before an app is chosen. */
 export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   const showDialog = useDialog()
   const [email, setEmail] = useState('')

@@ -18,7 +18,7 @@ const {height, width} = Glob.get('dimensions')
 const vantiloColor = Glob.get('vantiloColor')
 const primaryColor = Glob.get('primaryColor')
 
-/** The way in while no app is chosen: join one or make one. */
+/** The first screen while no app is chosen: users join an app or make one. */
 export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
   const [loggedInEmail, setLoggedInEmail] = useState<string>()
   const metaApp = Rex.getMetaApp()
@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   editionTitle: {fontSize: 36, fontWeight: '500', color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   editionDescription: {fontSize: 18, color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   bottom: {width: '100%', alignItems: 'center'},
-  // Shrinks first on small phones.
+  // This space shrinks first on small phones.
   sceneRoom: {height: 0.4 * height, flexShrink: 1},
   button: {height: 80, ...shadow(0.2, 10)},
   buttonText: {fontSize: 30, fontWeight: '500'},

@@ -8,7 +8,7 @@ import tap from '#resources/animations/platformWelcomeTap.json'
 
 const {height, width} = Glob.get('dimensions')
 
-/** The scene at the foot of the welcome. The first tap surprises; later ones do nothing. */
+/** The animation at the bottom of the welcome screen. The first tap plays an effect, later ones do nothing. */
 export function WelcomeScene() {
   const [tapped, setTapped] = useState(false)
 
@@ -18,7 +18,7 @@ export function WelcomeScene() {
         activeOpacity={0.7}
         disabled={tapped}
         onPress={() => setTapped(true)}
-        // Only decoration: keys and screen readers pass it by.
+        // Decorative, so the keyboard and screen readers skip it.
         aria-hidden
         focusable={false}
         style={{position: 'absolute', width: '100%', height: height / 2, bottom: -0.044 * height}}

@@ -15,7 +15,7 @@ type Brand = {
   belowJoin?: string
 }
 
-/** Builds that carry the product's own name; the others show their edition's. */
+/** Builds that show the platform's own brand. All others show the logo and title of their edition. */
 const brands: Record<string, Brand> = {
   vantilo: {
     logo: vantiloLogo,

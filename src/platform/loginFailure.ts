@@ -1,6 +1,6 @@
 import {signInFailure} from '#/people/signInFailure'
 
-/** What to say when a platform log-in is refused. */
+/** The alert after a failed login to the platform. */
 export function loginFailure(error: unknown, email: string) {
   switch (signInFailure(error).code) {
     case 'auth/invalid-email':

@@ -22,12 +22,15 @@ function startVisit() {
   }
 }
 
-/** Whoever looks around here makes other apps the current one. When they go back, the app they came from is again. */
+/**
+ * On this screen, users open other apps, which makes them the current app. When users go back, this restores the app
+ * that they came from.
+ */
 export function useReturnToFormerApp() {
   const navigation = useNavigation()
   const [endVisit] = useState(startVisit)
-  // Before the screen below draws itself again, with that app's colours. Whoever enters an app resets the screens, and
-  // stays there.
+  // Runs before the screen below renders again, since that needs the restored app's colours. Entering an app resets the
+  // navigation state: then the new app stays the current one.
   useEffect(
     () => navigation.addListener('beforeRemove', ({data}) => data.action.type !== 'RESET' && endVisit()),
     [navigation, endVisit],

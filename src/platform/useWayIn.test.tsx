@@ -5,7 +5,7 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {useWayIn} from './useWayIn'
 
-/** What the database is asked, and the test answers. */
+/** Pending database reads, which the test answers. */
 const mockAsked: {path: string; answer: (value: unknown) => void; refuse: (error: Error) => void}[] = []
 const mockAlert = jest.fn()
 jest.mock('#/device/alert', () => ({showAlert: (...words: string[]) => mockAlert(...words)}))
@@ -14,7 +14,7 @@ jest.mock('#/data/records', () => ({
   read: (path: string) => new Promise((answer, refuse) => mockAsked.push({path, answer, refuse})),
 }))
 
-test('an app opens once it is known, one at a time, and only for somebody who still waits for it', async () => {
+test('opens one app at a time, once it has loaded, and unless the user has left the screen', async () => {
   const navigation = {push: jest.fn(), isFocused: jest.fn(() => true)}
   const {result} = await renderHook(() => useWayIn('push', 'Nora Whitfield'), {
     wrapper: ({children}) => (

@@ -11,7 +11,7 @@ import {useSteady} from '#/ui/useSteady'
 type App = {
   key: string
   locked?: boolean
-  /** The edition that comes with it. */
+  /** The edition to switch to together with the app. */
   metaAppID?: string
 }
 
@@ -23,13 +23,14 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
 }
 
 /**
- * Leads into apps: members to the home screen, others to the front door, which opens above this screen or in its place.
- * Until then the person stays in their app, further taps are not heard, and whoever has left the screen is left alone.
+ * Opens an app: members get its home screen, others its first screen for joining, pushed above this screen or replacing
+ * it (`how`). The current app changes only once that screen is known. Taps are ignored until then, and nothing opens if
+ * the user has left this screen.
  */
 export function useWayIn(how: 'push' | 'replace', fullName?: string, onFailed?: () => void) {
   const navigation = useNavigation()
   const opening = useBusy(async (app: App) => {
-    // The screen that most likely opens next.
+    // Preloads the screen that most likely opens next.
     prepareScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
     const found = await save(enter(app, navigation.isFocused), {
       sentence: "We couldn't open that app. Please try again.",

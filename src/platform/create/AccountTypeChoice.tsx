@@ -17,7 +17,7 @@ type Props = {
   onChange: (chosen: string[]) => void
 }
 
-/** The kinds of members that the new app begins with. */
+/** The account types that the new app starts with. */
 export function AccountTypeChoice({type, color, headerColor, chosen, onChange}: Props) {
   const [offered] = useState(() => offeredAccountTypes(type))
   const [showsAll, setShowsAll] = useState(false)

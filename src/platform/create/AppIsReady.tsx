@@ -10,7 +10,7 @@ import {BigButton} from './BigButton'
 
 const {width, height} = Glob.get('dimensions')
 
-/** The way from making an app into it. */
+/** Shown when the new app is ready, with a button to open it. */
 export const AppIsReady = ({text, onJoin}: {text: string; onJoin: () => void}) => (
   <ScreenContainer navbar={false} footer={<Confetti origin={{x: width / 2, y: (2 / 3) * height}} />}>
     <Lottie source={animation} autoPlay loop={false} style={styles.picture} />

@@ -3,7 +3,7 @@ import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {shadow} from '#/ui/Style'
 
-/** The one thing to do next. */
+/** The main button of a screen for creating an app. */
 export const BigButton = (props: {text: string; onPress: () => void}) => (
   <Button {...props} color="white" style={styles.button} textStyle={styles.text} />
 )

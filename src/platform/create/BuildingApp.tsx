@@ -6,7 +6,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import animation from '#resources/animations/building.json'
 
-/** What there is to see while the server works. */
+/** Shown while the server builds the app. */
 export const BuildingApp = ({text}: {text: string}) => (
   <ScreenContainer navbar={false}>
     <Lottie source={animation} autoPlay loop style={styles.picture} />

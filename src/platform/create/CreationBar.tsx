@@ -9,7 +9,7 @@ type Props = {
   color?: string
 }
 
-/** Above every step of making an app. */
+/** The navigation bar of all steps for creating an app. */
 export const CreationBar = ({help, name, color}: Props) => (
   <NavBar
     isVantilo={!name}

@@ -6,7 +6,7 @@ import {shadow} from '#/ui/Style'
 
 type Props = {text: ReactNode; icon?: string; onPress: () => void}
 
-/** One of the answers in a list. */
+/** One of several answers to a question. */
 export const CreationButton = (props: Props) => (
   <Button {...props} options={{alignLeft: true}} color="white" style={styles.button} textStyle={styles.text} />
 )

@@ -9,7 +9,7 @@ import {BigButton} from './BigButton'
 
 type Props = {onStart: () => void}
 
-/** Says what making an app is like. An edition has words of its own for it. */
+/** Introduces the creation of an app. Editions can have their own texts. */
 export function CreationIntro({onStart}: Props) {
   const {explanationHeader, explanationDescription} = Rex.getMetaApp()?.appCreation ?? {}
   return (

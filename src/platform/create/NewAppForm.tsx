@@ -23,7 +23,7 @@ type Props = {
 
 const isPlatform = Glob.get('appIsVantilo')
 
-/** What is asked about a new app. */
+/** The questions about a new app. */
 export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props) {
   const {name, description} = app
   const word = wordFor(type)

@@ -9,7 +9,7 @@ type Props = {shown: Shown; show: (list: Shown) => void; onSelect: (type: Commun
 
 const organizations = ['clubTeam', 'neighborhood', 'town', 'faithGroup', 'enterpriseTeam', 'conference']
 
-/** What an app can be for: a first choice, the kinds of organizations, or everything. */
+/** What an app can be for: an overview, the types of organizations, or all types. */
 export function TypeList({shown, show, onSelect, onGame}: Props) {
   const kind = (key: string, text?: string) => {
     const type = Glob.getCommunityType(key)

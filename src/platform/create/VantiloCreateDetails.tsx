@@ -18,7 +18,7 @@ import {useBuild} from './useBuild'
 const isPlatform = Glob.get('appIsVantilo')
 const primaryColor = Glob.get('primaryColor')
 
-/** The new app is described here, and built. */
+/** Users describe their new app here, and then it is built. */
 export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'>) {
   const [type] = useState(() => Glob.getCommunityType(Rex.getSessionMemory('newAppType')))
   const [isSignedIn] = useState(Rex.getLoginStatus)

@@ -20,11 +20,11 @@ import {useWebsiteApp} from './useWebsiteApp'
 
 const {width, height} = Glob.get('dimensions')
 const vantiloColor = Glob.get('vantiloColor')
-/** A maker of websites may open the platform with the address of the website. */
+/** A website builder may link to this screen with the URL of the user's website. */
 const {url, utm_source} = Glob.get('urlParams')
 const isFromZarn = utm_source === 'zarn'
 
-/** Makes an app out of an organization's website. */
+/** Creates an app from an organization's website. */
 export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFromWebsite'>) {
   const {fullName, communityTypeName} = route?.params ?? {}
   const [website, setWebsite] = useState(url ?? '')

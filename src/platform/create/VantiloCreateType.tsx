@@ -17,14 +17,14 @@ import {type Shown, TypeList} from './TypeList'
 
 const help = 'You can make a brand new app for your in 60 seconds.'
 
-/** Where making an app begins: what it is for, and whether there is a website to make it from. */
+/** The first steps of creating an app: what it is for, and whether there is a website to create it from. */
 export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreateType'>) {
   const fullName = route?.params?.fullName
   const [step, setStep] = useState<'intro' | 'types' | 'website'>('intro')
   const [shown, setShown] = useState<Shown>('overview')
   const [typeName, setTypeName] = useState('organization')
 
-  // An app that was made from a website opens above this screen.
+  // An app that was created from a website opens above this screen.
   useReturnToFormerApp()
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
@@ -45,7 +45,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
     Analytics.logEvent('touch_vantiloCreateType_selectHaveWebsite', {haveWebsite, selectedCommunityTypeName: typeName})
     if (haveWebsite) navigation.push('vantiloCreateFromWebsite', {fullName, communityTypeName: typeName})
     else navigation.push('vantiloCreateDetails', {fullName})
-    // Coming back starts with the first question.
+    // Users who come back start with the first question.
     setStep('types')
   }
 
@@ -68,7 +68,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
   }
   return (
     <ScreenContainer
-      // Each list begins at its top.
+      // A new key for each list makes it start at the top.
       key={shown}
       navbar={bar}
       header={

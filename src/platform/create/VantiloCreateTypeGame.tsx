@@ -11,7 +11,7 @@ import {build} from '#build/build'
 
 const primaryColor = Glob.get('primaryColor')
 
-/** Sends people who want to make a game to the website for that. */
+/** Refers people who want to make a game to other platforms. */
 export function VantiloCreateTypeGame({navigation}: ScreenProps<'vantiloCreateTypeGame'>) {
   return (
     <ScreenContainer isVantilo title="Create a Game" buttonColor="white" style={styles.body}>

@@ -10,7 +10,7 @@ const brandingAnswers = {
 
 const {id, fieldIDs} = build.appCreationLogForm
 
-/** Where the platform's makers read who makes apps, and what for. */
+/** The form that tells the platform's team who creates apps, and what for. */
 export const appCreationLogForm = {
   id,
   questions: [
@@ -27,7 +27,7 @@ export const appCreationLogForm = {
   ].map((text, n) => ({text, fieldID: fieldIDs[n]})),
 }
 
-/** The answers in the form's order. */
+/** The answers in the order of the form's questions. */
 export const creationLog = (appID: string, app: NewApp, communityType: string, primaryColor: string) => [
   appID,
   app.name.trim(),

@@ -38,14 +38,14 @@ test.each<[string, Partial<NewApp>, boolean]>([
   ['no name', {name: ''}, false],
   ['a short description', {description: 'Chess'}, false],
   ['no source', {source: ''}, false],
-  ['no word on branding', {branding: null}, false],
+  ['no answer about branding', {branding: null}, false],
   ['no account types', {accountTypes: []}, false],
   ['nine account types', {accountTypes: Array.from('123456789')}, false],
-])('with %s it can be built: %s', (_, fields, complete) => {
+])('an app with %s can be built: %s', (_, fields, complete) => {
   expect(isComplete({...chess, ...fields})).toBe(complete)
 })
 
-test('the server and the log are told what was answered, and what was never asked', () => {
+test('the server and the log get the answers, and which questions were not asked', () => {
   const elsewhere = {...chess, ...emptyApp(club, '', false, false), name: 'Chess', accountTypes: ['visitor', 'member']}
   expect(requestFor({...chess, website: 'chess.example.org'}, club, '#000000')).toMatchObject({
     name: 'Chess Club',
@@ -73,13 +73,13 @@ test('the server and the log are told what was answered, and what was never aske
   expect(logged(elsewhere).slice(4, 9)).toEqual(['#000000', ...Array(4).fill('[did not ask]')])
 })
 
-test('account types of the community come first, and retired ones never', () => {
+test('account types that suit the community come first, and retired ones are left out', () => {
   const keys = offeredAccountTypes(getCommunityType('company')).map(({key}) => key)
   expect(keys.slice(0, 5)).toEqual(['customer', 'employee', 'visitor', 'alum', 'attendee'])
   expect(keys).toHaveLength(24)
 })
 
-test('sample addresses are made of the name, or of the kind of community', () => {
+test('sample domains are made from the name, or from the type of community', () => {
   expect([sampleDomain("Jorek's Book Club", club), sampleDomain('', club)]).toEqual([
     "jorek'sbookclub.com",
     'myclubteam.com',

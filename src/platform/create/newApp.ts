@@ -2,26 +2,26 @@ import {type AccountTypeKey, getAccountType, getAllAccountTypes} from '#/core/ac
 import type {CommunityType} from '#/core/communityTypes'
 import {build} from '#build/build'
 
-/** What its maker says about a new app. */
+/** What the creator enters about a new app. */
 export type NewApp = {
   name: string
   description: string
   color: string
-  /** In the order of choosing. */
+  /** In the order in which they were selected. */
   accountTypes: string[]
   website: string
   source: string
-  /** Whether it needs a listing of its own in the stores. */
+  /** Whether the app needs its own listing in the app stores. */
   branding: 'yes' | 'no' | typeof didNotAsk | null
 }
 
 export const didNotAsk = '[did not ask]'
 export const mostAccountTypes = 8
-const fewestWords = 10
-/** Typed as the description, it skips the check of its length: for trying things out. */
+const minWords = 10
+/** A description for testing, which skips the check of the length. */
 const anyDescription = 'Zorbo'
 
-/** Only the platform's own build asks about website, source and branding; it knows where members come from. */
+/** Only the platform's own build asks for website, source and branding. Signed-in users aren't asked for the source. */
 export const emptyApp = (
   {userTypes}: CommunityType,
   color: string,
@@ -37,11 +37,11 @@ export const emptyApp = (
   branding: isPlatform ? null : didNotAsk,
 })
 
-/** The kind of community as a word within a sentence. */
+/** The type of community as a word within a sentence. */
 export const wordFor = ({key, name}: Pick<CommunityType, 'key' | 'name'>) =>
   key === 'other' ? 'community' : name.toLowerCase()
 
-/** All account types, those that suit the community first. */
+/** All account types that can be selected, starting with those that suit the community. */
 export function offeredAccountTypes({userTypes}: CommunityType) {
   const suits = (key: string) => userTypes.includes(key as AccountTypeKey)
   return getAllAccountTypes()
@@ -51,8 +51,7 @@ export function offeredAccountTypes({userTypes}: CommunityType) {
 
 export const countWords = (description: string) => (description ? description.trim().split(' ').length : 0)
 
-export const isTooShort = (description: string) =>
-  countWords(description) < fewestWords && description !== anyDescription
+export const isTooShort = (description: string) => countWords(description) < minWords && description !== anyDescription
 
 export const isComplete = ({name, description, accountTypes, source, branding}: NewApp) =>
   accountTypes.length > 0 &&
@@ -68,7 +67,7 @@ export function sampleDescription(name: string, type: CommunityType) {
   return `${app} is a wonderful ${wordFor(type)} based in ${build.sampleCity}. This app for ${app} will include screens for About Us, Contact Us, and Community Directory. Our contact email is info@${sampleDomain(name, type)}.`
 }
 
-/** What the server is asked to build. */
+/** The request to build the app. */
 export const requestFor = (app: NewApp, {key}: CommunityType, primaryColor: string) => ({
   name: app.name.trim(),
   description: app.description.trim(),

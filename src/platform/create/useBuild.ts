@@ -14,7 +14,7 @@ import {putDirectoryBelow} from './putDirectoryBelow'
 
 const primaryColor = Glob.get('primaryColor')
 
-/** Builds the described app. That goes on even if its creator leaves the screen. */
+/** Builds the described app. This continues even if the user leaves the screen. */
 export function useBuild(type: CommunityType) {
   const navigation = useNavigation()
   const [words, setWords] = useState<{loadingMessage?: string; finishedMessage?: string}>({})
@@ -28,7 +28,7 @@ export function useBuild(type: CommunityType) {
     setError('')
     Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
 
-    // These texts only fill the wait: if they fail, the app is built all the same.
+    // These texts are only shown during the wait. If they can't be generated, the app is built all the same.
     const writing = Database.generateAppCreationLoadingMessageFromDescription(name, description, wordFor(type))
     const written = await writing.catch(() => null)
     if (written?.success) setWords(written)
@@ -42,7 +42,7 @@ export function useBuild(type: CommunityType) {
       )
     }
     Analytics.logEvent('action_vantiloCreateDetails_buildAppComplete', {appID: made.appID})
-    // An edition lists its apps, and the directory shows those that it lists.
+    // The directory shows only apps that the edition lists, so read the edition again to include the new app.
     await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
     putDirectoryBelow(navigation)
     setAppID(made.appID)
@@ -58,7 +58,7 @@ export function useBuild(type: CommunityType) {
   }
 }
 
-/** For the platform's makers. The creator doesn't hear when it fails. */
+/** Logs the answers for the platform's team. Failures don't concern the creator, so they are ignored. */
 async function log(answers: string[]) {
   try {
     await Util.fillDynamicForm(appCreationLogForm, answers)

@@ -17,13 +17,13 @@ const defaults = {
 const failure = (what: string) =>
   `Sorry, Vantilo AI wasn't able to ${what} 😔\nDouble-check your URL or consider trying a different website.`
 
-/** The server doesn't report its progress: the ring moves on slowly, and only fills when the app is there. */
-function creep(progress: number) {
+/** The server doesn't report any progress, so the ring advances slowly. It reaches 100 only when the app is ready. */
+function advance(progress: number) {
   const next = progress + 1 + Util.randomInt(8)
   return next < 100 ? next : progress
 }
 
-/** Makes an app from a website, and tells the progress. */
+/** Creates an app from a website, and returns the progress. */
 export function useWebsiteApp() {
   const [messages, setMessages] = useState<typeof defaults>()
   const [progress, setProgress] = useState(0)
@@ -57,14 +57,14 @@ export function useWebsiteApp() {
     if (!made?.appID) return stop(failure('build your app'))
     Analytics.logEvent('action_vantiloCreateFromWebsite_appBuilt', {website, appID: made.appID})
     setProgress(100)
-    // The full ring is seen for a moment.
+    // Shows the full ring for a moment.
     await sleep(1000)
     setAppID(made.appID)
   })
 
   useEffect(() => {
     if (!isLoading) return
-    const ticking = setInterval(() => setProgress(creep), 4800)
+    const ticking = setInterval(() => setProgress(advance), 4800)
     return () => clearInterval(ticking)
   }, [isLoading])
   const takesLong = useLate(isLoading && messages, 25_000)

@@ -41,14 +41,14 @@ async function readApps() {
   return visibleApps(all ?? {}, {...see(), createdAppIDs, ownAppIDs})
 }
 
-/** All apps that somebody may join. */
+/** All apps that the user can join or open. */
 export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
   const viewer = see()
   const directory = useRead(readApps, [])
   const apps = directory.value
   const list = useRef<FlatList<Row>>(null)
   const [searchText, setSearchText] = useState<string>()
-  // Letters show at once, and the rows follow.
+  // The rows are updated after the text field, so that typing stays fast.
   const wanted = useDeferredValue(searchText)
   const {open, isOpening} = useWayIn('push', fullName)
 

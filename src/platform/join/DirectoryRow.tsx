@@ -7,7 +7,7 @@ import type {Entry, Row} from './directory'
 
 type Props = {row: Row; onPress: (app: Entry) => void}
 
-/** An app, or the heading of a section. */
+/** An app or the heading of a section. */
 export const DirectoryRow = memo(function DirectoryRow({row, onPress}: Props) {
   const box = [styles.row, {height: heightOf(row)}]
   if ('app' in row) {
@@ -30,11 +30,11 @@ export const DirectoryRow = memo(function DirectoryRow({row, onPress}: Props) {
 const lineHeight = 40
 const linesOf = (heading: string) => (heading.length > 30 ? 2 : 1)
 
-/** The exact height of each row, so that a long list can be scrolled at once. */
+/** The exact height of each row, so that a long list can calculate all positions. */
 export const heightOf = (row: Row) => ('app' in row ? 59 : 25 + linesOf(row.heading) * lineHeight)
 
 const styles = StyleSheet.create({
-  // Larger system fonts take the empty room above the text.
+  // With larger system fonts, the text uses the empty space above it.
   row: {justifyContent: 'flex-end'},
   heading: {
     marginHorizontal: 25,

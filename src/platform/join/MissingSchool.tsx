@@ -11,7 +11,7 @@ const forms: {[slug: string]: string} = {
   rirurivi12: Glob.get('formRequestK12App'),
 }
 
-/** What to do when the directory lacks one's school. */
+/** Options for users whose school isn't in the directory. */
 export function MissingSchool() {
   const navigation = useNavigation()
   const form = forms[build.slug]

@@ -10,7 +10,7 @@ import {DirectoryHeader} from './DirectoryHeader'
 
 type Props = {app: AppMetadata & {key: string}; fullName?: string}
 
-/** Opens the app at once, and stays below its front door: whoever turns back there sees this screen again. */
+/** Opens the app at once. This screen stays below the app's first screen, so users who go back see it again. */
 export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()
   const {open} = useWayIn('push', fullName, () => {

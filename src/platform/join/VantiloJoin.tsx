@@ -3,7 +3,7 @@ import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {Directory} from './Directory'
 import {SwitchingApps} from './SwitchingApps'
 
-/** The apps that somebody may join, and the passage from one app to another. */
+/** Lists the apps that users can join, or opens the one in `navigateToApp` directly. */
 export function VantiloJoin({route}: ScreenProps<'vantiloJoin'>) {
   const {navigateToApp, navigatedFromProfile, ...params} = route?.params ?? {}
   useReturnToFormerApp()

@@ -16,14 +16,14 @@ const edition: MetaApp = {apps: {open: true, draft: true, mine: true}}
 
 test.each<[string, Viewer, string]>([
   ['a visitor', {slug: 'vantilo', userID: undefined}, 'FallowmereCollege mineToo odd open lower'],
-  ['who made an app', {slug: 'vantilo', userID: 'nora'}, 'FallowmereCollege mine mineToo odd open lower'],
+  ['the creator of an app', {slug: 'vantilo', userID: 'nora'}, 'FallowmereCollege mine mineToo odd open lower'],
   [
-    'the device that made one',
+    'the device on which an app was created',
     {slug: 'vantilo', createdAppIDs: ['draft']},
     'draft FallowmereCollege mineToo odd open lower',
   ],
   [
-    'a member of an unpublished one',
+    'a member of an unpublished app',
     {slug: 'vantilo', ownAppIDs: ['draft', 'hidden']},
     'draft FallowmereCollege hidden mineToo odd open lower',
   ],
@@ -34,13 +34,13 @@ test.each<[string, Viewer, string]>([
   ['staff of an edition', {slug: 'lindenleaf', metaApp: edition, isStaff: true}, 'draft mine open'],
   ['a campus visitor', {slug: 'davevarazarer', metaApp: edition}, 'FallowmereCollege'],
   ['a campus member', {slug: 'davevarazarer', metaApp: edition, isSignedIn: true}, 'open'],
-])('%s sees their apps, capitals first', (_, viewer, keys) => {
+])('the apps that are listed for %s', (_, viewer, keys) => {
   expect(visibleApps(all, viewer).map(({key}) => key)).toEqual(keys.split(' '))
 })
 
 const shown = (row: Row) => ('app' in row ? (row.name ?? row.app.name) : `# ${row.heading}`)
 
-test('every app stands in one section, the first that fits', () => {
+test('every app is listed once, in the first section that fits', () => {
   const apps = visibleApps(all, {slug: 'vantilo', userID: 'nora', isStaff: true})
   const rows = (slug: string, suggested: string[]) => arrange(apps, slug, suggested).map(shown)
   expect(rows('vantilo', ['odd', 'gone', 'mine'])).toEqual([
@@ -59,7 +59,7 @@ test('every app stands in one section, the first that fits', () => {
   expect(rows('rirurivi12', ['open'])).toEqual(apps.map(({name}) => name))
 })
 
-test('the first rule for joined apps counts', () => {
+test('the first rule that matches a joined app decides the suggestions', () => {
   const [first, second] = build.suggestedToMembers
   const both = [second?.of ?? '', first?.of ?? '']
   expect([both, both.slice(0, 1), []].map(joined => suggestedApps('vantilo', joined))).toEqual([

@@ -5,10 +5,10 @@ import {build} from '#build/build'
 
 export type Entry = AppMetadata & {key: string; userIsCreator: boolean; userIsMember: boolean}
 
-/** `name` is shown in place of the app's own. */
+/** `name` replaces the app's own name. */
 export type Row = {heading: string} | {app: Entry; name?: string}
 
-/** Who looks into the directory, and where. */
+/** The user who looks at the directory, and the build and edition that show it. */
 export type Viewer = {
   slug: string
   metaApp?: MetaApp | null
@@ -21,7 +21,7 @@ export type Viewer = {
 
 const byName = (a: Entry, b: Entry) => compareTexts(a.name, b.name)
 
-/** The apps that the viewer may see, by name, capitals before small letters. */
+/** The apps that the viewer may see, sorted by name, upper case first. */
 export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
   const {slug, metaApp, isSignedIn, isStaff, userID, createdAppIDs = [], ownAppIDs = []} = viewer
   const edition = metaApp?.apps
@@ -48,7 +48,7 @@ export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
     .sort(byName)
 }
 
-/** Which apps this build puts first, for a member of these. */
+/** The apps that this build lists first, depending on the apps that the user has joined. */
 export function suggestedApps(slug: string, appsJoined: string[] = []) {
   if (slug === 'lindenleaf') return build.lindenleafResources
   if (slug === build.schoolGroup.slug) return build.schoolGroup.resources
@@ -58,7 +58,7 @@ export function suggestedApps(slug: string, appsJoined: string[] = []) {
 const asRows = (apps: Entry[]): Row[] => apps.map(app => ({app}))
 const section = (heading: string, rows: Row[]) => (rows.length > 0 ? [{heading}, ...rows] : [])
 
-/** All that there is to see, every app once. */
+/** The rows of the directory, in sections. Every app is listed once. */
 export function arrange(apps: Entry[], slug: string, suggested: string[]): Row[] {
   if (apps.length === 0) return []
   const first = suggested.flatMap(key => apps.find(app => app.key === key) ?? [])

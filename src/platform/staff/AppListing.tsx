@@ -8,10 +8,10 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
 const isListed = async () => !(await Database.fetchAppMetadata())?.hideInVantilo
-/** Listed apps don't have the field. */
+/** Listed apps don't have this field. */
 const list = (isShown: boolean) => Database.setAppMetadata({hideInVantilo: isShown ? null : true})
 
-/** In which directories people find the current app. */
+/** The directories that list the current app. */
 export const AppListing = ({appName}: {appName: string}) => (
   <>
     <SectionHeading>Meta App Settings</SectionHeading>
@@ -24,7 +24,7 @@ export const AppListing = ({appName}: {appName: string}) => (
 
 async function listInEdition(metaAppID: string, isShown: boolean) {
   await Database.toggleAppInMetaApp(metaAppID, isShown)
-  // It may be the edition whose apps this device lists.
+  // This may be the edition whose apps this device lists.
   await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
 }
 

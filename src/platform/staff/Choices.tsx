@@ -9,11 +9,11 @@ type Props<Key extends string> = {
   options: Record<Key, string>
   chosen?: Key
   onChoose: (key: Key) => void
-  /** How many stand in a row. */
+  /** The number of options per row. */
   columns: number
 }
 
-/** Buttons of which one stays pressed. */
+/** A question with several options, of which one can be selected. */
 export const Choices = <Key extends string>({question, options, chosen, onChoose, columns}: Props<Key>) => (
   <>
     <Text style={[Style.get('subheaderText'), styles.question]}>{question}</Text>

@@ -17,7 +17,7 @@ const publishTypes = {
 }
 const platforms = {both: 'iOS + Android', ios: 'iOS', android: 'Android'}
 
-/** Orders to the pipeline that releases the makers' apps: chosen here, or typed. */
+/** Sends commands to the platform's release pipeline. Staff select options or type the command. */
 export function Deployment() {
   const [order, setOrder] = useState<ReleaseOrder>({selection: []})
   const [command, setCommand] = useState('')

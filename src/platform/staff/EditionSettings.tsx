@@ -12,13 +12,13 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Separator} from './Separator'
 
-/** As it is stored by now: the one of the start lacks what was changed here since. */
+/** Reads the edition again, since the one from the start of the app lacks changes that were made here since. */
 async function readEdition() {
   const metaAppID = await Util.localStorageGetItemAsync('metaAppID')
   return metaAppID ? {metaAppID, ...(await Database.fetchMetaApp(metaAppID))} : null
 }
 
-/** Who may make apps in the edition that this device runs, and what they read about it first. */
+/** Who can create apps in this device's edition, and the texts that introduce it. */
 export function EditionSettings() {
   const edition = useRead(readEdition, []).value
   return edition?.title ? <CreationSettings {...edition} /> : null

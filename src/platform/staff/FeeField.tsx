@@ -7,12 +7,12 @@ type Props = {
   description?: string
   placeholder: string
   isOff?: boolean
-  /** The stored number as text, shown while nobody is typing. */
+  /** The stored number as text. It is shown unless the user is typing. */
   value: string
   onChangeText: (text: string) => void
 }
 
-/** A number that may be typed through forms such as "1.", which mean nothing more than "1". */
+/** A field for a number. While the user is typing, unfinished forms such as "1." stay as they are. */
 export function FeeField({isOff, value, onChangeText, ...field}: Props) {
   const [typed, setTyped] = useState<string | null>(null)
   const isRefused = typed !== null && isUnclear(typed)

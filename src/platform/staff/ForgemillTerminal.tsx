@@ -14,7 +14,7 @@ type Props = {
   execute: ReturnType<typeof useBusy>
 }
 
-/** The order as the release pipeline reads it, to be checked, changed and sent. */
+/** The command for the release pipeline, which staff can check, change and run. */
 export const ForgemillTerminal = ({command, setCommand, status, execute}: Props) => (
   <>
     <SectionHeading>Forgemill Terminal</SectionHeading>

@@ -10,7 +10,7 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
-/** What pays for the app's texts and calls. */
+/** The credits that pay for the app's text messages and calls. */
 export function PhoneCredits() {
   const textsAndCalls = useLive(show => Database.subscribeToTextsAndCalls(show), []).value
   const oldPhoneCredits = textsAndCalls === undefined ? 0 : textsAndCalls?.currentCredits

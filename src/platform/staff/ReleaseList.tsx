@@ -10,7 +10,7 @@ import type {Release} from './orders'
 
 type Props = {question: string; releases: Release[]; selection: string[]; onSelect: (ids: string[]) => void}
 
-/** Which web pages and store builds an order is about. */
+/** Selects the web pages and store builds that a command is about. */
 export const ReleaseList = ({question, releases, selection, onSelect}: Props) => (
   <>
     <Text style={[Style.get('subheaderText'), styles.question]}>{question}</Text>

@@ -6,7 +6,7 @@ import {PageLink} from './PageLink'
 
 const {pipelineURL, buildServiceName, buildServiceURL, googlePlayURL, appStoreURL} = build.releases
 
-/** What only people can do before a store takes an app. */
+/** Steps that staff have to do by hand before an app can be submitted to a store. */
 export const SubmitSteps = () => (
   <>
     <SectionHeading>📋 Steps to Submit an App</SectionHeading>

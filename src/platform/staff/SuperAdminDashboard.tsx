@@ -14,7 +14,9 @@ import {PhoneCredits} from './PhoneCredits'
 import {Separator} from './Separator'
 import {VantiloFees} from './VantiloFees'
 
-/** What only the platform's staff may do. A tile can lead others here too: they find nothing but the way back. */
+/**
+ * Tools for the platform's staff. A tile can lead other users here, too: they see an empty screen with a back button.
+ */
 export const SuperAdminDashboard = () =>
   Database.userIsSuperAdmin() ? (
     <ScreenContainer title="Super Admin Zone">

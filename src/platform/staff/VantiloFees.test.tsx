@@ -5,7 +5,7 @@ import {VantiloFees} from './VantiloFees'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('typed fees outlast other changes to the app’s payments, and give way to newer fees', async () => {
+test('typed fees survive changes of other payment settings, but not newer fees', async () => {
   const following = jest.spyOn(Database, 'subscribeToCommerce').mockReturnValue(() => {})
   const stored = jest.spyOn(Database, 'stripeConnectedAccountUpdateVantiloFees').mockResolvedValue({success: true})
   await render(<VantiloFees />)

@@ -9,15 +9,15 @@ import {Text} from '#/ui/Text'
 import {FeeField} from './FeeField'
 import {formatCentsNumber, formatCentsText, formatPercentNumber, formatPercentText} from './feeTexts'
 
-/** `of` is what was stored as somebody began to type. */
+/** `of` contains the stored fees from when the user started typing. */
 type Edited = {of: string; fees: Fees}
 
-/** The platform's share of what the app's members pay. */
+/** The platform's share of the payments in this app. */
 export function VantiloFees() {
   const commerce = useLive(show => Database.subscribeToCommerce(show), []).value
   const [edited, setEdited] = useState<Edited>()
 
-  // When somebody else stores new fees, they replace what was typed here. Other settings of the app's payments don't.
+  // If a colleague stores new fees, they replace what was typed here. Changes to other payment settings don't.
   const stored = commerce?.config?.vantiloFees ?? {}
   const of = JSON.stringify(stored)
   const fees = edited?.of === of ? edited.fees : stored

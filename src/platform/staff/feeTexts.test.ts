@@ -20,6 +20,6 @@ test.each([
   ['', 0],
   ['none', 0],
   ['2,900', Number.NaN],
-])('"%s" is kept as %s', (text, fraction) => {
+])('"%s" is stored as %s', (text, fraction) => {
   expect(formatPercentNumber(text)).toBe(fraction)
 })

@@ -18,7 +18,7 @@ test.each<[ReleaseOrder, string]>([
   expect(commandFor(order)).toBe(command)
 })
 
-test('what is to be built are no web pages; the other choices stay', () => {
+test('choosing to build removes web pages, and keeps the other choices', () => {
   const order: ReleaseOrder = {action: 'publish', publishType: 'specific', platform: 'ios', selection: chosen}
   expect(changeOrder(order, {action: 'build'})).toEqual({action: 'build', platform: 'ios', selection: ['ridgecombe']})
 })

@@ -1,7 +1,7 @@
 import {sortByName} from '#/core/names'
 import {buildCatalogue, webApps} from '#builds/catalogue'
 
-/** One thing that the release pipeline knows. */
+/** A web page or store build that the release pipeline knows. */
 export type Release = {
   id: string
   name: string
@@ -27,23 +27,23 @@ export const allReleases = [...webReleases, ...sortByName(storeReleases, ({name}
 
 const webIDs = new Set(webReleases.map(({id}) => id))
 
-/** What staff want done, as far as they have chosen. */
+/** What the staff have selected so far. */
 export type ReleaseOrder = {
   action?: 'publish' | 'build' | 'submit'
   platform?: 'both' | 'ios' | 'android'
   publishType?: 'specific' | 'allLindenleaf' | 'allWeb' | 'all'
-  /** Ids of releases, in the order in which they were chosen. */
+  /** Ids of releases, in the order in which they were selected. */
   selection: string[]
 }
 
-/** The order after another choice. Web pages are published, never built nor submitted. */
+/** Applies a choice. Web pages can only be published, so for other actions they are removed from the selection. */
 export function changeOrder(order: ReleaseOrder, choice: Partial<ReleaseOrder>): ReleaseOrder {
   const next = {...order, ...choice}
   if (next.action === 'publish') return next
   return {...next, publishType: undefined, selection: next.selection.filter(id => !webIDs.has(id))}
 }
 
-/** The order as the pipeline reads it; empty while something is still to be chosen. */
+/** The command for the release pipeline. Empty while the selection is incomplete. */
 export function commandFor({action, platform, publishType, selection}: ReleaseOrder) {
   const ids = selection.join(',')
   if (action === 'publish') {
