@@ -71,7 +71,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     showDialog({title})
   }
 
-  const askForPasscode = (door: ClosedDoor) =>
+  const askForPasscode = (lockedScreen: ClosedDoor) =>
     showDialog({
       ...(wasRevoked(userInvitation, {Database})
         ? {
@@ -88,9 +88,9 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         text: 'Enter passcode',
         // The sign-up form stays open below, with everything that was typed.
         onPress: () =>
-          door === 'joinLockedApp'
-            ? navigation.push(door, {isForSignUp: true})
-            : navigation.push(door, {accountType: {...accountType, key: type}, isForSignUp: true}),
+          lockedScreen === 'joinLockedApp'
+            ? navigation.push(lockedScreen, {isForSignUp: true})
+            : navigation.push(lockedScreen, {accountType: {...accountType, key: type}, isForSignUp: true}),
       },
     })
 

@@ -85,9 +85,9 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   // An alert has already said that the e-mail address was refused.
   if (!entering) return
   if (!entering.success) {
-    const door = await closedApp(services)
-    if (!door) showAlert(entering.message ?? '')
-    return door
+    const lockedScreen = await closedApp(services)
+    if (!lockedScreen) showAlert(entering.message ?? '')
+    return lockedScreen
   }
   const [isOwner, portals] = await Promise.all([
     Database.mayOwnApp(),
@@ -128,12 +128,12 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
     wfIDs: invitation?.wfIDs,
   }
   const storing = Database.writeUserData(profile).then(async reply => {
-    const door = reply.success ? undefined : await closedType(type, services)
-    return {...reply, success: reply.success || door !== undefined, door}
+    const lockedScreen = reply.success ? undefined : await closedType(type, services)
+    return {...reply, success: reply.success || lockedScreen !== undefined, lockedScreen}
   })
   const stored = await save(storing)
   if (!stored) return
-  if (stored.door) return stored.door
+  if (stored.lockedScreen) return stored.lockedScreen
 
   Analytics.logEvent('action_signup_triggerWelcomeEmail', {email, isOwner})
   const {names, descriptionLong} = Rex.getConfig() ?? {}

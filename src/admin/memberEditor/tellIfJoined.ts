@@ -2,7 +2,10 @@ import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
-/** Tells the admin who has revoked an invitation if the person had already joined with it and stays a member. */
+/**
+ * Called after an admin has revoked an invitation. Alerts them if the person had already joined with it, and so stays a
+ * member.
+ */
 export async function tellIfJoined({firstName, email}: Member) {
   if (!email) return
   const members = await Database.fetchAllUsers(true, true).catch(() => null)

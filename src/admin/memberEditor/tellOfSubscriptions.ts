@@ -5,8 +5,8 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
 /**
- * Tells the admin who has removed a member about subscriptions that are still billed. Only payments admins can cancel
- * them.
+ * Called after an admin has removed a member. Alerts them if the member's subscriptions are still billed: only payments
+ * admins can cancel these.
  */
 export async function tellOfSubscriptions({firstName = 'This person', commerce}: Member) {
   const stripeCustomerID = commerce?.stripeCustomerID

@@ -5,8 +5,8 @@ import {useRead} from '#/ui/reading'
 import {useToday} from '#/ui/useToday'
 
 /**
- * The care log of one day, at first of today. It is empty while another day is loading, so that no entry appears under
- * a wrong date.
+ * The care log of one day, initially today. It is empty while another day is loading, so that no entry appears under a
+ * wrong date.
  */
 export function useCareLog(childID: number) {
   const [day, setDay] = useState(() => new Date())

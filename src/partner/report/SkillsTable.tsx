@@ -4,7 +4,7 @@ import type {ReportPart} from '#/core/partnerRecords'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
-/** A child's scores for several skills, with a column for each time or topic. Wide tables scroll sideways. */
+/** A table with a child's scores for several skills. Wide tables scroll sideways. */
 export function SkillsTable({title, columns = [], skills = [], data: {scores = []} = {}}: ReportPart) {
   const words = [columns, ...scores].flat().flatMap(text => String(text ?? '').split(' '))
   const scoreWidth = 12 + 9 * Math.max(0, ...words.map(({length}) => length))

@@ -39,8 +39,8 @@ export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
 }
 
 /**
- * False for records of interrupted sign-ups, which lack a name. Viewers who can't read e-mail addresses recognize
- * members by their names.
+ * Whether a member can be recognized: by the e-mail address, or by the name for viewers who can't read addresses.
+ * Interrupted sign-ups leave records without a name.
  */
 export const isKnown = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 

@@ -23,7 +23,7 @@ export type Listed = {
   generation?: number
   hideInvitations?: boolean
   hideDemoAccount?: boolean
-  /** Hides records of interrupted sign-ups. */
+  /** Hides members who have neither a readable e-mail address nor a name. */
   hideUnknownUsers?: boolean
   /** Lists only members whose account type is true here. */
   onlyTypes?: Record<string, boolean>
