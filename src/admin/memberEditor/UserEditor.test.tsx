@@ -45,6 +45,7 @@ const press = (name: string) => fireEvent.press(screen.getByText(name))
 test('a notification limit starts with everybody, stores what is unticked, and ends with "All superpowers"', async () => {
   const {limited, storedAll} = await open({uid: 'priya', privileges: {PushNotifications: true, TextAndCall: true}})
   await press('Limit Notification Permissions')
+  expect(screen.queryByText(/can.t send to anybody/)).toBeNull()
   await press('Student')
   const limit = limited.mock.calls.reduce<Parameters<(typeof limited.mock.calls)[0][0]>[0]>(
     (held, [next]) => next(held),

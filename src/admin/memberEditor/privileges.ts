@@ -23,7 +23,7 @@ export function wholeAudience(accountTypes: string[], groups: string[]): Allowed
 
 /**
  * Recipients must have a ticked account type and be in a ticked group. So if nothing is ticked in one of the lists, the
- * member can't notify anybody.
+ * member can't notify anybody. An empty list is no limit, and isn't stored.
  */
-export const reachesNobody = ({accountTypes, groups}: AllowedAudience) =>
-  [accountTypes, groups].some(ticks => ticks && !Object.values(ticks).includes(true))
+export const reachesNobody = ({accountTypes = {}, groups = {}}: AllowedAudience) =>
+  [accountTypes, groups].map(Object.values).some(ticks => ticks.length > 0 && !ticks.includes(true))
