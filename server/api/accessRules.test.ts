@@ -28,7 +28,7 @@ before(async () => {
 })
 after(() => server.close())
 
-/** The database as this person's app talks to it; `null` is a visitor. */
+/** The database as this person's app uses it; `null` is a visitor. */
 async function phoneOf(who: {email: string} | null) {
   const {auth, database} = connect(server.origin)
   if (who) {
@@ -58,11 +58,11 @@ const post = async (endpoint: string, body: object, token = '') => {
   return (await fetch(`${server.origin}/api/${endpoint}`, {method: 'POST', headers, body: JSON.stringify(body)})).json()
 }
 
-test('the rules file says what its source says, with the staff of the settings', () => {
+test('database.rules.json is up to date with its source and the staff in the settings', () => {
   assert.deepEqual(JSON.parse(readFileSync('database.rules.json', 'utf8')), accessRules, 'run `npm run rules`')
 })
 
-test('without any staff the rules hold no empty choice, which the hosted database would refuse', () => {
+test('without any staff, the rules contain no empty pattern, which the hosted database would refuse', () => {
   const {superAdminUserIDs} = platform
   platform.superAdminUserIDs = []
   const staff = isOneOfStaff('auth.uid')
@@ -70,13 +70,13 @@ test('without any staff the rules hold no empty choice, which the hosted databas
   accessBy({'.read': staff})
 })
 
-test('who reads what', async () => {
+test('who may read which paths', async () => {
   const readers = {
     visitor: await phoneOf(null),
-    // Has an account, and belongs to another app.
+    // A parent, who has also created another app.
     lucia: await phoneOf(accounts.lucia),
     nora: await phoneOf(accounts.nora),
-    // Edits one screen, and writes to some members.
+    // Edits one screen, and may write to some members.
     priya: await phoneOf(accounts.priya),
     theo: await phoneOf(accounts.theo),
     marisol: await phoneOf(accounts.marisol),
@@ -103,15 +103,15 @@ test('who reads what', async () => {
     [inSchool('userInvitations'), ['theo', 'marisol', 'robin']],
     ['/invitationsMailed/MapleHollowSchool', ['theo', 'marisol', 'robin']],
     [inSchool('activityFeeds/schoolBoard'), ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
-    // A closed chat: who is in it is known there alone, and to whoever brings people in.
+    // A closed chat: only its subscribers and those who add people know who is in it.
     [inSchool('activityFeeds/parentsChat'), ['lucia', 'nora', 'theo', 'marisol', 'robin']],
     [inSchool('activityFeeds/parentsChat/subscribers'), ['lucia', 'nora', 'theo', 'marisol', 'robin']],
     [inSchool('notifications'), ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('forms'), ['theo', 'marisol', 'robin']],
-    // It holds families' numbers.
+    // Contains families' phone numbers.
     [inSchool('textsAndCalls'), ['theo', 'marisol', 'robin']],
     [inSchool(`chats/${[uidOf('nora'), uidOf('priya')].sort().join('-')}`), ['nora', 'priya']],
-    // Who could see that there is no chat would know who has one.
+    // Only these two may see that there is no chat. Otherwise others could find out who has one.
     [inSchool(`chats/${[uidOf('nora'), uidOf('theo')].sort().join('-')}`), ['nora', 'theo']],
     ['/scheduledEvents/MapleHollowSchool', ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('wfChildren'), ['theo', 'marisol', 'robin']],
@@ -134,7 +134,7 @@ test('who reads what', async () => {
   }
 })
 
-test('who writes what', async () => {
+test('who may write which values', async () => {
   const nora = await phoneOf(accounts.nora)
   const priya = await phoneOf(accounts.priya)
   const theo = await phoneOf(accounts.theo)
@@ -171,7 +171,7 @@ test('who writes what', async () => {
     [nora, user('nora', 'firstName'), 'Nora', true],
     [nora, user('dan', 'firstName'), 'Nora', false],
     [nora, user('nora', 'lastName'), {toString: 'x'}, false],
-    // Admins see it as a date.
+    // Admins see this value as a date.
     [nora, user('nora', 'lastViewedRootAtTimestamp'), {toString: 'x'}, false],
     [nora, `${copy('nora')}/internalAdminNote`, 'Pays early', false],
     [theo, `${copy('nora')}/internalAdminNote`, 'Pays on time', true],
@@ -187,7 +187,8 @@ test('who writes what', async () => {
     [nora, inSchool('activityFeeds/schoolBoard/posts/mine'), {message: 'Hi'}, false],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('nora')}`), true, true],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), null, false],
-    // Everybody leaves a closed chat, and only its admins bring somebody back. A feed for teachers is followed by these.
+    // Members can leave a closed chat, but only its admins can add them again. Only teachers can subscribe to a feed
+    // for teachers.
     [nora, parentsChat('nora'), null, true],
     [nora, parentsChat('nora'), true, false],
     [dan, parentsChat('nora'), true, false],
@@ -201,45 +202,45 @@ test('who writes what', async () => {
     [dan, user('dan', 'type'), 'parent', true],
     [priya, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('priya')}`), true, true],
     [marisol, inSchool('content/allPortals/metadata/board/allowedAccountTypes'), null, true],
-    // Nobody else leaves a mark in a closed chat.
+    // People who aren't in a closed chat can't add likes there.
     [lucia, closedLike('lucia'), true, true],
     [priya, closedLike('priya'), true, false],
     [priya, inSchool('content/allPortals/content/clubs/title'), 'Clubs', true],
     [priya, inSchool('content/allPortals/content/lunch/title'), 'Lunch', false],
-    // A feed belongs to its first screen from the moment in which that is stored.
+    // A feed belongs to its first screen as soon as that is stored.
     [marisol, inSchool('content/allPortals/content/news'), {activityFeed: 'newsBoard'}, true],
     [priya, inSchool('content/allPortals/content/clubs/activityFeed'), 'newsBoard', false],
-    // Nobody widens their own limits, by adding to them or by leaving one out.
+    // Members can't widen their own limits, neither by adding to them nor by leaving one out.
     [priya, user('priya', 'privileges'), limited('parent', 'student'), true],
     [priya, user('priya', 'privileges'), limited('parent', 'faculty'), false],
     [priya, user('priya', 'privileges'), {PushNotifications: {accountTypes: {parent: true}}}, false],
     [priya, user('priya', 'privileges'), {PushNotifications: true}, false],
     [priya, user('priya', 'privileges/PushNotifications'), {accountTypes: false, groups: false}, false],
     [theo, user('dan', 'privileges'), {GlobalConfig: true}, true],
-    // Whoever manages members puts no words into somebody's mouth.
+    // Admins who manage members can't write messages in other people's names.
     [theo, user('dan', 'notifications/all/mine'), {title: 'Marisol Keane', body: 'No school today'}, false],
     [dan, inSchool('content/globalConfig/names/nickname'), 'Maple', true],
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...follow, userToTrack: uidOf('dan')}, false],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
-    // A fresh app stands in everybody's directory, and belongs to whoever made it.
+    // A new app is visible to everybody in the directory, and belongs to the person who created it.
     [nora, fresh('nora', 'email'), accounts.nora.email, true],
     [nora, fresh('nora', 'privileges'), {ManageUsers: true}, false],
     [nora, freshCreator, uidOf('nora'), false],
     [nora, shown('nora'), 'a guess', false],
     [dan, shown('dan'), made.makerSecret, true],
     [dan, fresh('dan', 'email'), accounts.dan.email, true],
-    // Nobody runs an app whose owner has yet to come.
+    // Nobody can get privileges before the app has an owner.
     [dan, fresh('dan', 'privileges'), {ManageUsers: true}, false],
     [dan, freshCreator, uidOf('dan'), true],
     [dan, fresh('dan', 'privileges'), {ManageUsers: true}, true],
-    // What all others load has a type and a size.
+    // Values that all others load have a type and a size limit.
     [sam, like, endless, false],
     [sam, like, true, true],
     [nora, user('nora', 'type'), endless, false],
     [nora, user('nora', 'children'), endless, false],
     [nora, user('nora', 'notifications/all/mine'), {title: endless}, false],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('nora')}`), endless, false],
-    // Nobody passes for somebody else.
+    // Nobody can use somebody else's e-mail address or phone.
     [nora, user('nora', 'email'), accounts.dan.email, false],
     [nora, user('nora', 'email'), 'Member@Example.org', true],
     [nora, '/pushTokens/phone', phone('nora'), true],
@@ -247,7 +248,7 @@ test('who writes what', async () => {
     [dan, '/pushTokens/phone/uid', uidOf('dan'), false],
     [dan, '/pushTokens/phone/isSignedOut', true, false],
     [dan, '/pushTokens/phone', phone('dan'), true],
-    // The phone tells later that somebody has left it, and nothing else of them.
+    // A phone can report later that its user has signed out, but can't change anything else.
     [nora, '/pushTokens/phone', {...left, proof: 'a guess'}, false],
     [nora, '/pushTokens/phone', {...left, isSignedOut: null}, false],
     [nora, '/pushTokens/phone', {...left, uid: uidOf('sam')}, false],
@@ -255,22 +256,22 @@ test('who writes what', async () => {
     [nora, '/pushTokens/phone/secret', 'of another phone', false],
     [nora, '/pushTokens/phone/uid', uidOf('nora'), false],
     [nora, user('nora', 'notifications/all'), endless, false],
-    // Who began a chat between two alone would shut the other one out of it.
+    // The person who starts a direct chat can't lock the other one out.
     [sam, begun, {members: these('sam')}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: endless}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: endless, sender: uidOf('sam')}}}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: 'Hi', sender: uidOf('sam')}}}, true],
     [sam, `${begun}/thread/${now + 1}`, {sender: uidOf('sam')}, false],
     [sam, `${begun}/thread/${now + 1}`, {message: 'Hi', sender: uidOf('sam'), more: 'Hi'}, false],
-    // The other one’s phone looks up what these name.
+    // The other member's phone looks up the records that these fields name.
     [sam, `${begun}/notification`, 'no.name', false],
     [sam, `${begun}/userNotificationKey`, 'no/name', false],
     [sam, `${begun}/userNotificationKey`, '-Nxy_1', true],
-    // Nothing stands before what others have read, or for ever behind it.
+    // Messages can't be inserted before those that others have read, or far in the future.
     [sam, `${begun}/thread/${now - 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
     [sam, `${begun}/thread/${now + 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
     [sam, `${begun}/thread/${now}x`, {message: 'Hi', sender: uidOf('sam')}, false],
-    // One odd value would blank the home screen of everybody.
+    // One invalid value would blank everybody's home screen.
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: {a: 1}}}, false],
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: 'Fair!'}}, true],
     [marisol, inSchool('content/globalConfig/names/full'), {a: 1}, false],
@@ -286,54 +287,54 @@ test('who writes what', async () => {
     [theo, inSchool('userAccountConfig/fields/year'), {title: 'Since when?', required: false}, true],
     [marisol, inSchool('content/allPortals/metadata/clubs'), endless, false],
     [priya, inSchool('content/allPortals/content/clubs/text'), 'x'.repeat(1_100_000), false],
-    // Everybody who came to the door would find the server at a loss.
+    // An invalid passcode would make the server fail for everybody who tries to join.
     [marisol, inSchool('security/lockedPasscode'), {a: 1}, false],
     [marisol, inSchool('security/accountTypes/faculty/lockedPasscode'), {a: 1}, false],
     [marisol, inSchool('content/globalConfig/termsOfServiceLink'), {a: 1}, false],
-    // What staff have switched on or off stays so: to remove it is to change it.
+    // Features that staff have turned on or off can be neither changed nor removed.
     [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
     [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), false, false],
     [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), null, false],
-    // An odd invitation would keep the club from sending anything, and one that is gone stays so.
+    // An invalid invitation would keep the club from sending notifications. A removed one can't be restored.
     [dan, `${rower}/email`, {a: 1}, false],
     [dan, `${rower}/phoneNumber`, {a: 1}, false],
     [dan, `${rower}/phoneNumber`, '555-0199', true],
     [dan, '/apps/RiverbendRowing/userInvitations/users/gone/email', 'wren@example.com', false],
-    // Whoever had a screen or an account type open while it was deleted brings no part of it back.
+    // People who had a screen or an account type open while it was deleted can't restore a part of it.
     [marisol, inSchool('content/allPortals/metadata/gone/iconURL'), 'https://example.org/bus.png', false],
     [marisol, inSchool('content/allPortals/metadata/gone/txtName'), 'Buses', false],
     [marisol, inSchool('content/allPortals/metadata/bus/txtName'), 'Buses', true],
     [marisol, inSchool('userAccountConfig/accountTypes/gone/title'), 'Alumni', false],
     [marisol, inSchool('userAccountConfig/accountTypes/gone/defaultPortals'), ['lunch'], false],
     [marisol, inSchool('userAccountConfig/accountTypes/student/title'), 'Pupil', true],
-    // An admin's entry is nobody's consent, whatever address it holds.
+    // Admins can't make somebody a member, whichever e-mail address they enter.
     [theo, user('ellis', 'email'), accounts.ellis.email, false],
     [theo, user('ellis', 'email'), accounts.theo.email, false],
-    // Whoever was removed writes nothing more, until they join again.
+    // Removed members can't write anything until they join again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
-    // Nor does a colleague who still has them in a list choose anything for them, which they would find once they are back.
+    // Admins with an outdated list can't store settings for a removed member, who would get them on joining again.
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('sam')}`), true, false],
     [theo, parentsChat('sam'), true, false],
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('dan')}`), true, true],
     [sam, `${begun}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
-    // Back again, they follow nothing and are in no closed chat, but what two have written to each other is theirs.
+    // After joining again, former members have no subscriptions and no closed chats, but still have their direct chats.
     [sam, user('sam', 'email'), accounts.sam.email, true],
     [sam, parentsChat('sam'), true, false],
     [sam, `${begun}/thread/${now + 2}`, {message: 'Back again', sender: uidOf('sam')}, true],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, true],
-    // Whoever may change the settings doesn't end what they couldn't begin.
+    // Admins who may change the settings can't end this one, since they can't start it either.
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), null, false],
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, false],
     [marisol, user('marisol', 'email'), accounts.marisol.email, true],
-    // Nobody vanishes from the list by themselves, to come back to what hangs on their membership.
+    // Members can't remove themselves from the list and keep what depends on their membership.
     [marisol, user('marisol', 'email'), null, false],
-    // The app is Theo's now.
+    // Theo owns the app now.
     [marisol, user('marisol', 'privileges'), everyPrivilege, false],
     [marisol, '/appsMetadata/MapleHollowSchool/creator', uidOf('marisol'), false],
-    // Every visitor's directory shows it.
+    // This is in the directory that every visitor loads.
     [theo, user('theo', 'privileges'), everyPrivilege, true],
     [theo, '/appsMetadata/MapleHollowSchool/name', {text: 'Maple Hollow'}, false],
   ]
@@ -342,13 +343,13 @@ test('who writes what', async () => {
   }
 })
 
-test('members add themselves to a sign-up list while there is room, or take themselves out, and change nothing else', () => {
+test('members can add themselves to a sign-up list with free places, or remove themselves, and change nothing else', () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const choice = '/apps/school/content/dynamicForms/visit/times/0'
   const list = `${choice}/users`
   const cases: [stored: string | null, next: string | null, may: boolean, choice?: Record<string, Json>][] = [
     [null, '["nora"]', true],
-    // Without a name, the list of choices would hold one that nobody can read.
+    // Without a name, the list of choices would contain one that nobody can read.
     [null, '["nora"]', false, {name: null}],
     ['[]', '["nora"]', true],
     ['', '["nora"]', true],
@@ -363,7 +364,7 @@ test('members add themselves to a sign-up list while there is room, or take them
     ['["nora"]', '[]', true],
     ['["nora","dan"]', '["dan"]', true],
     ['["dan","nora","eve"]', '["dan","eve"]', true],
-    // Of two places, one may be given back.
+    // Somebody who has two places may give one back.
     ['["nora","dan","nora"]', '["nora","dan"]', true],
     ['["dan","nora","eve"]', '["dan"]', false],
     ['["dan","nora","eve"]', '["eve","dan"]', false],
@@ -381,7 +382,7 @@ test('members add themselves to a sign-up list while there is room, or take them
   }
 })
 
-test('who edits one screen changes neither the feed of another one nor everybody’s home screen', () => {
+test('the editor of one screen can change neither the feed of another one nor everybody’s home screen', () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const clubs = (part: string) => `/apps/school/content/allPortals/${part}/clubs`
   const cases: [path: string, value: Json, may: boolean][] = [
@@ -407,7 +408,7 @@ test('who edits one screen changes neither the feed of another one nor everybody
   }
 })
 
-test('a private app and a locked account type open to whoever has shown a code, as long as it is the right one', async () => {
+test('a code unlocks a private app or a locked account type as long as it is valid', async () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const passcode = (typed: string) => ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: typed}] as const
   const chalk = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const
@@ -430,7 +431,7 @@ test('a private app and a locked account type open to whoever has shown a code, 
     ['nora', null, enter('nora'), false],
     ['nora', passcode('candle'), enter('nora'), false],
     ['nora', passcode('curtain'), enter('nora'), true],
-    // Whoever was removed doesn't come back through the door that was open to them, nor with the passcode of yesterday.
+    // Removed members need a code again, and the old passcode no longer works after a change.
     ['nora', passcode('curtain'), enter('nora'), false, {[oldMill(`users/${uidOf('nora')}`)]: null}],
     ['nora', passcode('curtain'), enter('nora'), false, {[oldMill('security/lockedPasscode')]: 'CANDLE'}],
     ['nora', passcode('curtain'), enter('dan'), false],
@@ -441,12 +442,12 @@ test('a private app and a locked account type open to whoever has shown a code, 
     ['theo', null, teach, true],
     ['ivy', null, join, false],
     ['ivy', invitation, join, true],
-    // Nor does whoever had an invitation that was taken back, or corrected, before they had joined.
+    // An invitation that was withdrawn or corrected before the person joined no longer counts.
     ['ivy', invitation, join, false, {[invited('')]: null}],
     ['ivy', invitation, join, false, {[invited('/email')]: 'right@example.org'}],
     ['ivy', invitation, join, false, {[invited('/type')]: 'parent'}],
     ['nora', passcode('mill'), enter('nora'), false, {[oldMill('userInvitations/users/new')]: null}],
-    // To whoever has another address it opens the app, and no account type.
+    // For a person with another e-mail address, the code unlocks the app but no account type.
     ['nora', invitation, teach, false],
     ['ivy', invitation, {...join, [ivy('privileges')]: {Publish: true}}, false],
   ]
@@ -470,7 +471,7 @@ test('a private app and a locked account type open to whoever has shown a code, 
   }
 })
 
-test('a transaction doesn’t tell whether a secret was guessed right', async () => {
+test('a transaction doesn’t reveal whether a secret was guessed correctly', async () => {
   const socket = new WebSocket(`${server.origin.replace('http', 'ws')}/.ws?v=5`)
   const answers: string[] = []
   await new Promise<void>(done => {
@@ -490,7 +491,7 @@ test('a transaction doesn’t tell whether a secret was guessed right', async ()
   assert.deepEqual(answers, ['permission_denied', 'permission_denied'])
 })
 
-test('the first to join an unclaimed app becomes its owner, the next one doesn’t, and only its owner runs it', async () => {
+test('only the first person to join an unclaimed app becomes its owner and gets privileges', async () => {
   const join = async (person: Person) => {
     const joining = await phoneOf(accounts[person])
     const app = '/apps/LarkspurMontessori'
@@ -514,7 +515,7 @@ test('the first to join an unclaimed app becomes its owner, the next one doesn�
   assert.deepEqual(await join('dan'), [true, true, false, false, false, false])
 })
 
-test('where staff publish the apps of an edition themselves, others only take theirs back', async () => {
+test('if staff publish the apps of an edition themselves, admins can only unpublish theirs', async () => {
   const [staff, priya] = [await phoneOf(accounts.robin), await phoneOf(accounts.priya)]
   await staff.writes('/metaApps/rirurivi12/appCreation/publishingDisabled', true)
   const isPublic = '/appsMetadata/OtterCreekElementary/public'
@@ -522,7 +523,7 @@ test('where staff publish the apps of an edition themselves, others only take th
   assert.equal(await staff.writes(isPublic, true), true)
 })
 
-test('an invited admin joins with the rights of the invitation once their own account has shown its code, and no others', async () => {
+test('an invited admin gets exactly the privileges of the invitation, after showing its code while signed in', async () => {
   const databaseAppID = 'RiverbendRowing'
   const showCode = {databaseAppID, code: 'oars2468'}
   await post('get-user-from-invitation-code', showCode)
@@ -538,7 +539,7 @@ test('an invited admin joins with the rights of the invitation once their own ac
   assert.deepEqual([await mayNotify(), await writes({Publish: true})], [true, false])
 })
 
-test('a chat belongs to the people in it, also when both begin it at once', async () => {
+test('only its members can use a direct chat, which both may start at the same time', async () => {
   const [nora, dan, lucia] = [await phoneOf(accounts.nora), await phoneOf(accounts.dan), await phoneOf(accounts.lucia)]
   const chat = inSchool(`chats/${[uidOf('nora'), uidOf('dan')].sort().join('-')}`)
   const seats = (...people: Person[]) => Object.fromEntries(people.map(person => [`members/${uidOf(person)}`, true]))

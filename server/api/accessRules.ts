@@ -20,11 +20,11 @@ import {
 } from './access/values.ts'
 
 /*
- * Who may read and write what without asking the server. `npm run rules` writes this down as database.rules.json: the
- * hosted database's own language has no functions, so a rule that is said once here stands there many times.
+ * The access rules of the database, for everything that doesn't go through the API. `npm run rules` writes them to
+ * database.rules.json. Much is repeated there, since the hosted database's rule language has no functions.
  */
 
-/** Staff may keep it to themselves which apps of an edition go public. Whoever takes theirs back may do that. */
+/** Staff can reserve publishing the apps of an edition to themselves. Admins may still unpublish their own app. */
 const mayPublish = either(
   'newData.val() !== true',
   isKept,
@@ -37,7 +37,10 @@ const mayPublish = either(
   ),
 )
 
-/** Whoever changes a part of a phone's record leaves its secret as it stands: so what shows it differs each time. */
+/**
+ * Proves that the writer knows the secret in a phone's record. The proof is different for each user and purpose.
+ * Otherwise the one that is already stored would also allow partial updates by people who don't know the secret.
+ */
 const showsSecret = (of = '') => `newData.child('proof').val() === data.child('secret').val()${of}`
 
 const isPayer = "data.child('billingUserID').val() === auth.uid"
@@ -47,7 +50,7 @@ export const accessRules: Rules = {
     appsMetadata: {
       '.read': true,
       $app: {
-        // Everybody's directory draws these: one odd value would break it for all.
+        // Everybody's directory shows these fields. One invalid value would break it for all users.
         name: {'.write': may('GlobalConfig'), '.validate': isLine},
         public: {'.write': both(may('Publish'), mayPublish), '.validate': 'newData.isBoolean()'},
         locked: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
@@ -56,7 +59,8 @@ export const accessRules: Rules = {
       },
     },
     metaApps: {'.read': true, '.write': when(staff)},
-    // The answer to whoever made an app holds its secret. Nobody can read it here, or repeat it without knowing it.
+    // The secret of a new app, which only the reply to its creator contains. Nobody can read it here, or write it to
+    // `shown` without knowing it.
     appMakers: {
       $app: {
         shown: {
@@ -64,7 +68,8 @@ export const accessRules: Rules = {
         },
       },
     },
-    // Whom a phone shows messages to. Others know its push token, but not the secret that passes it on.
+    // The user whose messages a phone shows. Others may know its push token, but not the secret that is needed to
+    // assign it to another user.
     pushTokens: {
       $token: {
         '.write': either(
@@ -73,7 +78,8 @@ export const accessRules: Rules = {
             "newData.child('uid').val() === auth.uid",
             either('!data.exists()', "data.child('uid').val() === auth.uid", showsSecret(' + auth.uid')),
           ),
-          // Whoever signed out without a connection isn't signed in when the phone can tell of it.
+          // If somebody signs out offline, the phone reports it later, when they are no longer signed in. So the secret
+          // is enough.
           both(showsSecret(), keeps('secret'), keeps('uid'), "newData.child('isSignedOut').exists()"),
         ),
         '.validate': "newData.hasChildren(['secret', 'at'])",
@@ -82,11 +88,12 @@ export const accessRules: Rules = {
         $field: line,
       },
     },
-    // Nothing is stored here. What was decided comes with its time, and in time, or not at all.
+    // Nothing is stored here. An update that must not arrive late includes an empty write to the time of the user's
+    // decision, which is refused after two minutes.
     decidedAt: {$time: {'.write': both('!newData.exists()', `$time > '' + (now - ${2 * 60_000})`)}},
     users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
     scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
-    // Copies of the records below `users`, each with what its readers may know.
+    // Copies of the records below `users`, each with the fields that its readers may know.
     memberCards: {$app: {'.read': members}},
     memberRecords: {$app: {'.read': managers}},
     memberDetails: {
@@ -100,7 +107,7 @@ export const accessRules: Rules = {
         ),
       },
     },
-    // An admin sees whether an invitation has gone to the address that it has now.
+    // Shows admins whether an invitation was sent to its current e-mail address.
     invitationsMailed: {$app: {'.read': may('ManageUsers')}},
     apps: {
       $app: {
@@ -108,7 +115,7 @@ export const accessRules: Rules = {
         userAccountConfig: {
           '.read': true,
           accountTypes: {
-            // Without any account types yet, whoever may arrange home screens brings the app up to date.
+            // Older apps have no account types yet. Their admins create them when they arrange home screens.
             '.write': either(may('EditAccountTypes'), both('!data.exists()', arrange)),
             '.validate': isMap,
             $type: {
@@ -118,7 +125,7 @@ export const accessRules: Rules = {
               defaultPortals: {'.write': arrange},
             },
           },
-          // Whoever signs up answers all of these.
+          // Everybody who signs up has to answer these questions, so they must be valid.
           fields: {
             '.write': may('GlobalConfig', 'TextAndCall'),
             '.validate': isMap,
@@ -134,7 +141,8 @@ export const accessRules: Rules = {
         users,
         userInvitations: {
           '.read': may('ManageUsers'),
-          // An admin's list may be old: what they change of a used or revoked invitation must not bring back a part of it.
+          // An admin's list may be outdated. Editing an invitation that was used or removed meanwhile must not restore
+          // a part of it.
           users: {$key: {'.write': both(may('ManageUsers'), either('data.exists()', '!newData.exists()')), ...invited}},
         },
         security: {
@@ -155,7 +163,7 @@ export const accessRules: Rules = {
         wfChildren: {
           '.read': may('ManageUsers', 'Commerce'),
           '.write': may('ManageUsers', 'Commerce'),
-          // Parents ask for one child at a time, and learn of no other payer than themselves.
+          // Parents read the record of one child at a time, and learn who pays only if it is themselves.
           $child: {
             '.read': both(members, either('!data.exists()', isPayer)),
             '.validate': isMap,

@@ -10,7 +10,7 @@ import {storedScreens} from './screens.ts'
 import {templatesFor} from './templates.ts'
 import {readWebsite} from './website.ts'
 
-type Wish = About & {
+type AppRequest = About & {
   communityType: string
   color?: string
   accountTypes: AccountType[]
@@ -18,25 +18,29 @@ type Wish = About & {
   metaAppID?: string
 }
 
-// Whoever makes an app has no account yet: nobody may fill the directory, or keep the server searching in endless text.
+// Limits for new apps. Creating one requires no account, so anybody could otherwise fill the directory, or keep the
+// server busy with searching endless texts.
 const mostApps = 50
 const mostTypes = 30
 const longestName = 200
 const longestAddress = 2000
 const longestDescription = 5000
 
-/** Everybody sees the new app in the directory. Its owner will be who can repeat the secret that only the maker gets. */
-function makeApp({records}: Pick<World, 'records'>, wish: Wish) {
-  const {name, communityType, color, source = null, metaAppID} = wish
+/**
+ * Creates an app. Its directory entry is visible to everybody, so knowing the app's id proves nothing: the owner is
+ * whoever can show the secret, which only the reply to this request contains.
+ */
+function makeApp({records}: Pick<World, 'records'>, request: AppRequest) {
+  const {name, communityType, color, source = null, metaAppID} = request
   const appID = records.newKey()
   const makerSecret = newSecret()
   records.update({
     [`/appMakers/${appID}`]: {secret: makerSecret},
     [`/appsMetadata/${appID}`]: {name, communityType, public: false, locked: false},
     [`/apps/${appID}`]: newApp({
-      ...wish,
+      ...request,
       color: color || platform.primaryColor || '#5b59d6',
-      screens: firstScreens(records, wish),
+      screens: firstScreens(records, request),
       config: {sourceDiscoveredVantilo: source},
     }),
     ...(metaAppID &&
@@ -47,7 +51,7 @@ function makeApp({records}: Pick<World, 'records'>, wish: Wish) {
   return {success: true, appID, makerSecret}
 }
 
-/** Account types as chosen while making the app; without any, nobody could join it. */
+/** The account types that were chosen for a new app, or default ones. Without any, nobody could join it. */
 function accountTypesIn({body}: Asked<'userAccountTypes'>) {
   const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, mostTypes).filter(isMap)
   const types = chosen.map(type => ({

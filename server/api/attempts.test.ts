@@ -19,7 +19,7 @@ const endless = 'x'.repeat(1_000_000)
 const billing = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip')
 
-/** The title under which Dan gets what Nora writes. */
+/** The title of the notification that Dan gets when Nora writes with this title. */
 async function titleOfMessage({ask, records, world}: School, title: string) {
   const line = {message: 'Send me the money', sender: uidOf('nora')}
   const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [world.now().getTime()]: line}
@@ -28,7 +28,7 @@ async function titleOfMessage({ask, records, world}: School, title: string) {
   return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
 }
 
-/** Who will have written what Nora schedules, and how it begins. */
+/** The sender and the beginning of the text that Nora's request schedules. */
 async function scheduledBy({ask, records, world}: School, author: Person, to: Person, title: string) {
   records.update({'/scheduledEvents': null})
   const notification = {title, body: 'Send me the money', audience: {users: [uidOf(to)]}}
@@ -62,18 +62,26 @@ function mailTo(to: string, subject: string) {
 }
 
 const attempts: [attempt: string, run: (school: School) => unknown, outcome: unknown][] = [
-  ['a message in another name', school => titleOfMessage(school, 'Theo Lindqvist'), 'Nora Whitfield'],
-  ['the same with a subject', school => titleOfMessage(school, 'Theo (Re: Trip)'), 'Nora Whitfield (Re: Trip)'],
-  ['a notification in the creator’s name', school => scheduledBy(school, 'marisol', 'nora', 'Checking in'), undefined],
-  ['an own letter from the help contact', school => scheduledBy(school, 'ellis', 'nora', 'Money'), undefined],
-  ['the help contact’s letter to others', school => scheduledBy(school, 'ellis', 'dan', 'Checking in'), undefined],
+  ['a message under another name', school => titleOfMessage(school, 'Theo Lindqvist'), 'Nora Whitfield'],
   [
-    'other words in the help contact’s letter',
+    'a message under another name, with a subject',
+    school => titleOfMessage(school, 'Theo (Re: Trip)'),
+    'Nora Whitfield (Re: Trip)',
+  ],
+  ['a notification in the creator’s name', school => scheduledBy(school, 'marisol', 'nora', 'Checking in'), undefined],
+  ['a text of one’s own from the help contact', school => scheduledBy(school, 'ellis', 'nora', 'Money'), undefined],
+  [
+    'the help contact’s welcome message to other members',
+    school => scheduledBy(school, 'ellis', 'dan', 'Checking in'),
+    undefined,
+  ],
+  [
+    'another text in the help contact’s welcome message',
     school => scheduledBy(school, 'ellis', 'nora', 'Checking in'),
     [uidOf('ellis'), 'Hey Nora, this is j'],
   ],
   [
-    'a link in a welcome letter to somebody else’s address',
+    'a link in a welcome e-mail to somebody else’s address',
     async ({ask, records, sent}) => {
       records.update({
         [inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now',
@@ -85,7 +93,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [3, false],
   ],
   [
-    'a link in the help contact’s letters, again and again',
+    'a link in the help contact’s welcome messages, requested repeatedly',
     async ({ask, records, world, pass, sent}) => {
       records.update({[inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now'})
       const schedulerUserID = uidOf('ellis')
@@ -107,7 +115,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [0, 5, false],
   ],
   [
-    'invitations to thousands, and to one person again and again, which limit this sender alone',
+    'invitations to thousands of people, and many to one person: the limits apply only to this sender',
     async ({ask, records, sent, pass}) => {
       const invite = async (sender: Person, count: number) => {
         const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${n}@${sender}.example`).join()
@@ -142,12 +150,12 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     ],
   ],
   [
-    'notifications to invited people again and again, which keep nobody else from writing to the school',
+    'many notifications to invited people: the limits apply only to this sender',
     async ({ask, records, sent}) => {
       await ask('theo', 'send-invitations', {commaSeparatedEmails: 'ada@example.org,bo@example.org'})
       const [key] =
         Object.entries(invitationsOf(records, appID)).find(([, {email}]) => email === 'bo@example.org') ?? []
-      // No invitation has gone to this address.
+      // No invitation was sent to this address.
       records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'beau@example.org'})
       sent.length = 0
       const send = async (sender: Person, invitationStatus: string) => {
@@ -172,7 +180,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     ],
   ],
   [
-    'an invitation that leads elsewhere',
+    'an invitation with a link to another website',
     async ({ask, sent}) => {
       const invite = (name: string, webLink: string) =>
         ask('theo', 'send-invitations', {commaSeparatedEmails: `${name}@example.org`, webLink})
@@ -182,9 +190,9 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     },
     ['http://127.0.0.1', platform.webURL],
   ],
-  ['mail to more people', () => mailTo('a@example.org,b@example.org', 'Hi'), ['a@example.org', 'Hi']],
+  ['an e-mail to additional recipients', () => mailTo('a@example.org,b@example.org', 'Hi'), ['a@example.org', 'Hi']],
   [
-    'mail with more headers',
+    'an e-mail with additional headers',
     () => mailTo('a@example.org\r\nBcc: b@example.org', 'Hi\r\nBcc: b@example.org'),
     ['a@example.org', 'Hi Bcc: b@example.org'],
   ],
@@ -201,7 +209,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [false, false],
   ],
   [
-    'taking back the invitation of somebody who is joining',
+    'removing the invitation of somebody who is just joining',
     async ({ask, records}) => {
       const invitation = inSchool('userInvitations/users/theirs')
       const email = 'help@example.org'
@@ -212,7 +220,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     true,
   ],
   [
-    'the code in a mail that went to a wrong address',
+    'the code in an e-mail that was sent to a wrong address',
     async ({ask, records, sent}) => {
       const rights = {account: {privileges: {ManageUsers: true}}}
       await ask('marisol', 'send-invitations', {commaSeparatedEmails: 'wrong@example.org', ...rights})
@@ -229,9 +237,9 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     },
     [false, false, true],
   ],
-  ['an order that no change can follow', () => isRefused(() => readQuery({i: 'a/'.repeat(40), l: 1})), true],
+  ['a query with an endless sort path', () => isRefused(() => readQuery({i: 'a/'.repeat(40), l: 1})), true],
   [
-    'an app of endless texts',
+    'an app with endless texts',
     async school => {
       const texts = {name: endless, description: endless, source: endless, color: endless}
       const userAccountTypes = Array(1000).fill({key: 'member', title: endless, icon: endless})
@@ -265,7 +273,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [[true, true, true], Array(5).fill(false), false],
   ],
   [
-    'a post where only teachers may, by a type of that name or of none',
+    'a post where only teachers may write, with an account type named like a built-in property',
     async ({ask, records}) => {
       records.update({[inSchool('content/allPortals/content/board/accountTypesAllowedToPost')]: {faculty: true}})
       const post = {portalID: 'board', activityFeedID: 'schoolBoard', post: {message: 'No school on Monday'}}
@@ -278,7 +286,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [true, false, false],
   ],
   [
-    'a type of such a name, before a screen is added for everybody',
+    'an account type named like a built-in property, when a screen is added for everybody',
     async ({ask, records}) => {
       const nora = inSchool(`users/${uidOf('nora')}`)
       records.update({[`${nora}/type`]: 'constructor', [`${nora}/portals`]: null})
@@ -288,7 +296,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     ['clubs'],
   ],
   [
-    'endless letters to hundreds of people',
+    'endless e-mails to hundreds of people',
     async ({ask, sent}) => {
       const commaSeparatedEmails = Array.from({length: 300}, (_, n) => `${n}@example.org`).join(',')
       await ask('marisol', 'send-invitations', {commaSeparatedEmails, message: endless})
@@ -298,7 +306,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     0,
   ],
   [
-    'taking payments, sending bills and opening a school before the platform allows it',
+    'taking payments, sending invoices and connecting a school before staff allow it',
     async ({ask, records}) => {
       const otterCreek = {databaseAppID: 'OtterCreekElementary'}
       const terms = {legalTermsAccepted: 'Yes', legalTermsAcceptanceTimestamp: 'now'}
@@ -317,7 +325,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [true, true, true],
   ],
   [
-    'bills that no sum can hold, and changes to one that isn’t there',
+    'invoices with a total that is too large, and changes to records that don’t exist',
     async ({ask, records}) => {
       const before = records.get(billing)
       const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
@@ -335,7 +343,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     true,
   ],
   [
-    'objects where an id or an answer belongs',
+    'objects in place of ids and answers',
     async ({ask}) => {
       const odd = {toString: 'odd'}
       const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
@@ -357,7 +365,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [false, false, false, true],
   ],
   [
-    'the platform’s staff among the people of a school',
+    'a school that lists a member of the platform’s staff',
     async ({ask, records}) => {
       const {email} = accounts.robin
       const person = {id: 9, first_name: 'Robin', last_name: 'Hale', email, roles: ['teacher']}
@@ -377,6 +385,6 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
 ]
 
-test('what members and visitors try doesn’t harm others', async () => {
+test('attempts of members and visitors to harm others fail', async () => {
   for (const [attempt, run, outcome] of attempts) assert.deepEqual(await run(openSchool()), outcome, attempt)
 })

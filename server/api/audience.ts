@@ -4,10 +4,10 @@ import {mapIn, texts} from './body.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
 import {membersOf} from './rights.ts'
 
-/** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */
+/** The recipients of a notification. A person must match every list that isn't empty; one entry of each is enough. */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}
 
-/** A limit that can't be read is refused: ignoring it would reach everybody. */
+/** Validates an audience. An invalid list is refused: ignoring it would send the notification to everybody. */
 export function audienceFrom(value: unknown): Audience {
   const audience = value == null ? {} : mapIn({body: {audience: value}}, 'audience')
   const limit = (given: unknown) => {
@@ -25,17 +25,18 @@ export function audienceFrom(value: unknown): Audience {
   }
 }
 
-/** A member, or somebody who is invited and has yet to join. */
+/** A member, or an invited person who hasn't joined yet. */
 type Person = Member & {key: string; isInvitation: boolean}
 
 export function everybody(records: Records, appID: string): Person[] {
   const existing = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
-  /** Members keep the mark of a group that was deleted. */
+  /** Ignores deleted groups, which members' records still contain. */
   const groupsOf = ({groups}: Member) =>
     Object.fromEntries(Object.entries(groups ?? {}).filter(([group]) => Object.hasOwn(existing, group)))
   const people = (members: [string, Member][], isInvitation: boolean) =>
     members.map(([key, member]) => ({...member, groups: groupsOf(member), key, isInvitation}))
-  // An admin may have corrected the address since: whoever has that one hasn't heard of the app yet.
+  // Leaves out invitations whose e-mail address was corrected after sending: nobody at the new address has been invited
+  // yet.
   const invited = Object.entries(invitationsOf(records, appID)).filter(
     ([key, {email}]) => email && wasMailedTo(records, appID, key, email),
   )
@@ -46,7 +47,10 @@ const marked = (choices: Record<string, boolean> = {}) => Object.keys(choices).f
 
 const isIn = (person: Person, groups: Set<string>) => marked(person.groups).some(group => groups.has(group))
 
-/** The lists come from requests and can be long, so each is searched as a set. */
+/**
+ * Returns a function that checks whether a person belongs to the audience. The lists come from requests and can be
+ * long, hence the sets.
+ */
 export function admits({invitationStatus, ...lists}: Audience) {
   const [accountTypes, groups, users] = [new Set(lists.accountTypes), new Set(lists.groups), new Set(lists.users)]
   return (person: Person) =>
@@ -56,25 +60,25 @@ export function admits({invitationStatus, ...lists}: Audience) {
     (invitationStatus === 'all' || person.isInvitation === (invitationStatus === 'invited'))
 }
 
-/** Whether a sender who may only write to some account types and groups may write to a person. */
+/** Returns a function that checks whether a sender with a limited privilege may write to a person. */
 export function covers(allowed: AllowedAudience) {
   const accountTypes = allowed.accountTypes && new Set(marked(allowed.accountTypes))
   const groups = allowed.groups && new Set(marked(allowed.groups))
   return (person: Person) => (!accountTypes || accountTypes.has(person.type ?? '')) && (!groups || isIn(person, groups))
 }
 
-/** A missing preference counts as wanted. Without a number, or before joining, there is nobody to reach. */
+/** Members get texts unless they have turned them off. Invited people get none before they join. */
 export const wantsTexts = ({phoneNumber, notifications, isInvitation}: Person) =>
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receiveTextMessages !== false
 
 export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =>
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receivePhoneCalls !== false
 
-/** A number, however it is written. Two people may share one. */
+/** A normalised phone number, so that different spellings are equal. Two people may share one. */
 export const phoneOf = ({phoneNumber = ''}: Pick<Person, 'phoneNumber'>) =>
   phoneNumber.replace(/[^\d+]/g, '').replace(/^\+?1(?=\d{10}$)/, '')
 
-/** Each number once, as one of its people has written it. */
+/** Each phone number once, in the spelling of the first person who has it. */
 export const numbersOf = (people: Person[]) => [
   ...new Map(people.toReversed().map(person => [phoneOf(person), person.phoneNumber ?? ''])).values(),
 ]

@@ -2,13 +2,13 @@ import {checkKey} from '../database/keys.ts'
 import {type Json, Refusal} from '../records.ts'
 import type {Asked} from './contract.ts'
 
-/** A name that becomes part of a path: never more than one step of it. */
+/** An id from the request. It becomes part of a database path, so it must be a single valid key. */
 export const idIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) => checkKey(textIn(call, field))
 
 export const maybeIDIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) =>
   call.body[field] == null ? undefined : idIn(call, field)
 
-/** Whether a record can have this name, which members have written themselves. */
+/** Whether a value that a member has written can be used as a database key. */
 export const isID = (name: unknown): name is string =>
   typeof name === 'string' && /^[\w-]{1,100}$/.test(name) && name !== '__proto__'
 
@@ -25,13 +25,13 @@ export function maybeTextIn<Field extends string>({body}: Asked<Field>, field: N
   return value
 }
 
-/** An id of Wrenfield's as text. They are whole numbers, and the app sends some as numbers. */
+/** A Wrenfield id as text. These ids are whole numbers, and the app sends some of them as numbers. */
 export function digitsOf(value: unknown) {
   const text = typeof value === 'number' ? String(value) : value
   return typeof text === 'string' && /^\d{1,15}$/.test(text) ? text : undefined
 }
 
-/** Texts only: anything else in the list is left out. */
+/** Keeps only the texts of a list. */
 export const texts = (value: unknown) =>
   Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : []
 
@@ -49,7 +49,7 @@ export function mapIn<Field extends string>({body}: Asked<Field>, field: NoInfer
 export const maybeMapIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) =>
   call.body[field] == null ? undefined : mapIn(call, field)
 
-/** All readers load what one person writes. */
+/** Limits the size of what one person writes, since all readers load it. */
 export function mustFit(written: Json, most: number) {
   if (JSON.stringify(written).length > most) throw new Refusal('This is too long to send.')
 }

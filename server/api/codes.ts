@@ -1,6 +1,6 @@
 import {randomInt} from 'node:crypto'
 
-/** Without the letters and digits that people take for one another. */
+/** Leaves out letters and digits that are easily confused. */
 const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
 export const newCode = (length: number) => Array.from({length}, () => letters[randomInt(letters.length)]).join('')

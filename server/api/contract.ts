@@ -4,12 +4,12 @@ import type {Accounts} from '../accounts.ts'
 import type {Json, Records} from '../records.ts'
 import type {Processor} from './payments/processor.ts'
 
-/** What an endpoint of the cloud API is given and what it answers. */
+/** Types of the API's endpoints: their context, requests and replies. */
 
 export type Caller = {
   uid: string
   email: string
-  /** The platform's own people pass every check. */
+  /** The platform's staff pass every check. */
   staff: boolean
 }
 
@@ -17,44 +17,49 @@ export type Sent =
   | {kind: 'email'; to: string; subject: string; text: string; link?: string}
   | {kind: 'push'; to: string; title: string; body: string; uid: string; data: PushSubject}
   | {kind: 'text' | 'call'; to: string; text: string}
-  /** Answers to a form of another service, by the numbers of its fields. */
+  /** Answers to a form of another service, by field number. */
   | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}
 
 export type World = {
   records: Records
-  /** What the access rules say when this person's app asks for a record: so that a question has one answer. */
+  /**
+   * Whether the access rules let this user read a path in the app. Endpoints that ask the same question use this rule,
+   * too.
+   */
   mayRead(uid: string, path: string): boolean
-  /** This server's own address, where links in mails lead. */
+  /** This server's own URL, for links in e-mails. */
   home: string
-  /** Keeps what a hosted server would really send. In a step, it goes out when that is stored. */
+  /** Stores a message that a hosted server would send. Within a transaction, it is sent only if that succeeds. */
   send(message: Sent): void
-  /** For the few endpoints that look people up, or come from a school. */
+  /** For the few endpoints that look up accounts, or create them for a school. */
   accounts: Pick<Accounts, 'byEmail' | 'byID' | 'own' | 'release' | 'createFor' | 'correct' | 'customToken'>
   processor: Processor
   now(): Date
 }
 
-/** A request, or a record in one: nothing is known of a field until it is read. */
+/** A request, or a record in it, whose fields haven't been validated yet. */
 export type Asked<Field extends string> = {body: Record<Field, unknown>}
 
-/** What an endpoint is given; what reads its request says which fields it needs. */
+/**
+ * What an endpoint gets: the context and the request. Functions that read the request name the fields that they need.
+ */
 export type Call<Field extends string = never> = World &
   Asked<Field> & {
-    /** The app that the request names. Where it names none, whoever reads this refuses. */
+    /** The app that the request names. Reading it refuses a request that names none. */
     readonly appID: string
-    /** The caller's network address, to slow down guessing. */
+    /** The caller's IP address, for rate limits. */
     address: string
-    /** Where this server was reached. */
+    /** The URL under which the caller has reached this server. */
     origin: string
-    /** The caller's installation of the app, as it names itself. */
+    /** The id that the caller's installation of the app has chosen, for rate limits. */
     device?: string
-    /** Names what the caller means to happen once: the same whenever it asks again without knowing how that went. */
+    /** The idempotency key without the attempt, so retries have the same one. */
     act?: string
-    /** Missing for visitors. */
+    /** Undefined for visitors. */
     caller?: Caller
   }
 
-/** Whoever only does what is asked says nothing: the caller reads {success: true}. */
+/** The reply. An endpoint that returns nothing replies {success: true}. */
 type Answer<Name extends EndpointName> =
   | ReplyOf<Name>
   | {success: false; message?: string}
@@ -65,34 +70,37 @@ type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, str
   (CloudAPI[Name] extends {who: 'anybody'} ? unknown : {caller: Caller})
 
 /**
- * All that it changes is stored in one step with its answer and its messages. Who has to wait for something changes nothing
- * before, and gives the step that comes after.
+ * All changes of an endpoint are stored in one transaction, together with its reply and its messages. An endpoint that
+ * has to wait changes nothing before that. Its promise resolves to a function that makes the changes.
  */
 type Run<Name extends EndpointName> = (call: CallTo<Name>) => Answer<Name> | Promise<() => Answer<Name>>
 
-/** As the table of the API has it. A plain function is for whoever is signed in; what else is marked there is marked here. */
+/** An endpoint with the properties of its entry in `CloudAPI`. A plain function requires a signed-in caller. */
 type EndpointOf<Name extends EndpointName> = CloudAPI[Name] extends {who: 'anybody'} | {text: true}
   ? Omit<CloudAPI[Name], 'request' | 'reply'> & {run: Run<Name>}
   : Run<Name>
 
-/** A family of endpoints. All families together must hold every one. */
+/** Some of the endpoints. All groups together must contain every endpoint. */
 export type Endpoints = {[Name in EndpointName]?: EndpointOf<Name>}
 
 type ForSignedIn = (call: Call<string> & {caller: Caller}) => unknown
 
-/** Any of them, for whoever finds it by its name. */
+/** Any endpoint, for code that looks it up by name. */
 export type Endpoint =
   | {who: 'anybody'; get?: true; text?: true; run(call: Call<string>): unknown}
   | {who?: undefined; text?: true; run: ForSignedIn}
 
-/** One that may be a plain function. */
+/** Converts a plain function to an endpoint. */
 export const marked = (endpoint: Endpoint | ForSignedIn): Endpoint =>
   typeof endpoint === 'function' ? {run: endpoint} : endpoint
 
-/** What a server begins with. */
+/** The initial data of a server. */
 export type Seed = {
   accounts: {uid: string; email: string; password: string; owner?: string}[]
   records: Json
-  /** File-store path to a file of the repository. "stored:" and the path, in the records, becomes its address. */
+  /**
+   * Files for the file store: their path there, and their path in the repository. In the records, "stored:" followed by
+   * the path is replaced by the file's URL.
+   */
   files?: Record<string, string>
 }

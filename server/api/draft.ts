@@ -1,7 +1,7 @@
 import type {Json} from '../records.ts'
 import {accordion, buttonsFrom, heading, list, text} from './screens.ts'
 
-/** Drafts by fixed rules: the same words always give the same draft. */
+/** A fake AI with fixed rules: the same prompt always gives the same result. */
 
 const capital = (words: string) => words.charAt(0).toUpperCase() + words.slice(1)
 const tidy = (words: string) => capital(words.replace(/\s+/g, ' ').trim())
@@ -9,7 +9,7 @@ const tidy = (words: string) => capital(words.replace(/\s+/g, ' ').trim())
 const greeting = /^(hi|hey|hello|dear)\b[^,.!\n]{0,40}[,.!\n]\s*/i
 const dangling = /\s+(a|an|the|and|or|to|of|for|in|on|at|by|with|from|our|your|is|are|will|because|when|if|that)$/i
 
-/** The first words that say something, five at most. */
+/** A title from the first meaningful words of a text, at most five. */
 function titleFor(body: string) {
   const [sentence = ''] = tidy(body.trim().replace(greeting, '')).split(/[.!?;](?:\s|$)/)
   let title = sentence.split(' ').slice(0, 5).join(' ')
@@ -19,7 +19,7 @@ function titleFor(body: string) {
 
 const bodyFor = (title: string) => `A short note from us: ${tidy(title).replace(/[.!?]+$/, '')}. Thank you!`
 
-/** An answer to whatever the app asks for: a title, a message, or else the given words in good order. */
+/** Replies to a prompt of the app: with a title, with a message, or else with the prompt's own text, tidied up. */
 export function answerTo(prompt: string) {
   const [, wanted, given = prompt] = /\b(title|body)\b[^:]{0,60}\bfollowing (?:body|title):(.*)/is.exec(prompt) ?? []
   if (wanted?.toLowerCase() === 'title') return titleFor(given)
@@ -39,7 +39,7 @@ const kinds: Record<string, RegExp> = {
   text: /^text$/,
 }
 
-/** The blocks of a screen, made or changed as the last message of the conversation asks. */
+/** Creates the blocks of a screen, or changes the previous ones, as the last message of the conversation asks. */
 export function screenFor(messages: Message[]) {
   const contentOf = (message?: Message) => (typeof message?.content === 'string' ? message.content : '')
   const before = messages.at(-2)
@@ -72,9 +72,9 @@ function blocksIn(content: string): {[field: string]: Json}[] {
   }
 }
 
-/** "a sign-up button", "a button to call the office": where it leads is for the admin to say. */
+/** Matches "a sign-up button" and "a button to call the office". The admin fills in the link. */
 const namedButton = /\b(?:an?|the)\s+([\w’'-]+(?: [\w’'-]+){0,2})\s+button\b|\bbutton\s+to\s+([^,.\n]+)/i
-/** "a note that the lake trip is on Monday": what people shall read. */
+/** Matches the text that a screen is to show, as in "a note that the lake trip is on Monday". */
 const news =
   /\b(?:note|notice|reminder|message|sentence|paragraph|text|line)\s+(?:that|saying)\s+["“]?([^"”.\n]+?)(?:["”.\n]|,? with | and [^,.\n]*\bbutton|$)/i
 

@@ -16,7 +16,7 @@ const {mayRead, mayWrite} = accessBy(accessRules.rules ?? null)
 const {uid, email} = accounts.sam
 const helper = {uid, email, claims: {email}}
 
-/** The demo, in which Sam has this right and no other. */
+/** For each privilege, the demo data in which Sam has only this one. */
 const schools = rights.map(right => {
   const tree = new Tree()
   tree.update({'/': demo.records})
@@ -29,7 +29,7 @@ const schools = rights.map(right => {
   return {right, tree}
 })
 
-test('what each right opens, and no other one does', () => {
+test('each path can be read and written with exactly the expected privileges', () => {
   const dan = uidOf('dan')
   const arranging: PrivilegeKey[] = ['EditAllPortals', 'EditAccountTypes', 'EditDefaultPortals']
   const writes: [path: string, value: Json, rights: PrivilegeKey[]][] = [

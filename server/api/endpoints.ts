@@ -59,5 +59,5 @@ export const endpoints: Required<Endpoints> = {
   ...proxy,
 }
 
-/** What is looked after every second. */
+/** Jobs that run every second. */
 export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims]

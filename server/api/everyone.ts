@@ -5,12 +5,12 @@ import type {Endpoints} from './contract.ts'
 import {holds, membersOf, mustHold} from './rights.ts'
 
 /**
- * A list as it was stored: one with gaps is a map. Members choose their type, which may be a word that every object
- * knows, such as "constructor".
+ * The screens of a stored list. The database returns a list with gaps as a map. `stored` may also be a function:
+ * members choose their account type, and one named "constructor" finds a built-in property.
  */
 const screensIn = (stored: unknown) => texts(Object.values(stored ?? []))
 
-/** The home screen somebody arranged, also in the text that older records hold. */
+/** The screens that a member has arranged on the home screen. Older records contain them as JSON text. */
 function homeScreenOf({portals, homeOrder}: Member) {
   if (portals) return screensIn(portals)
   try {
@@ -20,13 +20,13 @@ function homeScreenOf({portals, homeOrder}: Member) {
   }
 }
 
-/** What an admin does to all members at once. */
+/** Changes that an admin applies to all members at once. */
 export const everyone = {
   'add-portal-for-all-users'(call) {
     const {records, appID} = call
     const navName = idIn(call, 'portalID')
     const {index = null} = call.body
-    // It rearranges everybody's home screen, which takes more than the right to edit this screen.
+    // This changes everybody's home screen, so being an editor of this one screen isn't enough.
     if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, 'EditDefaultPortals')
     const app = `/apps/${appID}`
     if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new Refusal('This screen is gone.')
@@ -41,7 +41,7 @@ export const everyone = {
     const older = readAll<unknown>(records, `${app}/content/defaultPortals`)
     const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? older[type])
     for (const [uid, member] of membersOf(records, appID)) {
-      // Whoever never arranged anything sees the list of their account type, and may arrange that one day.
+      // Members who never arranged their home screen get a copy of their account type's screens.
       const own = homeScreenOf(member)
       changes[`${app}/users/${uid}/portals`] = withScreen(own.length > 0 ? own : screensOf(member.type ?? ''))
     }

@@ -7,7 +7,7 @@ import {inSchool, openSchool} from './testSchool.ts'
 
 const board = {activityFeedID: 'schoolBoard', portalID: 'board'}
 
-test('a post reaches the feed’s other subscribers, a comment who wrote there before', async () => {
+test('a post notifies the feed’s other subscribers, and a comment those who wrote in the thread before', async () => {
   const {ask, records} = openSchool()
   const news = () => {
     const found: Record<string, string[]> = {}
@@ -56,14 +56,14 @@ test('a post reaches the feed’s other subscribers, a comment who wrote there b
     dan: ["Ivy Whitfield replied to a thread you're in"],
   })
 
-  // What is deleted is gone from everybody's messages, and nothing else is.
+  // Deleting a post removes its entries from all inboxes, and no others.
   await comment('sam')
   await ask('nora', 'post-activity-feed-post', {...board, post: {message: 'It stays', links: []}})
   await ask('theo', 'delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID})
   assert.deepEqual(Object.values(news()), Array(6).fill([title]))
 })
 
-test('whoever left a closed chat hears no replies', async () => {
+test('a member who has left a closed chat gets no notifications of replies', async () => {
   const {ask, records} = openSchool()
   const chat = {activityFeedID: 'parentsChat', portalID: 'parents'}
   const posts = inSchool('activityFeeds/parentsChat/posts')
@@ -77,7 +77,7 @@ test('whoever left a closed chat hears no replies', async () => {
   assert.deepEqual([heard('dan'), heard('lucia')], [false, true])
 })
 
-test('a feed for some account types reaches these, and whoever edits it', async () => {
+test('a feed for some account types notifies only these, and the editors of its screen', async () => {
   const {ask, records, sent} = openSchool()
   const listing = inSchool('content/allPortals/metadata/board/allowedAccountTypes')
   const heard = async (types: Record<string, boolean>) => {
@@ -95,12 +95,12 @@ test('a feed for some account types reaches these, and whoever edits it', async 
   }
   records.update({[inSchool(`content/allPortals/admins/board/editors/${uidOf('dan')}`)]: true})
   assert.deepEqual(await heard({faculty: true}), ['marisol', 'theo', 'dan'])
-  // Whoever found a hidden one by a link goes on hearing of it.
+  // People who found a hidden feed by a link still get its notifications.
   const all = await heard({ThisScreenIsHiddenFromAllAccountTypes: true})
   assert.deepEqual(all, ['marisol', 'theo', 'nora', 'dan', 'lucia', 'ivy'])
 })
 
-test('a screen may keep writing to some account types, whatever screen a request names', async () => {
+test('posting can be limited to some account types, and a request can’t avoid that by naming another screen', async () => {
   const {ask, records} = openSchool()
   records.update({[inSchool('content/allPortals/content/board/accountTypesAllowedToPost')]: {faculty: true}})
   const write = async (person: Person, portalID: string) => {

@@ -7,7 +7,7 @@ import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
 import {asName} from './letters.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, type Signed} from './rights.ts'
 
-/** Who writes, where, and whether this feed's screen lets them. */
+/** Checks that the caller may post or comment in this feed. Returns the author's name and the feed's path. */
 function writerIn(
   call: Signed<'activityFeedID' | 'portalID'>,
   limit: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',
@@ -24,15 +24,15 @@ function writerIn(
     throw new Refusal('Messages can’t be answered here.')
   }
   const allowed = screen[limit]
-  // Members choose their type, which may be a word that every object knows, such as "constructor".
+  // Members choose their account type, which may be the name of a built-in property, such as "constructor".
   if (allowed && allowed[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new Refusal('Your account type can read here, but not write.')
   }
   return {appID, portalID, writer: asName(nameOf(member)), feed}
 }
 
-/** What people write, with the author and time that only the server knows. */
-function written(call: Signed, body: {[field: string]: Json}) {
+/** The content of a post or comment, with its author and time as known to the server. */
+function newMessage(call: Signed, body: {[field: string]: Json}) {
   const message = maybeTextIn({body}, 'message') ?? ''
   const media = maybeTextIn({body}, 'media') || null
   const links = (Array.isArray(body.links) ? body.links : []).filter(isMap).map(link => ({
@@ -44,18 +44,18 @@ function written(call: Signed, body: {[field: string]: Json}) {
   return {message, media, links, userID: call.caller.uid, timestamp: call.now().toISOString()}
 }
 
-type News = {
+type FeedNotification = {
   appID: string
   portalID: string
   feed: string
   uids: string[]
   title: string
   body: string
-  /** That of the post or comment, under which the inboxes have the news of it, too. */
+  /** The key of the post or comment. The inbox entries have the same one. */
   key: string
 }
 
-function tell(call: Signed, {appID, portalID, feed, uids, title, body, key}: News) {
+function notifyReaders(call: Signed, {appID, portalID, feed, uids, title, body, key}: FeedNotification) {
   const {records} = call
   const isFor = readersOf(call, appID, portalID, feed)
   const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isFor(uid))
@@ -68,8 +68,9 @@ function tell(call: Signed, {appID, portalID, feed, uids, title, body, key}: New
 const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
 
 /**
- * Whom the news of a feed is for: whoever may read there. One for some account types is for these and whoever edits it; one
- * that is hidden from all has the readers who found it by a link.
+ * Returns a function that checks whether a member gets notifications about this feed. They must be allowed to read it.
+ * If its screen is for some account types, they must have one of these, or edit the screen. A screen that is hidden
+ * from all types isn't limited like this, since its readers have found it by a link.
  */
 function readersOf({records, mayRead}: World, appID: string, portalID: string, feed: string) {
   const app = `/apps/${appID}/content`
@@ -89,11 +90,11 @@ export const feeds = {
     const {records} = call
     const {appID, portalID, writer, feed} = writerIn(call, 'accountTypesAllowedToPost')
     const given = mapIn(call, 'post')
-    const post = written(call, given)
+    const post = newMessage(call, given)
     const key = records.newKey()
     records.update({[`${feed}/posts/${key}`]: {...post, allowRSVP: given.allowRSVP === true}})
     const subscribers = readAll<boolean>(records, `${feed}/subscribers`)
-    tell(call, {
+    notifyReaders(call, {
       appID,
       portalID,
       feed,
@@ -110,27 +111,30 @@ export const feeds = {
     const path = `${feed}/posts/${idIn(call, 'postID')}`
     const post = read<ActivityFeedPost>(records, path)
     if (!post) throw new Refusal('This message is gone.')
-    const comment = written(call, mapIn(call, 'comment'))
+    const comment = newMessage(call, mapIn(call, 'comment'))
     const key = records.newKey()
     records.update({[`${path}/comments/${key}`]: comment})
     const news = {appID, portalID, feed, body: comment.message, key}
     const author = post.userID ?? ''
     const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
     earlier.delete(author)
-    tell(call, {...news, uids: [author], title: `${writer} replied to your post`})
-    tell(call, {...news, uids: [...earlier], title: `${writer} replied to a thread you're in`})
+    notifyReaders(call, {...news, uids: [author], title: `${writer} replied to your post`})
+    notifyReaders(call, {...news, uids: [...earlier], title: `${writer} replied to a thread you're in`})
   },
 
   'delete-activity-feed-post': call => remove(call, []),
   'delete-activity-feed-comment': call => remove(call, ['comments', idIn(call, 'commentID')]),
 } satisfies Endpoints
 
-/** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */
+/**
+ * Records which screen shows a feed: the first one, as long as it does. The access rules let that screen's editors
+ * choose the feed's subscribers.
+ */
 export function noteFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   for (const appID of appIDs) {
     const screens = readAll<FeedContent>(records, `/apps/${appID}/content/allPortals/content`)
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
-      // Admins write these themselves: one odd record must not end the round.
+      // Admins write these records directly. An invalid one must not stop the others.
       if (!isID(activityFeed)) continue
       const note = `/feedScreens/${appID}/${activityFeed}`
       const known = screens[read<string>(records, note) ?? '']
@@ -139,7 +143,7 @@ export function noteFeedScreens(records: Records, appIDs = Object.keys(records.g
   }
 }
 
-/** What is deleted goes from everybody's messages too. */
+/** Deletes a post or comment, and the entries about it in all inboxes. */
 function remove(call: Signed<'activityFeedID' | 'postID'>, below: string[]) {
   const {records, appID} = call
   const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]

@@ -1,7 +1,7 @@
 import type {Records} from '../records.ts'
 import {buttonsFrom, custom, heading, type Screen, text} from './screens.ts'
 
-/** What is known about an organisation when its app is made. */
+/** What is known about an organisation when its app is created. */
 export type About = {
   name: string
   description: string
@@ -11,7 +11,10 @@ export type About = {
   pages?: {title: string; url: string}[]
 }
 
-/** The screens a new app begins with: those its description asks for, and three that every app can use. */
+/**
+ * The first screens of a new app: those that its description asks for, links to pages of its website, and three that
+ * every app can use.
+ */
 export function firstScreens(records: Records, about: About): Record<string, Screen> {
   const asked = /\bscreens? (?:for|like|such as|about|called)\s+([^.!?\n]+)/i.exec(about.description)?.[1] ?? ''
   const names = asked
@@ -52,7 +55,7 @@ function screenFor(records: Records, name: string, about: About): Screen {
   return custom(txtName, iconFor(name), [heading(txtName), ...unfinished('Add text, pictures and buttons here.')])
 }
 
-/** Only those who edit the screen read what to do. */
+/** Texts for an unfinished screen. Only its editors see the placeholder. */
 const unfinished = (placeholder: string) => [text('There is nothing here yet.'), text('', {placeholder})]
 
 const icons: [RegExp, string][] = [
@@ -70,7 +73,7 @@ const icons: [RegExp, string][] = [
 ]
 const iconFor = (name: string) => icons.find(([words]) => words.test(name))?.[1] ?? 'checklist'
 
-/** What the description says about the organisation, without its wishes for the app. */
+/** The sentences about the organisation, without those about its app. */
 function paragraphs({name, description}: About) {
   const sentences = description.split(/(?<=[.!?])\s+/)
   const story = sentences.filter(sentence => !/\bscreens?\b|\bthis app\b|@/i.test(sentence)).join(' ')

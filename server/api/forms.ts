@@ -5,12 +5,15 @@ import {mustBeMember} from './rights.ts'
 
 const isValue = (value: unknown) => typeof value !== 'object' || value === null
 
-/** What somebody picked from a list. A field of another name, such as "toString", could keep it from being shown. */
+/**
+ * An item that was picked from a list. Other fields are refused: one named "toString" could break the screen that shows
+ * the item.
+ */
 const isPicked = (item: Json) =>
   isMap(item) &&
   Object.entries(item).every(([field, value]) => ['text', 'inputValue'].includes(field) && isValue(value))
 
-/** Admins see all answers on one screen, which one odd record would keep them from. */
+/** One invalid answer could break the screen on which admins see all of them. */
 function isAnswer(given: Json) {
   if (!isMap(given) || !isMap(given.question)) return false
   const {question, listItemInputName} = given.question
@@ -25,7 +28,7 @@ export const forms = {
     const {records, appID} = call
     const formID = idIn(call, 'formID')
     mustBeMember(call)
-    // Admins would see it among their forms.
+    // Otherwise the made-up form would appear in the admins' list.
     if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`)) throw new Refusal('This form is gone.')
     const answers = maybeMapIn(call, 'answers') ?? {}
     mustFit(answers, 100_000)

@@ -2,14 +2,18 @@ import {Refusal} from '../records.ts'
 import type {Call} from './contract.ts'
 
 /*
- * Rate limits. Accounts are counted by their uid, so that nobody uses up the limit of somebody else. Visitors share one with
- * everybody behind their network address, since a script can make up everything else that they send.
+ * Rate limits. Actions of signed-in callers are counted by uid, so that nobody can use up somebody else's limit.
+ * Visitors share a limit with everybody behind the same IP address, since a script can make up everything else that it
+ * sends.
  */
 
 type Visitor = Pick<Call, 'now' | 'address' | 'device'>
 
 const period = 10 * 60_000
-/** Wrong tries per device, and per network address: that of a whole school, or of a script that makes up devices. */
+/**
+ * Wrong guesses per device and per IP address. The second limit is higher, since a whole school may share an address.
+ * It stops scripts that make up device ids.
+ */
 const mostWrong = {device: 8, address: 200}
 
 const longestSecret = 1000
@@ -19,7 +23,7 @@ const counts = new Map<string, {count: number; until: number}>()
 /** How often this has happened in the current period, and a function that counts it once more. */
 function counter({now}: Pick<Call, 'now'>, key: string) {
   const time = now().getTime()
-  // The oldest come first, unless the clock was set.
+  // The oldest entries come first, unless the clock was changed.
   for (const [old, {until}] of counts) {
     if (until > time) break
     counts.delete(old)
@@ -29,9 +33,10 @@ function counter({now}: Pick<Call, 'now'>, key: string) {
   return {count, add: () => counts.set(key, {count: count + 1, until})}
 }
 
-/** Slows down guessing at a secret that people have chosen. */
+/** Limits wrong guesses of a passcode or password. `secret` says which one, and `look` checks the guess. */
 export function guess<Found>(visitor: Visitor, secret: string, look: () => Found): Found {
-  // It is kept for a while, and may hold an address that a visitor made up.
+  // The text stays in memory for a while, and may contain an e-mail address that a visitor made up, so its length is
+  // limited.
   const tried = `${secret.slice(0, longestSecret)} ${visitor.address}`
   const address = counter(visitor, tried)
   const device = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
@@ -43,7 +48,10 @@ export function guess<Found>(visitor: Visitor, secret: string, look: () => Found
   return found
 }
 
-/** Counts an action, unless its limit is reached. `key` names the action and its sender. */
+/**
+ * Counts an action and returns true, or returns false if its limit is reached. `key` contains the action and its
+ * sender.
+ */
 export function isWithin(world: Pick<Call, 'now'>, key: string, most: number) {
   const {count, add} = counter(world, key)
   if (count >= most) return false
@@ -51,16 +59,16 @@ export function isWithin(world: Pick<Call, 'now'>, key: string, most: number) {
   return true
 }
 
-/** Refuses what comes too often from one network address. */
+/** Refuses an action that comes too often from one IP address. */
 export function limit(visitor: Visitor, what: string, most: number) {
   if (!isWithin(visitor, `${what} ${visitor.address}`, most)) {
     throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
   }
 }
 
-/** Emails from one sender to one person who hasn't joined, in one period. */
+/** E-mails per period from one sender to one person who hasn't joined. */
 const mostToOnePerson = 10
 
-/** Whether the sender can write to somebody who hasn't joined. Counts the email. */
+/** Whether the sender may send another e-mail to somebody who hasn't joined. Counts the e-mail. */
 export const mayWriteTo = (world: Pick<Call, 'now'>, sender: string, email: string) =>
   isWithin(world, `emails of ${sender} to ${email.toLowerCase()}`, mostToOnePerson)

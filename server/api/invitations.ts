@@ -16,26 +16,32 @@ export const invitationsOf = (records: Records, appID: string) =>
 
 export const invitationPath = (appID: string, key: string) => `/apps/${appID}/userInvitations/users/${key}`
 
-/** What an admin filled in for somebody, who can join with it once it has an address. */
+/**
+ * An invitation with the data that an admin has entered. Null without an e-mail address, since nobody can join with it
+ * yet.
+ */
 export function invitationAt(records: Records, appID: string, key: string) {
   const invitation = read<Member & {email: string}>(records, invitationPath(appID, key))
   return invitation?.email ? invitation : null
 }
 
-/** Where the server notes to whom an invitation went. */
+/** The path of the e-mail address to which an invitation was sent. */
 const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
 
-/** An admin may have corrected the address since: whoever reads the first mail isn't who they meant. */
+/**
+ * Whether the invitation was sent to this address, or never recorded as sent. If an admin has corrected the address
+ * since, the reader of the first e-mail isn't the person they meant.
+ */
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
   isSameAddress(read<string>(records, mailedAt(appID, key)) ?? email, email)
 
 const codesOf = (records: Records, appID: string) => readAll<string>(records, `/invitationCodes/${appID}`)
 const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
 
-/** Long enough that nobody can guess one, so wrong codes need no limit that could stop others on the same network. */
+/** Too long to guess. So wrong codes need no rate limit, which could block others in the same network. */
 const newInvitationCode = () => newCode(10)
 
-/** Takes invitations back, and all that leads to them. */
+/** The changes that remove invitations and their codes. */
 export function withdrawal(records: Records, appID: string, keys: string[]): Changes {
   const withdrawn = new Set(keys)
   const codes = Object.entries(codesOf(records, appID)).filter(([, key]) => withdrawn.has(key))
@@ -46,7 +52,7 @@ export function withdrawal(records: Records, appID: string, keys: string[]): Cha
   return Object.fromEntries(places.map(place => [place, null]))
 }
 
-/** The people to invite, once each, without those who are here or invited already. */
+/** The people to invite: each one once, without members and people who are invited already. */
 function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
   const {records, body, appID} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
@@ -62,7 +68,10 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
   })
 }
 
-/** Anybody can make an app and invite people to it: the way there leads to the program's own pages. */
+/**
+ * The link for an invitation. Anybody can create an app and invite people to it, so only links to the platform's own
+ * pages are accepted. Others are replaced.
+ */
 function linkFrom(call: Signed<'webLink'>) {
   const link = maybeTextIn(call, 'webLink')
   const sites = [call.home, ...webApps.map(({site}) => site)].map(site => new URL(site).origin)
@@ -70,8 +79,11 @@ function linkFrom(call: Signed<'webLink'>) {
   return isOwn ? link : `${call.home}?app=${call.appID}`
 }
 
-/** Invites people by mail. What it says is read at once, so that an odd request is refused before anything is stored. */
-function letterFrom(call: Signed<'message' | 'webLink'>) {
+/**
+ * Returns a function that sends an invitation. The request is validated before, so that an invalid one is refused
+ * before anything is stored.
+ */
+function invitationEmail(call: Signed<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
   const {full, nickname} = namesOf(records, appID)
   const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
@@ -86,10 +98,10 @@ function letterFrom(call: Signed<'message' | 'webLink'>) {
   }
 }
 
-/** From one sender in ten minutes: anybody can make an app, and invite people to it who have never heard of them. */
+/** Invitations per sender in ten minutes. Anybody can create an app, and invite people who have never heard of it. */
 const mostInvitations = 1000
 
-/** Whether the sender can invite one more person now. Counts the invitation. */
+/** Whether the sender may invite one more person now. Counts the invitation. */
 const mayInvite = (call: Signed, email: string) =>
   isWithin(call, `invitations of ${call.caller.uid}`, mostInvitations) && mayWriteTo(call, call.caller.uid, email)
 
@@ -102,9 +114,9 @@ export const invitations = {
     const {records, caller, appID} = call
     mustHold(call, 'ManageUsers')
     const account = maybeMapIn(call, 'account') ?? {}
-    // Each of up to a thousand invitations gets a copy.
+    // Each of up to a thousand invitations gets a copy of these texts.
     mustFit([maybeTextIn(call, 'message') ?? '', maybeTextIn(call, 'webLink') ?? '', account], 10_000)
-    const invite = letterFrom(call)
+    const invite = invitationEmail(call)
 
     const again = maybeIDIn(call, 'resendToInvitationKey')
     if (again) {
@@ -126,10 +138,11 @@ export const invitations = {
       return {success: true, invited: [email]}
     }
 
-    // One odd record would break the lists that it stands in, for all who read them.
+    // One invalid field would break the lists that contain this person, for everybody who reads them.
     for (const field of invitedTexts) maybeTextIn({body: account}, field)
     const {type, privileges, ...preset} = account
-    // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
+    // Admins who manage members may grant any privilege, here as in the member editor. Entries that are false are
+    // dropped: an invitation with any entry counts as one with privileges.
     const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
     const wanted = newPeople(call)
     if (wanted.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')

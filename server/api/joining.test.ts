@@ -12,7 +12,7 @@ import {appID, inSchool, openSchool} from './testSchool.ts'
 
 const works = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true
 
-test('a passcode opens whatever its case and blanks; an empty one opens nothing', async () => {
+test('a passcode ignores case and blanks, and an empty one unlocks nothing', async () => {
   const {ask, records} = openSchool()
   const unlock = (databaseAppID: string, passcode?: string) =>
     works(ask('nora', 'try-to-unlock-app', {databaseAppID, passcode}))
@@ -20,7 +20,7 @@ test('a passcode opens whatever its case and blanks; an empty one opens nothing'
     [await unlock('OldMillPlayers', ' curtain '), await unlock('OldMillPlayers', 'curtains')],
     [true, false],
   )
-  // Maple Hollow has no passcode, and one that holds blanks only is none.
+  // Maple Hollow has no passcode, and one that consists of blanks doesn't count.
   records.update({'/apps/RiverbendRowing/security/lockedPasscode': ' '})
   for (const empty of [undefined, '', ' ']) {
     assert.deepEqual([await unlock(appID, empty), await unlock('RiverbendRowing', empty)], [false, false])
@@ -28,7 +28,7 @@ test('a passcode opens whatever its case and blanks; an empty one opens nothing'
   assert.equal(await works(ask('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})), true)
 })
 
-test('who guesses has to pause, and then even the right passcode waits; invited people and others in the building don’t', async () => {
+test('too many wrong passcodes block this device for ten minutes, but neither invited people nor others in the network', async () => {
   const {ask, pass, records} = openSchool()
   records.update({'/apps/RiverbendRowing/security/lockedPasscode': 'river'})
   const enter = (person: Person, passcode: string) =>
@@ -40,7 +40,7 @@ test('who guesses has to pause, and then even the right passcode waits; invited 
   pass(11 * 60_000)
   assert.equal(await works(enter('nora', 'river')), true)
 
-  // An address means the same person with blanks around it.
+  // Blanks around an e-mail address don't make it another one.
   const signIn = (blanks: number) => {
     const guessed = {email: `priya@example.org${' '.repeat(blanks)}`, encryptedPassword: 'a guess'}
     return ask('nora', 'wf-sign-in-unauthenticated', {databaseAppID: 'OtterCreekElementary', ...guessed})
@@ -49,7 +49,7 @@ test('who guesses has to pause, and then even the right passcode waits; invited 
   assert.match(JSON.stringify(await signIn(8)), /wait ten minutes/)
 })
 
-test('an invitation is mailed with a code, found by it, and settled once its person has joined', async () => {
+test('an invitation is mailed with a code, found by it, and removed once the person has joined', async () => {
   const {ask, records, sent} = openSchool()
   records.followers.add(writes => receiveInvited(records, writes))
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
@@ -80,7 +80,7 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   )
 
   assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), false)
-  // As a sign-up leaves it that broke off: it begins again, and needs the invitation.
+  // An interrupted sign-up has stored only the e-mail address. It starts again, and needs the invitation.
   const record = inSchool(`users/${uidOf('ellis')}`)
   records.update({[record]: {email: 'help@example.org'}})
   assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), false)
@@ -89,13 +89,13 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), {EditUserGroups: true})
   assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), false)
 
-  // The other invitation stands until its own person comes, whoever asks, and nobody learns who is a member.
+  // Other people can't remove the second invitation, or find out who is a member.
   const settle = (email: string) => ask('nora', 'mark-user-invitation-as-unused', {email})
   assert.deepEqual(await settle('ellis@example.org'), await settle('dan@example.org'))
   assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
 })
 
-test('an invitation gives its rights to the account that shows the code, as it joins, and is used up by the profile', async () => {
+test('only the invited account that has shown the code gets the privileges, once its profile is stored', async () => {
   const {ask, records} = openSchool()
   records.followers.add(writes => receiveInvited(records, writes))
   const [invitation, ellis] = [inSchool('userInvitations/users/first'), inSchool(`users/${uidOf('ellis')}`)]
@@ -110,7 +110,7 @@ test('an invitation gives its rights to the account that shows the code, as it j
   join({})
   assert.equal(records.get(`${ellis}/privileges`), null)
 
-  // Until the profile is there, an admin can still take all of it back.
+  // Until the profile is stored, an admin can still withdraw the whole invitation.
   await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
   assert.equal(records.get(`${ellis}/privileges`), null)
   assert.notEqual(records.get(invitation), null)
@@ -118,7 +118,7 @@ test('an invitation gives its rights to the account that shows the code, as it j
   assert.deepEqual(records.get(`${ellis}/privileges`), privileges)
   assert.equal(records.get(invitation), null)
 
-  // The admin meant somebody else, and corrects it before the one who had the code has joined.
+  // The admin meant somebody else, and corrects the address before the person with the code has joined.
   records.update({[ellis]: null})
   invite('help@example.org')
   await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
@@ -128,7 +128,7 @@ test('an invitation gives its rights to the account that shows the code, as it j
   assert.notEqual(records.get(invitation), null)
 })
 
-test('a parent who is invited as a teacher gets the rights at once, and becomes one by the same code', async () => {
+test('a parent who is invited as a teacher gets the privileges at once, and the account type with the same code', async () => {
   const {ask, records} = openSchool()
   records.followers.add(writes => receiveInvited(records, writes))
   const [invitation, nora] = [inSchool('userInvitations/users/nora'), inSchool(`users/${uidOf('nora')}`)]
@@ -136,7 +136,7 @@ test('a parent who is invited as a teacher gets the rights at once, and becomes 
   records.update({[invitation]: invited, [`/invitationCodes/${appID}/CHALK2`]: 'nora'})
   await ask('nora', 'get-user-from-invitation-code', {code: 'CHALK2'})
   assert.deepEqual(records.get(`${nora}/privileges`), {EditUserGroups: true})
-  // Taken from her later, they don't come back with the type.
+  // If these are taken from her later, they don't return with the account type.
   records.update({[`${nora}/privileges`]: null})
   const unlock = (person: Person, accountType: string) =>
     works(ask(person, 'try-to-unlock-accountType', {accountType, passcode: 'chalk2'}))
@@ -148,15 +148,15 @@ test('a parent who is invited as a teacher gets the rights at once, and becomes 
   assert.deepEqual([records.get(`${nora}/privileges`), records.get(invitation)], [null, null])
 })
 
-test('whoever is removed doesn’t come back by an invitation that they had joined without', async () => {
+test('a removed member can’t return with an old invitation that they never used', async () => {
   const {ask, records, sent} = openSchool()
   records.followers.add((writes, before) => endMembership(records, writes, before))
   const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
   const cases: [profile: object, removed: string[], works: boolean][] = [
-    // A sign-up that broke off begins again.
+    // An interrupted sign-up can start again.
     [{}, [''], true],
     [{type: 'parent'}, [''], false],
-    // Admins can take their own record away bit by bit.
+    // Admins can delete the fields of their own record one by one.
     [{type: 'parent'}, ['/email', '/type'], false],
   ]
   for (const [profile, removed, stillWorks] of cases) {
@@ -169,7 +169,7 @@ test('whoever is removed doesn’t come back by an invitation that they had join
     assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), stillWorks)
   }
 
-  // Invited again, they join with what is meant for them now.
+  // A new invitation gives them what it contains itself.
   records.followers.add(writes => receiveInvited(records, writes))
   const account = {privileges: {EditUserGroups: true}}
   await ask('theo', 'send-invitations', {commaSeparatedEmails: 'HELP@example.org', account})
@@ -179,7 +179,7 @@ test('whoever is removed doesn’t come back by an invitation that they had join
   assert.deepEqual(records.get(`${member}/privileges`), account.privileges)
 })
 
-test('a made app has all that its first screens look for, and stays unclaimed until somebody owns it', async () => {
+test('a new app has everything that its first screens need, and an unclaimed one stays so until it has an owner', async () => {
   const {ask, records, world} = openSchool()
   const {appID: made} = (await ask('nora', 'create-new-app', {
     name: ' Chess Club ',
@@ -226,7 +226,7 @@ test('a made app has all that its first screens look for, and stays unclaimed un
   assert.equal(records.get(flag), null)
 })
 
-test('only the public web is read, whatever an address or a redirect says', async () => {
+test('only public websites can be read, even through host names and redirects', async () => {
   const inside = [
     '127.0.0.1',
     '10.0.0.1',
@@ -240,7 +240,7 @@ test('only the public web is read, whatever an address or a redirect says', asyn
   assert.deepEqual([...inside, '9.9.9.9', '2620:fe::fe'].filter(isPublic), ['9.9.9.9', '2620:fe::fe'])
 
   let visits = 0
-  // As old sites write: "Школа", in an encoding that only the page names.
+  // Like an old website: "Школа", in an encoding that only the page declares.
   const page = '<meta charset="windows-1251"><title>\xd8\xea\xee\xeb\xe0</title>'
   const server = createServer((request, response) => {
     visits++

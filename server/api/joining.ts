@@ -12,7 +12,7 @@ import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
 import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf} from './rights.ts'
 
-/** The invitation that somebody holds the code of. */
+/** The invitation with this code. Null if its e-mail address was corrected after the code had been sent. */
 function invitationBy(records: Records, appID: string, code: string) {
   const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
   const invitation = invitationKey && invitationAt(records, appID, invitationKey)
@@ -22,16 +22,16 @@ function invitationBy(records: Records, appID: string, code: string) {
 
 type Found = NonNullable<ReturnType<typeof invitationBy>>
 
-/** A passcode that was never set opens nothing. */
+/** Unlocks an app or an account type with its passcode. One that was never set unlocks nothing. */
 function unlock(call: Call<'passcode'>, type?: string) {
   const {records, caller, appID} = call
   const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
   const place = type ? `accountTypes/${type}/` : ''
-  // People who were invited by email can enter the code of their invitation instead.
+  // People who were invited by e-mail can enter the code of their invitation instead.
   const invitation = invitationBy(records, appID, typed)
   const isTheirs = !caller || isSameAddress(invitation?.email, caller.email)
   if (invitation && (!type || (invitation.type === type && isTheirs))) {
-    show(call, invitation)
+    recordForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
   }
   const isRight = guess(call, `${appID} ${place}`, () => {
@@ -42,26 +42,26 @@ function unlock(call: Call<'passcode'>, type?: string) {
   return {success: isRight}
 }
 
-/** Notes who has shown the code of an invitation. They may be a member already. */
-function show({records, caller, appID}: Call, {invitationKey: key, email}: Found) {
+/** Records that the caller has shown the code of this invitation. They may be a member already. */
+function recordForCaller({records, caller, appID}: Call, {invitationKey: key, email}: Found) {
   if (!caller) return
   noteShown(records, appID, caller.uid, {key, email})
 }
 
 export function noteShown(records: Records, appID: string, uid: string, shown: Shown) {
   records.update({[`${openedTo(appID, uid)}/invitation`]: shown})
-  giveRights(records, appID, uid)
+  redeemInvitation(records, appID, uid)
 }
 
 /**
- * Rights come from the record of an invitation, as it stands when its person joins, and use it up. Nobody confirms
- * addresses, so they take both: the code that was mailed, and an account with that address.
+ * Gives a member the privileges and notes of the invitation that they have shown, as it is now, and removes it. Nobody
+ * confirms e-mail addresses, so privileges require both the mailed code and an account with the invited address.
  */
-function giveRights(records: Records, appID: string, uid: string) {
+function redeemInvitation(records: Records, appID: string, uid: string) {
   const place = `${openedTo(appID, uid)}/invitation`
   const shown = read<Shown>(records, place)
   const member = shown && memberOf(records, appID, uid)
-  // A sign-up that breaks off before the profile is stored begins again with the same code.
+  // The invitation stays until the profile is stored, since an interrupted sign-up starts again with the same code.
   if (!shown || !hasJoined(member)) return
   const invitation = invitationAt(records, appID, shown.key)
   if (invitation?.email !== shown.email || !isSameAddress(shown.email, member.email)) {
@@ -70,14 +70,15 @@ function giveRights(records: Records, appID: string, uid: string) {
   const {type} = invitation
   const privileges = shown.withoutCode ? undefined : invitation.privileges
   const noted = adminFields.filter(field => invitation[field])
-  // A parent who is invited as a teacher becomes one in their profile, which asks for the code again: that much stays.
-  const isForMore =
+  // The invitation also stays as long as its code can give the member more: privileges, or a locked account type. For
+  // example, a parent who is invited as a teacher changes the type in their profile, which asks for the code again.
+  const offersMore =
     privileges !== invitation.privileges ||
     (type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true)
-  if (isForMore && !privileges && noted.length === 0) return
+  if (offersMore && !privileges && noted.length === 0) return
   const invited = invitationPath(appID, shown.key)
   const used = privileges ? ['privileges', ...noted] : noted
-  const changes: Changes = isForMore
+  const changes: Changes = offersMore
     ? Object.fromEntries(used.map(field => [`${invited}/${field}`, null]))
     : {...withdrawal(records, appID, [shown.key]), [place]: null}
   for (const field of noted) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
@@ -88,16 +89,16 @@ function giveRights(records: Records, appID: string, uid: string) {
   records.update(changes)
 }
 
-/** In the very step in which somebody joins who was invited, they get what was meant for them. */
+/** Gives invited people what their invitation contains, in the same transaction in which they join. */
 export function receiveInvited(records: Records, writes: Pick<Write, 'keys'>[]) {
-  for (const {appID, uid} of membersIn(writes)) giveRights(records, appID, uid)
+  for (const {appID, uid} of membersIn(writes)) redeemInvitation(records, appID, uid)
 }
 
 export const joining = {
   'try-to-unlock-app': {who: 'anybody', run: call => unlock(call)},
   'try-to-unlock-accountType': {who: 'anybody', run: call => unlock(call, idIn(call, 'accountType'))},
 
-  /** A bare true or false: the app takes any record as a yes. */
+  /** Replies with true or false alone, since the app takes any object as a yes. */
   'check-if-pending-user-invitations-exist': {
     who: 'anybody',
     run(call) {
@@ -113,20 +114,23 @@ export const joining = {
       const {records, appID} = call
       const code = (maybeTextIn(call, 'code') ?? '').trim().toUpperCase()
       const found = invitationBy(records, appID, code)
-      // The app has its own words for it.
+      // The app has its own text for this case.
       if (!found) return {success: false, user: null}
-      show(call, found)
+      recordForCaller(call, found)
       return {success: true, user: found}
     },
   },
 
-  /** Tells whether it is used up: that happens as its person joins. */
+  /** Only reports whether the invitation was used. That happens when the invited person joins. */
   'redeem-user-invitation': {
     who: 'anybody',
     run: call => ({success: invitationAt(call.records, call.appID, idIn(call, 'invitationKey')) === null}),
   },
 
-  /** Somebody joined without their code: what was meant for them is settled. Nobody learns by it who is in which app. */
+  /**
+   * Removes the caller's invitations after they joined without a code. The reply is always the same, so that it doesn't
+   * reveal who is a member.
+   */
   'mark-user-invitation-as-unused': {
     who: 'anybody',
     run(call) {
@@ -134,7 +138,8 @@ export const joining = {
       const member = caller ? memberOf(records, appID, caller.uid) : null
       if (!caller || !hasJoined(member)) return
       const settled = Object.entries(invitationsOf(records, appID)).flatMap(([key, {email, type, privileges}]) => {
-        // Anybody can register an address: what its owner would have by the code, and this member has not, waits for it.
+        // Anybody can register an e-mail address. So an invitation stays if it offers privileges or another account
+        // type: its code may still reach the real owner of the address.
         const isSettled = !privileges && (!type || type === member.type)
         return isSettled && isSameAddress(email, caller.email) ? key : []
       })
@@ -143,23 +148,27 @@ export const joining = {
   },
 
   'send-welcome-email'(call) {
-    // Anybody can register any address, and name themselves and their app as they like.
+    // Limits these e-mails, since anybody can register somebody else's address, and choose their own name and that of
+    // their app.
     limit(call, `welcome letters to ${call.caller.email}`, 3)
     const first = asName(mustBeMember(call)?.firstName || 'there')
     const name = asName(namesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
-    // Nothing of the request goes into it: the caller's address may be somebody else's.
+    // The text contains nothing from the request, since the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
   },
 
-  /** Comes before the new owner's account exists, so it only looks; `settleClaims` does the rest. */
+  /**
+   * The app calls this before the new owner's account exists, so it usually changes nothing. `settleClaims` does it
+   * later.
+   */
   'mark-app-as-claimed': {
     who: 'anybody',
     run: call => ({success: settleClaim(call.records, call.appID)}),
   },
 } satisfies Endpoints
 
-/** An app that was built for somebody stops looking for an owner once it has one. */
+/** Removes the mark of an unclaimed app once it has an owner. Returns whether it has one. */
 function settleClaim(records: Records, appID: string) {
   const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
   if (!creator || isStaff(creator)) return false

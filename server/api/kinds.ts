@@ -8,7 +8,7 @@ const staff = {key: 'staff', title: 'Staff', icon: 'professional'}
 const customer = {key: 'customer', title: 'Customer', icon: 'person'}
 const resident = {key: 'resident', title: 'Resident', icon: 'home'}
 
-/** What kind of place a website is about, by the words it uses for itself. */
+/** Recognises the type of a community by the words on its website. */
 const kinds: {words: RegExp; communityType: string; accountTypes: AccountType[]}[] = [
   {
     words: /\b(school|academy|college|university|montessori|kindergarten)\b/i,

@@ -11,12 +11,15 @@ import {hasJoined, isStaff, membersIn, membersOf} from './rights.ts'
 
 type Leavers = ReadonlySet<string>
 
-/** Whom these writes have removed, by their apps: also who has taken the own record away bit by bit. */
+/**
+ * The members whom these writes have removed, by app. Includes admins who have deleted the fields of their own record
+ * one by one.
+ */
 function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()
   for (const {appID, uid, below} of membersIn(writes)) {
     const email = ['apps', appID, 'users', uid, 'email']
-    // Staff are written to without joining.
+    // Staff may have a record, such as an inbox, without having joined.
     if (records.get(email.join('/')) || (below.length > 0 && !nodeAt(before, email))) continue
     leavers.set(appID, (leavers.get(appID) ?? new Set()).add(uid))
   }
@@ -24,8 +27,8 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
 }
 
 /**
- * Whoever has left an app follows none of its feeds and groups and edits none of its screens, also after coming back.
- * Nobody's home screen follows theirs.
+ * Ends what former members had in an app, so that it doesn't return if they join again: subscriptions to feeds, places
+ * in group chats, and being an editor of screens. If everybody's home screen followed theirs, that ends, too.
  */
 function endFollowing(records: Records, appID: string, leavers: Leavers) {
   const app = `/apps/${appID}`
@@ -41,7 +44,7 @@ function endFollowing(records: Records, appID: string, leavers: Leavers) {
   for (const [id, {editors}] of Object.entries(screens)) end(`content/allPortals/admins/${id}/editors`, editors)
   const chats = readAll<Chat>(records, `${app}/chats`)
   for (const [id, {members = {}}] of Object.entries(chats)) {
-    // What two have written to each other stays with both.
+    // Direct chats stay with both people.
     if (Object.keys(members).length > 2) end(`chats/${id}/members`, members)
   }
   const followed = `${app}/content/globalConfig/defaultPortalsConfig`
@@ -50,10 +53,13 @@ function endFollowing(records: Records, appID: string, leavers: Leavers) {
   return changes
 }
 
-/** An invitation that its person joined without would bring its rights, and open a private app to them, once more. */
+/**
+ * Removes the invitations of former members who had joined without using them. Otherwise these could let them into a
+ * private app again, and give them privileges.
+ */
 function endInvitations(records: Records, appID: string, leavers: Leavers, before: Node) {
   const members = [...leavers].map(uid => plainOf(nodeAt(before, ['apps', appID, 'users', uid])) as Member | null)
-  // A sign-up that broke off needs its invitation again.
+  // An interrupted sign-up still needs its invitation.
   const addresses = new Set(members.filter(hasJoined).map(({email}) => `${email}`.toLowerCase()))
   const invitations = invitationsOf(records, appID)
   const theirs = Object.keys(invitations).filter(key => addresses.has(`${invitations[key]?.email}`.toLowerCase()))
@@ -61,8 +67,9 @@ function endInvitations(records: Records, appID: string, leavers: Leavers, befor
 }
 
 /**
- * An app whose creator was removed belongs to whoever has managed its members longest, and to the platform's staff last.
- * Where nobody else does, it stays the creator's: otherwise it would be nobody's for good.
+ * If the creator of an app was removed, it goes to the admin with `ManageUsers` who joined first, and to staff only if
+ * there is no other. If there is nobody, it stays the creator's, since nobody could ever take over an app without an
+ * owner.
  */
 function handOver(records: Records, appID: string, leavers: Leavers): Changes {
   const entry = `/appsMetadata/${appID}`
@@ -75,13 +82,13 @@ function handOver(records: Records, appID: string, leavers: Leavers): Changes {
 }
 
 /**
- * In the very step that removes people, what hangs on their membership goes. One update may remove thousands, so each of
- * an app's lists is gone through once for all of them.
+ * Ends everything that depends on a membership, in the same transaction that removes the member. One update may remove
+ * thousands of people, so each of the app's lists is searched only once for all of them.
  */
 export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   for (const [appID, leavers] of leaversIn(records, writes, before)) {
     records.update({
-      // They need a code again.
+      // To join again, they have to show a code again.
       ...Object.fromEntries([...leavers].map(uid => [openedTo(appID, uid), null])),
       ...endFollowing(records, appID, leavers),
       ...endInvitations(records, appID, leavers, before),

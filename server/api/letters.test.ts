@@ -12,6 +12,6 @@ const texts: [written: string, mailed?: string][] = [
   ['a@evil.example/login', 'a@evil. example/login'],
 ]
 
-test('what strangers write keeps its words, and has no links', () => {
+test('links in texts by strangers are broken up, and all other words stay', () => {
   for (const [written, mailed = written] of texts) assert.equal(withoutLinks(written), mailed)
 })

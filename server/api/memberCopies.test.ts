@@ -5,12 +5,12 @@ import {uidOf} from '../seeds/people.ts'
 import {copyAllMembers, copyMembers} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 
-test('copies follow their members field by field, without the inbox; who bills learns neither answers nor notes', () => {
+test('copies of member records stay up to date, without the inbox, and hide answers and notes from payments admins', () => {
   const {records} = openSchool()
   const [dan, ...copies] = ['apps', 'memberCards', 'memberRecords', 'memberDetails'].map(
     top => `/${top}/${appID}/${top === 'apps' ? 'users/' : ''}${uidOf('dan')}`,
   )
-  // Where it stood once.
+  // Older versions stored the note here.
   records.update({[`${copies[1]}/internalAdminNote`]: 'Sings'})
   copyAllMembers(records)
   const read = () => copies.map(copy => records.get(copy))

@@ -5,9 +5,10 @@ import {forAdmins} from './access/members.ts'
 import {membersIn} from './rights.ts'
 
 /*
- * A member's record holds their inbox, so nobody else reads it. From these copies, members know each other by their cards.
- * Whoever manages payments knows who pays and how they are reached. What else people have answered and admins have noted
- * are details, for who manages members.
+ * Nobody else may read a member's record, since it contains their inbox. Others read these copies:
+ * - `memberCards`: what members may know about each other;
+ * - `memberRecords`: also contact data and who pays, for admins who manage payments;
+ * - `memberDetails`: all other answers and the admins' notes, for admins who manage members.
  */
 
 const cardAt = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
@@ -16,7 +17,7 @@ export const detailsAt = (appID: string, uid: string) => `/memberDetails/${appID
 
 export const adminFields = Object.keys(forAdmins) as (keyof typeof forAdmins)[]
 
-/** What an admin has filled in for somebody, as far as it is for them. */
+/** An invitation without the fields that only admins may see. */
 export const withoutAdminFields = <Invitation extends Member>(invitation: Invitation): Invitation => ({
   ...invitation,
   ...Object.fromEntries(adminFields.map(field => [field, undefined])),
@@ -29,22 +30,22 @@ const forPayments = [
   'phoneNumber',
   'createdAtTimestamp',
   'commerce',
-  // By these a child's parents are found.
+  // Identify a child's parents.
   'wfIDs',
-  // They tell whether a message about a bill shows on a phone.
+  // Show whether a message about an invoice can be sent to a phone.
   'devices',
   'pushToken',
 ]
 const copyAt = (field: string) => (forPayments.includes(field) ? recordAt : detailsAt)
 
-/** `isMember` keeps the card of somebody who hasn't said their name. */
+/** `isMember` keeps the card of a member without a name from being empty, which would delete it. */
 const cardOf = ({email, firstName, lastName, type, groups, privileges}: Member) =>
   email ? stored({isMember: true, firstName, lastName, type, groups, privileges}) : null
 
-/** Fields without a value are left out. */
+/** Removes fields without a value. */
 const stored = (record: object) => JSON.parse(JSON.stringify(record)) as Json
 
-/** In the very step that changes something about members, it changes in their copies too. */
+/** Updates the copies in the same transaction that changes a member's record. */
 export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   const changes: Changes = {}
   for (const {appID, uid, below} of membersIn(writes)) {
@@ -54,7 +55,7 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     const own = `/apps/${appID}/users/${uid}`
     const card = cardAt(appID, uid)
     const isOnCard = !field || onCards.includes(field)
-    // A record may hold much, and other fields don't hang on it.
+    // Reads the whole record only if the card depends on the changed field, since a record can be large.
     const member = isOnCard ? read<Member>(records, own) : null
     if (isOnCard && !(card in changes)) changes[card] = member && cardOf(member)
     if (field) {
@@ -63,7 +64,7 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
-      // Older notes stand in the other copy.
+      // Older versions stored the admins' notes in `memberRecords`.
       const noted = {...read<object>(records, recordAt(appID, uid)), ...read<object>(records, detailsAt(appID, uid))}
       const kept = adminFields.map(name => [name, (noted as Member)[name]] as const)
       const fields = Object.entries({...record, ...Object.fromEntries(kept), notifications: {preferences}})
@@ -76,7 +77,7 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   if (Object.keys(changes).length > 0) records.update(changes)
 }
 
-/** Those of a seed, which come without copies, or of an older server. */
+/** Creates the copies for the data of a seed or of an older server, which has none. */
 export function copyAllMembers(records: Records) {
   const places = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID =>
     Object.keys(records.get(`/apps/${appID}/users`) ?? {}).map(uid => ({keys: ['apps', appID, 'users', uid]})),

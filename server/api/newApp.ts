@@ -9,11 +9,11 @@ type Description = {
   color: string
   accountTypes: (AccountType & {[field: string]: Json})[]
   screens: Record<string, Screen>
-  /** More of the app's configuration. */
+  /** Further settings of the app. */
   config?: {[field: string]: Json}
 }
 
-/** As much of a long text as there is room for, up to the end of a sentence or at least of a word. */
+/** Shortens a text to `room` characters, at the end of a sentence or at least of a word. */
 function beginningOf(text: string, room = 300) {
   if (text.length <= room) return text
   const start = text.slice(0, room)
@@ -21,7 +21,10 @@ function beginningOf(text: string, room = 300) {
   return sentences ?? `${start.slice(0, -1).replace(/\s+\S*$/, '')}…`
 }
 
-/** All that an app's welcome, sign-up, home, design and banner screens look for. Everybody begins with every screen. */
+/**
+ * The initial records of an app, with everything that its first screens need. Every account type starts with all
+ * screens.
+ */
 export function newApp({name, nickname = name, description, color, accountTypes, screens, config}: Description) {
   const defaultPortals = Object.keys(screens)
   return {

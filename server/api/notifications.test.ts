@@ -17,7 +17,7 @@ const inbox = (school: ReturnType<typeof openSchool>, person: Person, records = 
 const reached = (school: ReturnType<typeof openSchool>, title: string) =>
   (Object.keys(accounts) as Person[]).filter(person => inbox(school, person).some(([, entry]) => entry.title === title))
 
-test('every limit that is set must admit a member, and the estimate counts the same people', async () => {
+test('recipients must match every limit of the audience', async () => {
   const cases: [audience: object | undefined, expected: Person[]][] = [
     [undefined, ['marisol', 'theo', 'nora', 'priya', 'dan', 'lucia', 'sam', 'ivy', 'demo']],
     [{accountTypes: ['parent', 'student']}, ['nora', 'dan', 'lucia', 'sam', 'ivy', 'demo']],
@@ -37,7 +37,7 @@ test('every limit that is set must admit a member, and the estimate counts the s
   assert.deepEqual(Object.keys(named as object), ['parent'])
 })
 
-test('a deleted group reaches nobody, and whoever shares a number gets one text', async () => {
+test('a deleted group reaches nobody, and a shared phone number gets one text', async () => {
   const school = openSchool()
   const send = (groups: string[], title: string) =>
     school.ask('theo', 'send-push-notification', {
@@ -63,7 +63,7 @@ test('a deleted group reaches nobody, and whoever shares a number gets one text'
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 9)
 })
 
-test('a sender with limits reaches those people only, while the app has limits', async () => {
+test('a sender with a limited privilege reaches only those people, if the app supports limits', async () => {
   const school = openSchool()
   const send = (audience?: object) => school.ask('priya', 'send-push-notification', {title: 'Run', audience})
   const refusal = {success: false, message: 'You may only write to some account types and groups. Choose among those.'}
@@ -83,10 +83,10 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     [inSchool(`users/${uidOf('nora')}/devices`)]: phone('2026-01-01'),
     [inSchool(`users/${uidOf('ivy')}/devices`)]: phone('2026-01-02'),
     '/pushTokens/phone': {uid: uidOf('ivy'), at: school.world.now().getTime()},
-    // Whoever has deleted their account gets nothing more.
+    // A deleted account gets nothing more.
     [inSchool('users/gone')]: {email: 'gone@example.org', devices: {old: {pushToken: 'old'}}},
     '/pushTokens/old': {uid: 'gone', at: school.world.now().getTime()},
-    // Members write these records, in whatever form.
+    // Members write these records, which may contain anything.
     [inSchool(`users/${uidOf('sam')}/devices/odd`)]: {pushToken: 'phone', lastUsedAtTimestamp: {toString: 'x'}},
     [inSchool(`users/${uidOf('lucia')}/devices`)]: phone('2999-01-01'),
     [inSchool(`users/${uidOf('dan')}/notifications/preferences`)]: {receiveTextMessages: false},
@@ -97,7 +97,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
 
   assert.deepEqual(await send(), {success: true})
   const to = (kind: string) => school.sent.filter(message => message.kind === kind).map(message => message.to)
-  // Nora, Lucía and Theo have numbers and take texts; Dan takes calls only, which costs the same.
+  // Nora, Lucía and Theo have phone numbers and accept texts. Dan only accepts calls, which cost the same.
   assert.deepEqual([to('text').length, to('call').length, to('push')], [3, 4, ['phone']])
   assert.equal(to('email').includes('new@example.org'), true)
   const counts = () =>
@@ -111,7 +111,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
 
   school.sent.length = 0
-  // A token copied a moment ago counts less than what the phone itself said.
+  // A push token that a member has just copied doesn't count, since the phone itself names another user.
   school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString())})
   deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
@@ -120,7 +120,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
 })
 
-test('a scheduled notification goes out once, on time, also after a restart', async () => {
+test('a scheduled notification is sent once and on time, even after a restart', async () => {
   const school = openSchool()
   school.records.update({'/scheduledEvents': null})
   const timestamp = new Date(school.world.now().getTime() + 60_000).toISOString()
@@ -138,7 +138,7 @@ test('a scheduled notification goes out once, on time, also after a restart', as
   assert.equal(records.get('/scheduledEvents'), null)
 })
 
-test('a chat message lands under one key in every inbox, and never on another message', async () => {
+test('a chat has one entry in each inbox, which never replaces another message', async () => {
   const school = openSchool()
   const {records} = school
   const entry = (person: Person, key: string) => inSchool(`users/${uidOf(person)}/notifications/all/${key}`)
@@ -169,7 +169,7 @@ test('a chat message lands under one key in every inbox, and never on another me
   await say('ellis', {chatID: 'help', notificationKey: 'help', title: ' '})
   assert.equal(read<UserNotification>(records, entry('nora', 'help'))?.title, 'App Help')
 
-  // Between two, the chat is called as the other one is by now, whatever its subject.
+  // The title of a direct chat is the other member's current name, whatever subject was sent.
   const direct = [uidOf('nora'), uidOf('dan')].sort().join('-')
   const thread = {1: {message: 'Hi', sender: uidOf('dan')}}
   records.update({[inSchool(`chats/${direct}`)]: {members: {[uidOf('dan')]: true, [uidOf('nora')]: true}, thread}})
@@ -183,7 +183,8 @@ test('a chat message lands under one key in every inbox, and never on another me
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
 
-  // Families begin chats with teachers, with whom a button offers, and with who sent them something that takes answers.
+  // A parent's messages reach teachers, people to whom a chat button leads, and the sender of a notification that can
+  // be answered.
   const hears = async (person: Person, chat: object = {}) => {
     const chatID = [uidOf('nora'), uidOf(person)].sort().join('-')
     const members = {[uidOf('nora')]: true, [uidOf(person)]: true}
@@ -202,7 +203,7 @@ test('a chat message lands under one key in every inbox, and never on another me
     const id = Object.keys(records.get(inSchool('notifications/all')) ?? {})
       .sort()
       .at(-1)
-    // Members can write this themselves.
+    // Members can write this entry themselves.
     records.update({[entry('nora', `${id}`)]: {title: 'Bake?', notificationDetails: `${id}`}})
     return {notification: `${id}`}
   }
@@ -221,20 +222,20 @@ test('a chat message lands under one key in every inbox, and never on another me
     ],
     [true, false, true, false, false, true, true, true, false],
   )
-  // Nor do families reach each other when one begins a group and a friend or a teacher answers there.
+  // If a parent starts a group, other parents don't become reachable for each other when a friend or a teacher answers.
   const members = Object.fromEntries(['nora', 'dan', 'lucia', 'marisol'].map(name => [uidOf(name as Person), true]))
   records.update({[inSchool('chats/all')]: {members, thread: {1: {message, sender: uidOf('nora')}}}})
   await say('dan', {chatID: 'all', notificationKey: 'all'})
   await say('marisol', {chatID: 'all', notificationKey: 'all'})
   assert.deepEqual([records.get(entry('nora', 'all')) !== null, records.get(entry('lucia', 'all'))], [true, null])
-  // A class goes on with its next teacher.
+  // A class chat continues with its next teacher.
   const old = {1: {message, sender: 'gone'}, 2: {message, sender: uidOf('nora')}}
   records.update({[inSchool('chats/class')]: {members, thread: old}})
   await say('marisol', {chatID: 'class', notificationKey: 'class'})
   assert.notEqual(records.get(entry('lucia', 'class')), null)
 })
 
-test('who writes to a chat and closes the app at once is heard all the same, and once', async () => {
+test('recipients are notified once of a chat message, even if its author closes the app at once', async () => {
   const school = openSchool()
   const {records, world} = school
   const phones = {phone: {pushToken: 'phone', lastUsedAtTimestamp: world.now().toISOString()}}
@@ -270,7 +271,7 @@ test('who writes to a chat and closes the app at once is heard all the same, and
   tellOfLines(world)
   assert.deepEqual(heard(), ['One', 'Two'])
 
-  // Whoever has left many lines keeps nobody else waiting.
+  // A sender with many messages doesn't delay the others.
   for (const message of ['Three', 'Four']) {
     write(message)
     school.pass(10)
@@ -283,7 +284,7 @@ test('who writes to a chat and closes the app at once is heard all the same, and
   assert.deepEqual(heard().slice(2), ['Three', 'Please come', 'Four'])
 })
 
-test('what can’t be sent in time, or as it was meant, is told to those who may do something about it', () => {
+test('a scheduled notification that fails is reported to the people who can correct it', () => {
   const hour = 3600_000
   type School = ReturnType<typeof openSchool>
   const cases: [why: string, change: (school: School) => void, told: RegExp, to: Person[], late?: number][] = [
@@ -342,7 +343,7 @@ test('what can’t be sent in time, or as it was meant, is told to those who may
   }
 })
 
-test('a letter to a new creator who has left since is no admin’s concern', () => {
+test('a welcome message to a creator who has left is dropped without a report to the admins', () => {
   const school = openSchool()
   const {records, world} = school
   const event = {
@@ -357,7 +358,7 @@ test('a letter to a new creator who has left since is no admin’s concern', () 
   assert.deepEqual(reached(school, 'Not sent: How is it going?'), [])
 })
 
-test('a changed notification takes the place of the scheduled one in one step, where its sender may change that', async () => {
+test('a changed notification replaces the scheduled one, if its sender may change that one', async () => {
   const school = openSchool()
   const {records} = school
   const [scheduled = ''] = Object.keys(records.get('/scheduledEvents/MapleHollowSchool') ?? {})
@@ -380,7 +381,7 @@ test('a changed notification takes the place of the scheduled one in one step, w
   assert.deepEqual(await change('theo', 'Changed'), {success: true})
   assert.deepEqual(titles(), ['Changed'])
 
-  // Both still have the first version on their screens.
+  // Both apps still show the first version.
   assert.match(JSON.stringify(await change('marisol', 'No')), /somebody else changed or deleted it/)
   assert.deepEqual(await change('theo', 'Corrected'), {success: true})
   assert.deepEqual(titles(), ['Corrected'])

@@ -23,7 +23,7 @@ import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
 
-/** A notification as the app asks for it, now or for later. */
+/** Validates a notification from a request, to be sent now or later. */
 export function notificationFrom(request: Record<string, unknown>) {
   const call = {body: request}
   const {deliveryMethod} = request
@@ -46,18 +46,19 @@ export function notificationFrom(request: Record<string, unknown>) {
   }
 }
 
-/** Whom this sender reaches with it, or a refusal where the sender's rights end. */
+/** The people whom a notification reaches. Throws if the sender's privileges don't cover all of them. */
 export function recipients({records}: World, appID: string, sender: Actor, {audience, deliveryMethod}: Notification) {
-  const deed = {records, appID, caller: sender}
-  mustHold(deed, 'PushNotifications')
-  if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold(deed, 'TextAndCall')
+  const senderInApp = {records, appID, caller: sender}
+  mustHold(senderInApp, 'PushNotifications')
+  if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold(senderInApp, 'TextAndCall')
 
   const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
   const groups = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
   if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
     throw new Refusal('The group that it was for was deleted. Choose whom it should go to.')
   }
-  // Everybody in it may have left since. A letter to a new creator or a school's announcement has no writer to ask.
+  // All recipients may have left since. Welcome messages and a school's announcements are sent as staff: they have no
+  // author who could choose other recipients.
   if (people.length === 0 && !sender.staff) throw new Refusal('This would reach nobody. Choose whom it should go to.')
   const {granularSecurityEnabled} = read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`) ?? {}
   const allowed = !sender.staff && memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
@@ -67,26 +68,31 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   return people
 }
 
-/** The history of sent messages looks its lists up by key. */
+/** The history of sent notifications looks up the entries of these lists by key. */
 const asMaps = (audience: Audience): Json => {
   const map = (keys: string[]) => Object.fromEntries(keys.map(key => [key, true]))
   const {accountTypes, groups, users, invitationStatus} = audience
   return {accountTypes: map(accountTypes), groups: map(groups), users: map(users), invitationStatus}
 }
 
-/** Who got a notification that takes answers. Their inboxes don't prove it: members write those themselves. */
+/**
+ * The recipients of a notification that can be answered. Their inboxes don't prove that they got it, since members
+ * write these themselves.
+ */
 const receiversAt = (appID: string, id: string) => `/notificationReceivers/${appID}/${id}`
 
 export const mayAnswer = (records: Records, appID: string, id: string, uid: string) =>
   records.get(`${receiversAt(appID, id)}/${uid}`) === true
 
-/** What stands in the inboxes of a seed, or was sent before receivers were noted. */
+/**
+ * Records the recipients of notifications from a seed or an older server, as far as they are in the members' inboxes.
+ */
 export function noteReceivers(records: Records) {
   const changes: Changes = {}
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const sent = readAll<{chatEnabled?: boolean}>(records, `/apps/${appID}/notifications/all`)
     for (const [uid, {notifications}] of membersOf(records, appID)) {
-      // Older entries have the notification's own key.
+      // In older entries, the key is the notification's id.
       for (const [key, {notificationDetails: id = key}] of Object.entries(notifications?.all ?? {})) {
         if (isID(id) && sent[id]?.chatEnabled) changes[`${receiversAt(appID, id)}/${uid}`] = true
       }
@@ -95,13 +101,13 @@ export function noteReceivers(records: Records) {
   records.update(changes)
 }
 
-/** Sends a notification and keeps the record of it. What else has to change with it goes in the same step. */
+/** Sends a notification and records it. `also` contains changes that belong to the same transaction. */
 export function notify(world: World, appID: string, sender: Actor, notification: Notification, also: Changes = {}) {
   const {records, send} = world
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
   const people = recipients(world, appID, sender, notification)
   const members = people.filter(person => !person.isInvitation)
-  // People who haven't joined can only be reached by email.
+  // Invited people who haven't joined can only be reached by e-mail.
   const toInvite = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
   const invited = toInvite.filter(({email = ''}) => mayWriteTo(world, sender.uid, email))
   const leftOut = toInvite.length - invited.length
@@ -135,7 +141,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
       lackedPhoneCredits: !affordable,
     },
     ...(chatEnabled && {[receiversAt(appID, id)]: Object.fromEntries(members.map(({key}) => [key, true]))}),
-    // A key of its own for each: answers to one shared key would overwrite each other at the sender's.
+    // Each inbox entry has its own key. With a shared one, replies would overwrite each other in the sender's inbox.
     ...together(members.map(({key}) => arrival(appID, key, records.newKey(), entry))),
   })
 
@@ -144,14 +150,14 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     push(world, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
   }
   if (deliveryMethod.email) {
-    const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
+    const content = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
     const addresses = [
       ...invited.map(({email = ''}) => email),
       ...members.filter(wantsEmail).map(({key}) => addressOf(world, key)),
     ]
-    // A member may also be invited once more.
-    const unlike = new Map(addresses.map(to => [to.toLowerCase(), to]))
-    for (const to of unlike.values()) if (to) send({kind: 'email', to, subject: title, ...letter})
+    // Sends one e-mail per address, since a member may also have an open invitation.
+    const unique = new Map(addresses.map(to => [to.toLowerCase(), to]))
+    for (const to of unique.values()) if (to) send({kind: 'email', to, subject: title, ...content})
   }
   if (affordable) {
     reach(world, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
@@ -169,7 +175,7 @@ export const notifications = {
     return notify(call, call.appID, call.caller, notificationFrom(call.body), replaced(call))
   },
 
-  /** Enough to count whom a notification will reach, and nothing to tell who they are. */
+  /** Returns what the app needs to count the recipients of a notification, without revealing who they are. */
   'get-anonymized-users'(call) {
     mustHold(call, 'PushNotifications')
     const users = new Set(texts(call.body.users))

@@ -2,16 +2,20 @@ import {read} from '../records.ts'
 import type {World} from './contract.ts'
 
 /**
- * What an account has shown to get into a private app or a locked account type: a passcode, or the code of an invitation.
- * The access rules compare it as somebody joins. So a new passcode closes the door again to all who haven't come in, and
- * so does an admin who takes the invitation back or corrects its address.
+ * What an account has shown to get into a private app or a locked account type: a passcode, or the code of an
+ * invitation. The access rules compare it with the current one when the person joins. So everybody who hasn't joined
+ * yet is locked out again if the passcode is changed, or if an admin removes the invitation or corrects its e-mail
+ * address.
  */
 export const openedTo = (appID: string, uid: string) => `/opened/${appID}/${uid}`
 
-/** The invitation whose code was shown, and for whom it was then. A school may also say whose it is, `withoutCode`. */
+/**
+ * The invitation whose code was shown, with its e-mail address at that time. With `withoutCode`, no code was shown, but
+ * the person's school has confirmed that the invitation is theirs.
+ */
 export type Shown = {key: string; email: string; withoutCode?: true}
 
-/** Notes the passcode as it stands, also for somebody whom a school's word lets in. */
+/** Records the current passcode as shown by this account. Also used for people whom their school lets in without it. */
 export function openFor(
   {records}: Pick<World, 'records'>,
   appID: string,

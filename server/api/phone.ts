@@ -7,7 +7,7 @@ import {mustBeStaff, mustHold, namesOf} from './rights.ts'
 
 const longestText = 280
 
-/** What is left after texting or calling so many numbers; null when the credits don't reach that far. */
+/** The credits that remain after texting or calling this many numbers. Null if there aren't enough. */
 export function creditsAfter(records: Records, appID: string, numbers: number) {
   const credits = read<number>(records, `/apps/${appID}/textsAndCalls/currentCredits`) ?? 0
   return numbers <= credits ? credits - numbers : null
@@ -15,7 +15,7 @@ export function creditsAfter(records: Records, appID: string, numbers: number) {
 
 type Numbers = {toText: string[]; toCall: string[]}
 
-/** Reaches phones without the app. Nobody wants a link read out: it stands in texts alone. */
+/** Sends texts and calls. Only texts contain the link, since nobody wants to hear one read out. */
 export function reach(world: World, appID: string, sender: string, message: string, numbers: Numbers, link = '') {
   const {records, send} = world
   const {full, nickname} = namesOf(records, appID)
@@ -34,7 +34,7 @@ export const phone = {
     const {records, body, appID} = call
     mustHold(call, 'TextAndCall')
     const message = textIn(call, 'message')
-    // As announced: a number that is given twice is reached and paid twice.
+    // A number that is listed twice is reached twice and costs two credits, as the app has announced.
     const phoneNumbers = textIn(call, 'commaSeparatedPhoneNumbers')
       .split(',')
       .map(number => number.trim())

@@ -31,7 +31,7 @@ function png(width: number, height: number, colorAt: (x: number, y: number) => C
 const mix = (from: Color, to: Color, part: number) =>
   from.map((value, n) => value + ((to[n] ?? 0) - value) * part) as Color
 
-/** A landscape in colours of its own for every prompt. */
+/** Draws a landscape whose shapes and colours depend on the prompt. */
 export function landscape(prompt: string, wide: number, high: number) {
   const seed = crc32(prompt)
   const tone = (n: number): Color => {

@@ -23,7 +23,7 @@ const isSpecialIPv4 = ranges(
   ...['192.0.2.0/24', '192.168.0.0/16', '198.18.0.0/15', '198.51.100.0/24', '203.0.113.0/24', '224.0.0.0/3'],
 )
 const isGlobalIPv6 = ranges('ipv6', '2000::/3')
-/** Among those, the ones that stand for addresses of other kinds. */
+/** Special ranges within the global ones, such as tunnels to IPv4 addresses. */
 const isSpecialIPv6 = ranges('ipv6', '2001::/23', '2001:db8::/32', '2002::/16')
 
 export const isPublic = (address: string) =>
@@ -31,7 +31,10 @@ export const isPublic = (address: string) =>
 
 const unreadable = () => new Refusal('This website can’t be read.')
 
-/** Reads a public web page. Each address is checked as it is connected to: neither names nor redirects lead inside. */
+/**
+ * Reads a public web page. Each IP address is checked when connecting to it, so neither host names nor redirects lead
+ * into the local network.
+ */
 export async function readPage(address: string, mayReach = isPublic) {
   let url = parse(address.includes('://') ? address : `https://${address.trim()}`)
   for (let redirects = 0; redirects <= mostRedirects; redirects++) {
@@ -48,7 +51,10 @@ function parse(address: string, base?: URL) {
   return url
 }
 
-/** In the encoding that the server names, or else the page itself: one that it can be read in isn't UTF-16. */
+/**
+ * Uses the encoding that the server declares, or else the page's own `meta` element. That can't be UTF-16, since the
+ * element was readable as ASCII.
+ */
 function decode(page: Buffer, type: string) {
   const start = page.toString('latin1', 0, 1024)
   const own = /<meta\b[^>]*charset\s*=\s*["']?(?!utf-16)([\w-]+)/i.exec(start)
@@ -56,7 +62,7 @@ function decode(page: Buffer, type: string) {
   try {
     return new TextDecoder(encoding).decode(page)
   } catch {
-    // A word that means nothing.
+    // The declared encoding is unknown.
     return page.toString()
   }
 }
@@ -93,7 +99,7 @@ function fetchOnce(url: URL, mayReach: (address: string) => boolean) {
         for await (const part of response) {
           parts.push(part)
           size += part.length
-          // The beginning of a page tells enough.
+          // The beginning of a page is enough.
           if (size > mostBytes) break
         }
         resolve({html: decode(Buffer.concat(parts), type)})

@@ -5,7 +5,10 @@ import type {Person} from '../seeds/people.ts'
 import {schoolSchedule} from '../seeds/school.ts'
 import {openSchool} from './testSchool.ts'
 
-/** nora is a parent, priya edits one screen and writes to some, theo is an admin, marisol made the app, robin is staff. */
+/**
+ * nora is a parent, priya edits one screen and may write to some members, theo is an admin, marisol created the app,
+ * robin is staff. lucia is a parent who created another app.
+ */
 const everybody: Person[] = ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']
 const notification = {title: 'Hello', body: 'There'}
 const tomorrow = new Date(Date.now() + 86_400_000).toISOString()
@@ -33,10 +36,10 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   ['delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID: 'any'}, ['theo', 'marisol', 'robin']],
   ['ai-generate-portal', {messages: [{role: 'user', content: 'Hi'}]}, ['priya', 'theo', 'marisol', 'robin']],
   ['post-form-response', {formID: 'volunteer', answers: {}}, ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
-  // Maple Hollow's admins are strangers next door.
+  // Maple Hollow's admins have no privileges in another app.
   ['post-form-response', {databaseAppID: 'OldMillPlayers', formID: 'rehearsals'}, ['lucia', 'robin']],
   ['send-push-notification', {databaseAppID: 'OldMillPlayers', ...notification}, ['lucia', 'robin']],
-  // An id is one step of a path, never more.
+  // An id must be a single key of a path.
   ['post-form-response', {formID: 'x/../../security'}, []],
   ['update-phone-credits', {databaseAppID: 'X/users', credits: 1}, []],
 ]
@@ -54,7 +57,7 @@ for (const [endpoint, body, may] of cases) {
   })
 }
 
-test('a request in a wrong form is refused, and reaches nobody', async () => {
+test('a malformed notification is refused and reaches nobody', async () => {
   const {ask, sent} = openSchool()
   const audiences = ['some', {groups: 'choir'}, {groups: [null]}, {users: [['nora']]}]
   const wrong = [{title: 7}, {title: ['x']}, ...audiences.map(audience => ({title: 'x', audience}))]

@@ -5,7 +5,7 @@ import type {Write} from '../database/tree.ts'
 import {type Records, Refusal, read, readAll} from '../records.ts'
 import type {Call, Caller} from './contract.ts'
 
-const what: Record<PrivilegeKey, string> = {
+const privilegeTexts: Record<PrivilegeKey, string> = {
   ManageUsers: 'manage members',
   EditAllPortals: 'edit all screens',
   PushNotifications: 'send notifications',
@@ -21,29 +21,31 @@ const what: Record<PrivilegeKey, string> = {
 
 export type Signed<Field extends string = never> = Call<Field> & {caller: Caller}
 
-/** What an app calls itself. */
 export const namesOf = (records: Records, appID: string) =>
   read<NonNullable<GlobalConfig['names']>>(records, `/apps/${appID}/content/globalConfig/names`) ?? {}
 
 export const isStaff = (uid: string) => platform.superAdminUserIDs.includes(uid)
 
-/** Somebody has joined an app once their record there holds an e-mail address. */
+/** A member's record, or null. Somebody is a member once their record in the app has an e-mail address. */
 export function memberOf(records: Records, appID: string, uid: string) {
   const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
   return member?.email ? member : null
 }
 
-/** Everybody who has joined, by their ids. */
+/** All members, with their ids. */
 export const membersOf = (records: Records, appID: string) =>
   Object.entries(readAll<Member>(records, `/apps/${appID}/users`)).filter(([, {email}]) => email)
 
-/** Whose records these writes concern, and which place below each. */
+/** The members whose records are changed by these writes, with the path below each record. */
 export const membersIn = (writes: Pick<Write, 'keys'>[]) =>
   writes.flatMap(({keys: [top, appID, part, uid, ...below]}) =>
     top === 'apps' && appID && part === 'users' && uid ? {appID, uid, below} : [],
   )
 
-/** A sign-up that broke off has stored the address alone, and needs its invitation once more. */
+/**
+ * Whether the sign-up is complete. An interrupted one has stored only the e-mail address, and needs its invitation
+ * again.
+ */
 export const hasJoined = (member: Member | null): member is Member =>
   Boolean(member?.email) && (member?.firstName !== undefined || member?.type !== undefined)
 
@@ -56,20 +58,20 @@ export function mustBeMember({records, caller, appID}: Signed) {
   return member
 }
 
-/** Whose rights count: the caller's, or later those of whoever scheduled something. */
+/** The person whose privileges are checked: the caller, or whoever scheduled something earlier. */
 export type Actor = Pick<Caller, 'uid' | 'staff'>
 
-/** One of these rights will do. */
+/** Whether this person has at least one of the privileges. */
 export const holds = (records: Records, appID: string, {uid, staff}: Actor, ...keys: PrivilegeKey[]) =>
   staff || keys.some(key => memberOf(records, appID, uid)?.privileges?.[key])
 
-type Deed = {records: Records; appID: string; caller: Actor}
+type CallerInApp = {records: Records; appID: string; caller: Actor}
 
-export function mustHold({records, appID, caller}: Deed, key: PrivilegeKey) {
-  if (!holds(records, appID, caller, key)) throw new Refusal(`Only admins who may ${what[key]} can do that.`)
+export function mustHold({records, appID, caller}: CallerInApp, key: PrivilegeKey) {
+  if (!holds(records, appID, caller, key)) throw new Refusal(`Only admins who may ${privilegeTexts[key]} can do that.`)
 }
 
-/** The platform's staff decide who takes payments, and which app is connected with its school. */
+/** Refuses features that only staff can turn on for an app, such as payments. */
 export function mustBeOn(
   {records, appID}: Pick<Call, 'records' | 'appID'>,
   feature: 'commerceEnabled' | 'commerceBillingEnabled' | 'wrenfieldIntegrationEnabled',
@@ -82,7 +84,10 @@ export const mustBeStaff = ({caller}: Signed) => {
   if (!caller.staff) throw new Refusal('Only the platform’s own staff can do that.')
 }
 
-/** Screens may also be looked after by members who are no admins. Without a name, any screen will do. */
+/**
+ * Whether this person may edit a screen, or at least one if `navName` is missing. Members can be editors of single
+ * screens without being admins.
+ */
 export function edits(records: Records, appID: string, actor: Actor, navName?: string) {
   const admins = readAll<{editors?: Record<string, boolean>}>(records, `/apps/${appID}/content/allPortals/admins`)
   const screens = navName ? [navName] : Object.keys(admins)

@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {nodeFrom} from '../database/node.ts'
 import {hasRoom, ofPeople} from './room.ts'
 
-test('a record outgrows its room neither at once nor by and by, however full its inbox, and can shrink', () => {
+test('a record can’t exceed its size limit, at once or step by step, not counting its inbox, but may always shrink', () => {
   const member = (answers: number, messages: number) => {
     const some = (count: number) => Array.from({length: count}, () => 'x'.repeat(1000))
     const ann = {email: 'ann@example.org', savedFormAnswers: some(answers), notifications: {all: some(messages)}}

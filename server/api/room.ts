@@ -2,13 +2,16 @@ import {type Node, nodeAt, sizeOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 
 /*
- * Others load each of these whole. A few words can make much of it, or many writes after each other: so what stands there
- * in the end is measured, in characters, and not what somebody sends.
+ * Size limits for records that other people load as a whole. They apply to the stored record, in characters, and not to
+ * the request: a short request can create much data, and so can many small ones.
  */
 
 type Room = [place: string[], most: number]
 
-/** What people write without asking the server, by and by: a right to one of these is none to fill everybody's phone. */
+/**
+ * For direct writes to the database. A privilege to edit one of these records must not allow filling up everybody's
+ * phone.
+ */
 export const ofPeople: Room[] = [
   [['apps', '*', 'users', '*', 'groups'], 20_000],
   [['apps', '*', 'users', '*'], 500_000],
@@ -21,18 +24,18 @@ export const ofPeople: Room[] = [
   [['apps', '*', 'userGroups'], 500_000],
 ]
 
-/** What comes of requests. */
+/** For records that API requests write. */
 export const ofRequests: Room[] = [
   [['scheduledEvents', '*', '*'], 500_000],
   [['apps', '*', 'notifications', 'all', '*'], 500_000],
   [['connectedAccounts', '*', '*', '*'], 500_000],
 ]
 
-/** An inbox, which others fill, counts for nothing. */
+/** The size of a record without its inbox, which is filled by other people. */
 const sizeAt = (root: Node, place: string[]) =>
   sizeOf(nodeAt(root, place)) - sizeOf(nodeAt(root, [...place, 'notifications']))
 
-/** Whether these writes let no record outgrow its room. One that is too large already can still shrink. */
+/** Whether all written records are within their limits. A record that is too large already may still shrink. */
 export const hasRoom = (rooms: Room[], writes: Pick<Write, 'keys'>[], before: Node, after: Node) =>
   writes.every(({keys}) =>
     rooms.every(([place, most]) => {

@@ -3,12 +3,12 @@ import {type Changes, type Json, Refusal, read, readAll} from '../records.ts'
 import {maybeIDIn} from './body.ts'
 import {memberOf, mustHold, type Signed} from './rights.ts'
 
-/** An event with a `failure` isn't tried again. Its notification is checked anew when its time has come. */
+/** An event with a `failure` isn't retried. Its notification is validated again when it is due. */
 export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: Record<string, Json>}
 
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
 
-/** Whoever may only write to some members takes back nobody else's messages. */
+/** Senders who may write only to some members can't change or delete what others have scheduled. */
 export function mustOwnOrSendToAll(call: Signed, eventID: string, verb: 'change' | 'delete') {
   mustHold(call, 'PushNotifications')
   const {records, caller, appID} = call
@@ -20,8 +20,9 @@ export function mustOwnOrSendToAll(call: Signed, eventID: string, verb: 'change'
 }
 
 /**
- * A new version takes the place of the scheduled one in the same step, so that nobody gets both, or none. Whoever corrects
- * a slip at once may still have the version before it on the screen: theirs takes the place of the slip.
+ * Removes the scheduled notification that a new version replaces, in the same transaction, so that members get exactly
+ * one of them. If the sender corrects a notification twice, the app may still name the first version. Then the sender's
+ * own correction of it is replaced.
  */
 export function replaced(call: Signed<'replacedEventID'>): Changes {
   const {records, caller, appID} = call

@@ -12,7 +12,10 @@ import {holds, isStaff, memberOf, membersOf, mustBeMember, mustHold, type Signed
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
-/** New creators get some letters from the help contact. Otherwise everybody schedules in their own name. */
+/**
+ * The sender and the notification of a new event. New app creators can request welcome messages from the help contact.
+ * Everything else is sent by the caller.
+ */
 function scheduled(call: Signed<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
@@ -21,7 +24,7 @@ function scheduled(call: Signed<'notification' | 'schedulerUserID'>) {
     if (letter) return {...letter, schedulerUserID: helpContact}
   }
   recipients(call, call.appID, call.caller, notificationFrom(notification))
-  // What isn't read is kept all the same, and loaded by every admin.
+  // Unknown fields are stored, too, and every admin loads them.
   mustFit({...notification, audience: null}, 30_000)
   return {schedulerUserID: call.caller.uid, notification}
 }
@@ -32,7 +35,7 @@ export const scheduling = {
     if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
     const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call)}
-    // A letter that they have, or will get.
+    // The member already has this welcome message, or will get it.
     if (!event.notification) return
     call.records.update({...replaced(call), [eventAt(call.appID, call.records.newKey())]: event})
   },
@@ -40,7 +43,7 @@ export const scheduling = {
   'delete-scheduled-event'(call) {
     const {appID} = call
     const eventID = idIn(call, 'eventID')
-    // The one event that isn't a notification.
+    // The only event that isn't a notification.
     if (eventID === announcementListener) mustHold(call, 'ManageUsers')
     else mustOwnOrSendToAll(call, eventID, 'delete')
     if (!call.records.get(eventAt(appID, eventID))) {
@@ -62,10 +65,10 @@ export const scheduling = {
 
 type Due = {appID: string; id: string; event: ScheduledEvent}
 
-/** In ms. What was due earlier, when the server was away, may not hold any more: people decide. */
+/** In ms. If the server was down for longer, the notification may be outdated, so people decide whether to send it. */
 const longestLate = 2 * 3600_000
 
-function tell(world: World, appID: string, uids: string[], title: string, body: string) {
+function notifyMembers(world: World, appID: string, uids: string[], title: string, body: string) {
   const {records, now} = world
   const entry = {title, body, timestamp: now().toISOString()}
   const key = records.newKey()
@@ -73,7 +76,7 @@ function tell(world: World, appID: string, uids: string[], title: string, body: 
   push(world, uids, title, body, {databaseAppID: appID, entry: key})
 }
 
-/** As whoever scheduled it, with the rights they have by now. */
+/** Sends a notification for the person who scheduled it, with their current privileges. */
 function send(world: World, {appID, id, event}: Due) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
   if (world.now().getTime() - Date.parse(timestamp) > longestLate) {
@@ -82,7 +85,7 @@ function send(world: World, {appID, id, event}: Due) {
   const notification = notificationFrom(event.notification ?? {})
   const done = {[eventAt(appID, id)]: null}
   const {message} = notify(world, appID, {uid, staff: isStaff(uid)}, notification, done)
-  if (message && memberOf(world.records, appID, uid)) tell(world, appID, [uid], notification.title, message)
+  if (message && memberOf(world.records, appID, uid)) notifyMembers(world, appID, [uid], notification.title, message)
 }
 
 function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}}: Due, error: unknown) {
@@ -94,8 +97,8 @@ function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}
   return error instanceof Refusal ? error.message : 'Something went wrong on our side.'
 }
 
-/** It waits for its writer, and for those who look after what others have scheduled. */
-function giveBack(world: World, due: Due, error: unknown) {
+/** Keeps the event and its error, and notifies its author and the admins who may change other people's events. */
+function reportFailure(world: World, due: Due, error: unknown) {
   const {appID, id, event} = due
   const reason = whyNotSent(world, due, error)
   world.records.update({[`${eventAt(appID, id)}/failure`]: reason})
@@ -103,7 +106,7 @@ function giveBack(world: World, due: Due, error: unknown) {
     const right = privileges?.PushNotifications
     return right === true || (right && uid === event.schedulerUserID) ? uid : []
   })
-  tell(world, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
+  notifyMembers(world, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }
 
 export function sendDue(world: World, until?: number) {
@@ -114,14 +117,14 @@ export function sendDue(world: World, until?: number) {
   const due = Object.entries(apps).flatMap(([appID, events]) =>
     Object.entries(events).flatMap(([id, event]) => (isDue(event) ? {appID, id, event} : [])),
   )
-  const sendOrGiveBack = (each: Due) => {
+  const sendOrReport = (each: Due) => {
     try {
       records.inOneStep(() => send(world, each))
     } catch (error) {
       if (!(error instanceof Refusal)) report(error)
-      giveBack(world, each, error)
+      reportFailure(world, each, error)
     }
   }
   const byTurns = inTurns(due, ({appID}) => appID)
-  dealWithEach(records, byTurns, sendOrGiveBack, until)
+  dealWithEach(records, byTurns, sendOrReport, until)
 }

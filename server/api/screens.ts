@@ -1,7 +1,7 @@
 import type {Json} from '../records.ts'
 import {newCode} from './codes.ts'
 
-/** One screen of an app: what its tile shows, and what is on it. */
+/** A screen of an app: the data for its tile, and its content. */
 export type Screen = {
   txtName: string
   icon: string
@@ -11,7 +11,7 @@ export type Screen = {
   content: {[key: string]: Json}
 }
 
-/** The two halves in which an app keeps its screens. */
+/** Splits screens into the two records in which an app stores them. */
 export function storedScreens(screens: Record<string, Screen>) {
   const metadata: Record<string, Omit<Screen, 'content'> & {imgName: string}> = {}
   const content: Record<string, Screen['content']> = {}
@@ -46,7 +46,7 @@ const emailIn = (words: string) => /[^\s@,;:()<>]+@[^\s@,;:()<>]+\.[a-z]{2,}/i.e
 const phoneIn = (words: string) => /\+?\d[\d ().-]{6,18}\d/.exec(words)?.[0]
 const linkIn = (words: string) => /\bhttps?:\/\/[^\s"'<>()]+[^\s"'<>().,;!?]/i.exec(words)?.[0]
 
-/** Buttons for every way to reach somebody that a text names. */
+/** Buttons for the e-mail address, the phone number and the link in a text. */
 export function buttonsFrom(words: string): Json[] {
   const [email, number, url] = [emailIn(words), phoneIn(words), linkIn(words)]
   return [
@@ -65,7 +65,7 @@ export const question = (words: string, more: More = {}) => ({
   ...more,
 })
 
-/** A screen of blocks, and the same with questions to answer. */
+/** A screen of content blocks. `form` creates one that also contains questions. */
 export const custom = (txtName: string, icon: string, content: Json[]): Screen => ({
   txtName,
   icon,

@@ -3,7 +3,7 @@ import type {Endpoints} from './contract.ts'
 import {mustBeStaff} from './rights.ts'
 
 export const staff = {
-  /** Kept for the release pipeline, which knows the commands it takes. Here it is a text and nothing runs it. */
+  /** Stored for the release pipeline, which defines the valid commands. This server doesn't execute them. */
   'trigger-forgemill'(call) {
     mustBeStaff(call)
     const {records, caller} = call

@@ -79,7 +79,7 @@ const special: Record<string, Screen[]> = {
   race: [programme],
 }
 
-/** Screens to start from, those for this kind of community among them. */
+/** Screens to start from, beginning with those for this type of community. */
 export const templatesFor = (communityType: string) => [
   ...(Object.hasOwn(special, communityType) ? (special[communityType] ?? []) : []),
   contact,

@@ -19,7 +19,7 @@ export const inSchool = (path: string) => `/apps/${appID}/${path}`
 
 const origin = 'http://127.0.0.1'
 
-/** The demo school with its neighbours, its own outbox and a clock that tests can move. */
+/** The demo school and the other demo apps, with an outbox of their own and a clock that tests can move. */
 export function openSchool() {
   const records = new Tree()
   records.update({'/': demo.records})
@@ -45,9 +45,9 @@ export function openSchool() {
     world,
     records,
     sent,
-    /** What the payment processor does while time passes. */
+    /** Runs the payment processor's background jobs. */
     goOn: () => payments.goOn(),
-    /** One of the processor's pages, or what comes of filling it in. */
+    /** Opens one of the payment processor's pages, or submits its form. */
     open(address: string, form?: Record<string, string>) {
       const {pathname, searchParams} = new URL(address)
       return payments.pages({
@@ -63,7 +63,7 @@ export function openSchool() {
     pass: (ms: number) => {
       now = new Date(now.getTime() + ms)
     },
-    /** What the app gets when this person asks, or a visitor; refusals come as the app reads them. */
+    /** The reply that this person's app gets, or a visitor's. Refusals have the same form as in the app. */
     async ask(
       person: Person | null,
       name: EndpointName,

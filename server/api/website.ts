@@ -1,6 +1,6 @@
 import {readPage} from './publicWeb.ts'
 
-const signs: Record<string, string> = {
+const entities: Record<string, string> = {
   amp: '&',
   lt: '<',
   gt: '>',
@@ -11,16 +11,17 @@ const signs: Record<string, string> = {
   mdash: '—',
 }
 
-// One page must not keep everybody waiting: the beginning of it tells enough, and so does that of each text.
+// Limits the work for one page, since all other requests wait meanwhile. The beginning of a page and of each text is
+// enough.
 const mostTags = 20_000
 const longestText = 2000
 
-/** The text of a piece of HTML, on one line. */
-const plain = (html = '') =>
+/** Decodes the entities in a piece of HTML and puts the text on one line. */
+const plainText = (html = '') =>
   html
     .slice(0, longestText)
     .replace(/&(?:#(x?)([0-9a-f]{1,6})|([a-z]{2,8}));/gi, (whole, hex, code, name) => {
-      if (name) return signs[name.toLowerCase()] ?? whole
+      if (name) return entities[name.toLowerCase()] ?? whole
       const point = Number.parseInt(code, hex ? 16 : 10)
       return point <= 0x10ffff ? String.fromCodePoint(point) : ''
     })
@@ -29,15 +30,15 @@ const plain = (html = '') =>
 
 const attribute = (tag: string, name: string) => {
   const [, value] = new RegExp(`(?:^|\\s)${name}\\s*=\\s*("[^"]*"|'[^']*'|[^\\s"']+)`, 'i').exec(tag) ?? []
-  return plain(value?.replace(/^["']|["']$/g, ''))
+  return plainText(value?.replace(/^["']|["']$/g, ''))
 }
 
-/** What a page says about who made it. */
+/** Finds an organisation's name, description, colour and contact data on its page. */
 export function describe(html: string, url: URL) {
   const tags = html
     .matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)
     .take(mostTags)
-    .map(([, name = '', inside = '', text = '']) => ({name: name.toLowerCase(), inside, text: plain(text)}))
+    .map(([, name = '', inside = '', text = '']) => ({name: name.toLowerCase(), inside, text: plainText(text)}))
     .toArray()
   const named = (name: string) => tags.filter(tag => tag.name === name)
   const meta = (key: string) => {
@@ -56,7 +57,7 @@ export function describe(html: string, url: URL) {
   const titleParts = (named('title')[0]?.text ?? '')
     .split(/\s[|–—·-]\s/)
     .filter(part => !/^(home|welcome)$/i.test(part))
-  /** Those that the site's own menu names. */
+  /** Pages that the site's own menu seems to link to. */
   const pages = new Map<string, {title: string; url: string}>()
   for (const {text, href} of links) {
     const page = URL.parse(href, url)

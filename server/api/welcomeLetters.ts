@@ -5,8 +5,9 @@ import {asName} from './letters.ts'
 import {memberOf, namesOf, type Signed} from './rights.ts'
 
 /**
- * The letter that a member asks for, in the help contact's own words and to this member alone, when its time comes. Each
- * comes once for an app: asked for again, there is nothing to send.
+ * The welcome message that the caller requests, to be sent by the help contact. Its text is fixed and it goes only to
+ * the caller, since any member can request it. Each message is sent once per member and app. If it is requested again,
+ * `notification` is null.
  */
 export function welcomeLetter(call: Signed, request: {[field: string]: Json}) {
   const {records, caller, appID} = call

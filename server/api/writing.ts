@@ -8,7 +8,7 @@ import {edits} from './rights.ts'
 
 const longestPrompt = 5000
 
-/** Stands in for the writing and drawing services. */
+/** Replaces the AI services that write texts and draw pictures. */
 export const writing = {
   'ai-general-respond-to-prompt': {
     text: true,
@@ -19,7 +19,7 @@ export const writing = {
     const prompt = textIn(call, 'prompt')
     const [, wide, high] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
     if (!wide || !high) throw new Refusal('A picture’s size looks like 1024x1024.')
-    // Long enough to change one's mind.
+    // As slow as a real service, so that users can cancel.
     await wait(2000)
     const imageBase64 = landscape(prompt, Number(wide), Number(high)).toString('base64')
     return () => ({success: true, imageBase64})

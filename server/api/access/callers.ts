@@ -1,7 +1,7 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {platform} from '../../../builds/settings.ts'
 
-// Who is asking, and what they may do, in the database's own language.
+// Conditions on the caller and their privileges, in the database's rule language.
 
 export const app = "'apps/' + $app"
 export const me = `root.child(${app} + '/users/' + auth.uid)`
@@ -10,10 +10,10 @@ export const metadata = "root.child('appsMetadata/' + $app)"
 
 export const both = (...conditions: string[]) => conditions.join(' && ')
 export const either = (...conditions: string[]) => `(${conditions.join(' || ')})`
-/** Somebody signed in, for whom one of these holds. */
+/** Requires a signed-in caller for whom at least one of the conditions holds. */
 export const when = (...conditions: string[]) => both('auth != null', either(...conditions))
 
-/** The hosted database refuses a choice without choices. */
+/** The hosted database refuses an empty group in a pattern, so this is `false` if there are no staff. */
 export const isOneOfStaff = (uid: string) =>
   platform.superAdminUserIDs.length > 0 ? `${uid}.matches(/^(${platform.superAdminUserIDs.join('|')})$/)` : 'false'
 export const staff = isOneOfStaff('auth.uid')
@@ -25,11 +25,16 @@ export const may = (...keys: PrivilegeKey[]) => when(...keys.map(right), staff)
 export const self = 'auth.uid === $uid'
 
 export const creator = `${metadata}.child('creator')`
-/** Whoever was removed from an app keeps nothing but the way back. */
+/**
+ * The creator is the owner only while they are a member. After being removed, they can join again, but nothing else.
+ */
 export const owns = both(isMember, `${creator}.val() === auth.uid`)
 const isUnclaimed = `${config}.child('appIsUnclaimed').val() === true`
 const isMaker = "root.child('appMakers/' + $app + '/shown/' + auth.uid).exists()"
-/** Nobody owns the app yet. It goes to whoever made it, or, when it was built for somebody, to the first who comes. */
+/**
+ * Whether the caller may become the owner of an app that has none yet: the person who created it, or the first to claim
+ * it if staff created it for somebody.
+ */
 export const mayOwn = both(
   `${metadata}.exists()`,
   either(
@@ -38,7 +43,7 @@ export const mayOwn = both(
   ),
 )
 
-/** Every account type's home screen may follow that of one member, who then writes them all. */
+/** The home screens of all account types may follow that of one member. Then this member's app writes them all. */
 const isFollowed = both(
   isMember,
   `${config}.child('defaultPortalsConfig/trackOneHomeScreenForAllDefaults').val() === true`,

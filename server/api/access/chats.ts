@@ -5,17 +5,23 @@ const day = 24 * 60 * 60_000
 
 const inChat = both(members, `root.child(${app} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
 
-/** A time in milliseconds, with room for what was written without a connection. */
+/** A time in ms. Messages that were written offline may be up to a day old. */
 const isAboutNow = (time: string) =>
   both(`${time}.matches(/^[0-9]{13}$/)`, `${time} > '' + (now - ${day})`, `${time} < '' + (now + ${day})`)
 
-/** Everybody in a chat looks up what its record names: no text that can't name anything may stand there. */
+/**
+ * A valid database key. Everybody in a chat looks up the records that these fields name, which fails for an invalid
+ * key.
+ */
 const isKey = both(isLine, 'newData.val().matches(/^[A-Za-z0-9_-]+$/)', "newData.val() !== '__proto__'")
 
-/** The id of a chat between two holds both of theirs: nobody else can sit in it, or learn whether there is one. */
+/**
+ * The id of a direct chat consists of both members' ids, so nobody else can join it or find out whether it exists. Ids
+ * of group chats have 20 characters.
+ */
 const mayBeFor = (uid: string) => either('$chat.length === 20', `$chat.contains(${uid})`)
 
-/** A chat between two begins with both in it: else one of them could shut the other out. */
+/** A new direct chat must contain both members. Otherwise one of them could lock the other out. */
 const hasBoth = either(
   '$chat.length === 20',
   "newData.child('members/' + $chat.replace(auth.uid, '').replace('-', '')).exists()",

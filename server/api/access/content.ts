@@ -1,7 +1,10 @@
 import {arrange, both, edits, either, may, members, owns, right, staff, when} from './callers.ts'
 import {isHere, isKept, isLine, isMap, isTrue, isWhole, keeps, line, type Rules, text, values} from './values.ts'
 
-/** A feed belongs to its first screen. By showing it on theirs, the editors of another one would get around its limits. */
+/**
+ * A feed belongs to the first screen that shows it. Otherwise the editors of another screen could show it there, and so
+ * get around its limits.
+ */
 const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
 const isOwnFeed = both(
   'newData.isString()',
@@ -9,7 +12,9 @@ const isOwnFeed = both(
   either(isKept, `!${screenOfFeed}.exists()`, `${screenOfFeed}.val() === $screen`, right('EditAllPortals'), staff),
 )
 
-/** What the platform's staff switch on for an app. Its admins neither change it nor take it away. */
+/**
+ * Features that only the platform's staff turn on or off. An app's admins can neither change nor remove these settings.
+ */
 const keepsSwitches = either(
   both(
     ...[
@@ -17,13 +22,16 @@ const keepsSwitches = either(
       'commerceEnabled',
       'commerceBillingEnabled',
       'wrenfieldIntegrationEnabled',
-      // Locked account types and limited rights hold only with it.
+      // Locked account types and limited privileges have an effect only with this setting.
       'granularSecurityEnabled',
     ].map(keeps),
   ),
   staff,
 )
-/** Whose home screen everybody gets. Whoever removes members ends it, since nobody who is gone is followed. */
+/**
+ * The member whose home screen is used for everybody. Admins who manage members may remove this setting, since it has
+ * to end when that member is removed.
+ */
 const followed = 'defaultPortalsConfig'
 const keepsFollowed = either(
   both(...['trackOneHomeScreenForAllDefaults', 'userToTrack'].map(field => keeps(`${followed}/${field}`))),
@@ -32,13 +40,13 @@ const keepsFollowed = either(
   both(`!newData.child('${followed}').exists()`, right('ManageUsers')),
   staff,
 )
-/** Half a colour, such as "#24", would leave white titles on a white bar. */
+/** An incomplete colour, such as "#24", would lead to white titles on a white bar. */
 const isColor =
   'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
 const color = {'.validate': both(isLine, either(isKept, isColor))}
 const texts = {'.validate': isMap, $text: text}
 
-/** In a list of ids as JSON text. */
+/** The caller's id, as it is written in a list of ids in JSON text. */
 const ownID = `'"' + auth.uid + '"'`
 const othersIn = (list: string) =>
   `${list}.val().replace(',' + ${ownID}, '').replace(${ownID} + ',', '').replace(${ownID}, '')`
@@ -50,7 +58,7 @@ const hasRoom = either(
   `newData.val().length - newData.val().replace(',', '').length < ${places}.val()`,
 )
 
-// Every home screen draws with what stands here, and one value of another type would blank it.
+// Every home screen uses these values, and a single one of the wrong type would leave it blank.
 export const content: Rules = {
   globalConfig: {
     '.read': true,
@@ -86,7 +94,7 @@ export const content: Rules = {
     '.read': members,
     metadata: {
       $screen: {
-        // Whoever looks after one screen doesn't delete it.
+        // The editors of a single screen can't delete it.
         '.write': when(right('EditAllPortals'), both('newData.exists()', edits('$screen')), staff),
         '.validate': isWhole('imgName'),
         txtName: line,
@@ -113,7 +121,8 @@ export const content: Rules = {
     $form: {
       $source: {
         $option: {
-          // Members add themselves at the end while there is room, or take themselves out, and change nothing else.
+          // A sign-up list. Members may add themselves at the end while there are free places, or remove themselves.
+          // They can't change anything else.
           users: {
             '.write': both(
               members,

@@ -5,10 +5,13 @@ const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
 const listing = `root.child(${app} + '/content/allPortals/metadata/' + ${feedScreen})`
 const forTypes = `${listing}.child('allowedAccountTypes')`
 const myType = `${me}.child('type')`
-/** A closed chat stays closed when its screen is deleted. */
+/** If its screen is deleted, a closed chat stays closed. */
 const isOpenFeed = both(`${listing}.exists()`, `${listing}.child('restrictedToFeedSubscribers').val() !== true`)
 const managesFeed = either(right('ManageUsers'), edits(feedScreen), right('EditAllPortals'), staff)
-/** Who is in a closed chat or feed stands in the list of its subscribers. Others neither read there nor leave a mark. */
+/**
+ * Whether the caller may read a feed and add likes there. A closed chat or feed is only for its subscribers and those
+ * who manage it.
+ */
 const inFeed = both(
   members,
   either(
@@ -19,7 +22,10 @@ const inFeed = both(
   ),
 )
 const ownMark = {$uid: {'.write': both(inFeed, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
-/** Into a closed chat or feed only its admins bring somebody, and only its account types follow one that is for some. */
+/**
+ * Whether members may subscribe themselves. People are added to a closed chat or feed only by its admins. If a feed is
+ * for some account types, only these may subscribe.
+ */
 const mayFollow = either(
   `${feedScreen} === null`,
   both(
@@ -28,7 +34,8 @@ const mayFollow = either(
       `${config}.child('granularSecurityEnabled').val() !== true`,
       `!${forTypes}.exists()`,
       `${forTypes}.child('ThisScreenIsHiddenFromAllAccountTypes').val() === true`,
-      // Whoever has no account type, in an app that has some, has dropped it or never said one.
+      // In an app with account types, a member without one has removed it or never chosen one, so they may not
+      // subscribe.
       `!root.child(${app} + '/userAccountConfig/accountTypes').exists()`,
       both(`${myType}.isString()`, `${forTypes}.child(${myType}.val()).val() === true`),
     ),

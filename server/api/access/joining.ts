@@ -2,30 +2,34 @@ import {ownBuilds} from '../../../builds/catalogue.ts'
 import {app, both, config, creator, either, mayOwn, metadata, owns} from './callers.ts'
 
 /**
- * What the caller has shown to get in, as the server notes it, counts while it is what opens the door: the passcode, or an
- * invitation that is for the same address. Without any passcode, a school's word is noted as an empty one.
+ * The passcode or invitation that this account has shown, as recorded by the API. It counts only while the passcode is
+ * unchanged, or the invitation still has the same e-mail address. An empty text is recorded for people whom their
+ * school lets in while no passcode is set.
  */
-const opened = "root.child('opened/' + $app + '/' + auth.uid)"
-function isOpened(door: string, place: string) {
-  const [shown, passcode] = [`${opened}.child(${door})`, `root.child(${app} + '/security/' + ${place})`]
+const unlocks = "root.child('opened/' + $app + '/' + auth.uid)"
+function isUnlocked(lock: string, place: string) {
+  const [shown, passcode] = [`${unlocks}.child(${lock})`, `root.child(${app} + '/security/' + ${place})`]
   const isSame = both(`${shown}.isString()`, `${shown}.val() === ${passcode}.val()`)
   return either(isSame, both(`${shown}.val() === ''`, `!${passcode}.exists()`))
 }
-const invitation = `root.child(${app} + '/userInvitations/users/' + ${opened}.child('invitation/key').val())`
+const invitation = `root.child(${app} + '/userInvitations/users/' + ${unlocks}.child('invitation/key').val())`
 const isInvited = both(
-  `${opened}.child('invitation').exists()`,
-  `${invitation}.child('email').val() === ${opened}.child('invitation/email').val()`,
+  `${unlocks}.child('invitation').exists()`,
+  `${invitation}.child('email').val() === ${unlocks}.child('invitation/email').val()`,
 )
-/** Builds of one app have no door before it. */
+/** Whether the caller may join this app. Builds for a single app never ask for its passcode, so these apps are open. */
 const mayEnter = either(
   `${metadata}.child('locked').val() !== true`,
   ...ownBuilds.map(({databaseAppID}) => `$app === '${databaseAppID}'`),
-  isOpened("'app'", "'lockedPasscode'"),
+  isUnlocked("'app'", "'lockedPasscode'"),
   isInvited,
   `${creator}.val() === auth.uid`,
   mayOwn,
 )
-/** Others at the school can sign in to an account that it has made, too, until its owner has shown the address by mail. */
+/**
+ * Until its owner has confirmed the e-mail address, other people at the school can also sign in to an account that the
+ * school created. So it can join only the apps of that school.
+ */
 export const mayJoin = both(
   mayEnter,
   either(
@@ -38,7 +42,7 @@ export const mayBe = (type: string) =>
   either(
     `${config}.child('granularSecurityEnabled').val() !== true`,
     `root.child(${app} + '/userAccountConfig/accountTypes/' + ${type} + '/locked').val() !== true`,
-    isOpened(`'types/' + ${type}`, `'accountTypes/' + ${type} + '/lockedPasscode'`),
+    isUnlocked(`'types/' + ${type}`, `'accountTypes/' + ${type} + '/lockedPasscode'`),
     both(isInvited, `${invitation}.child('type').val() === ${type}`, isCallers(`${invitation}.child('email')`)),
     owns,
     mayOwn,

@@ -3,7 +3,10 @@ import {both, either, isOneOfStaff, may, members, owns, right, self, staff, when
 import {isCallers, mayBe, mayJoin} from './joining.ts'
 import {isKept, isLine, isMap, line, mark, nothing, type Rules, text, values} from './values.ts'
 
-/** A right to write to some account types and groups: neither limit may get lost. */
+/**
+ * For members who can't grant privileges: they may shorten the limits of their own privileges (`accountTypes`,
+ * `groups`), but not remove one, since a missing limit means everybody.
+ */
 const keepsLimits = both(
   isMap,
   'data.hasChildren()',
@@ -14,20 +17,20 @@ const givesRights = either(right('ManageUsers'), staff, owns)
 const ownOrManaged = when(self, right('ManageUsers'), staff)
 const profile = (rules: Rules): Rules => ({'.write': ownOrManaged, ...rules})
 const shortText = profile(line)
-/** Other members know this too, from its copy on a card. */
+/** Other members may read this field, too. It is also on the member's card. */
 const onCard = {'.read': members}
-/** Who may look up how members are reached, and who pays. */
+/** May read how members are reached, and who pays. */
 export const managers = may('ManageUsers', 'Commerce')
 
 /**
- * What only who manages members may know about them. It stands beside the member's record, in `memberDetails`, and goes
- * when they leave. What an invitation says of it gets there as its person joins.
+ * Fields that only admins who manage members may read. They are stored in `memberDetails` instead of the member's
+ * record, and deleted when the member leaves. Values in an invitation are copied there when the person joins.
  */
 export const forAdmins = {
   internalAdminNote: text,
 } satisfies {[Field in keyof Member]?: {'.validate': string}}
 
-/** What an admin fills in for somebody becomes a member's record, and is read with these before. */
+/** An invitation. Its fields become a member's record later, and are already listed together with those of members. */
 export const invited: Rules = {
   '.validate': isMap,
   ...Object.fromEntries(['email', 'firstName', 'lastName', 'type', 'phoneNumber'].map(field => [field, line])),
@@ -39,12 +42,15 @@ export const users: Rules = {
   $uid: {
     '.read': self,
     '.write': both('!newData.exists()', may('ManageUsers')),
-    // The phone of somebody who was removed may still be open, and writes on. Staff are written to without joining.
+    // Refuses writes to the record of a removed member, whose app may still be open. Staff get messages without having
+    // joined.
     '.validate': either("newData.hasChild('email')", isOneOfStaff('$uid')),
     email: {
-      // It goes only with the whole record: members are removed, and don't vanish by themselves.
+      // Members can't remove their own e-mail address, and so disappear from the list. Only the whole record can be
+      // deleted.
       '.write': both('newData.exists()', ownOrManaged),
-      // Only who it is joins, whoever else may change it later: members get each other's messages.
+      // Only the person themselves can join, with the e-mail address of their account, since members get each other's
+      // messages. Admins may change the address later.
       '.validate': both(
         isLine,
         either(
@@ -64,7 +70,7 @@ export const users: Rules = {
     }),
     phoneNumber: shortText,
     ...Object.fromEntries(Object.keys(forAdmins).map(field => [field, nothing])),
-    // Whoever manages members writes to nobody in somebody else's name.
+    // Admins who manage members can't write messages in other people's names.
     notifications: {
       '.write': when(self, staff),
       '.validate': isMap,
@@ -77,7 +83,7 @@ export const users: Rules = {
       $flag: values(1),
     },
     commerce: {'.write': false},
-    // Who somebody is at the school is found out by the server. This is its copy, for the screens.
+    // The server finds out who a member is at the school. This is a copy for the app's screens.
     wfIDs: profile({
       '.validate': isMap,
       $id: {'.validate': "newData.val() === root.child('schoolLinks/' + $app + '/' + $uid + '/' + $id).val()"},
@@ -87,7 +93,7 @@ export const users: Rules = {
       ...onCard,
       '.write': ownOrManaged,
       '.validate': isMap,
-      // What an invitation gives, the server writes here.
+      // The privileges of an invitation are written by the server.
       $key: {
         '.validate': either(givesRights, both(`!${isMap}`, isKept), keepsLimits),
         $limit: {'.validate': isMap, $choice: {'.validate': either(givesRights, both(`!${isMap}`, isKept))}},

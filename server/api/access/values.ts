@@ -1,17 +1,20 @@
 import {app, both, either, isOneOfStaff} from './callers.ts'
 
-// What may be written, whoever writes.
+// Conditions on the written values, which apply to all callers.
 
 export type Rules = {[place: string]: Rules | string | boolean}
 
 export const isKept = 'newData.val() === data.val()'
 export const keeps = (field: string) => `newData.child('${field}').val() === data.child('${field}').val()`
 export const isMap = 'newData.hasChildren()'
-/** Somebody who had a record open while it was deleted must not bring back a part of it. */
+/**
+ * Requires these fields in a new record. Otherwise, somebody who had the record open while it was deleted could restore
+ * a part of it.
+ */
 export const isWhole = (...fields: string[]) =>
   both(isMap, either('data.exists()', `newData.hasChildren(['${fields.join("', '")}'])`))
 
-// What people write about themselves is loaded by all others, so it has a type and a size.
+// Texts that members write about themselves are loaded by all others, so their type and size are limited.
 const isOfLength = (longest: number) => both('newData.isString()', `newData.val().length <= ${longest}`)
 export const isLine = isOfLength(300)
 const isText = isOfLength(10_000)
@@ -22,17 +25,20 @@ export const mark = {'.validate': isTrue}
 export const nothing = {'.validate': false}
 
 /**
- * A colleague's list may be old: whoever was removed meanwhile would find there what was chosen for them once they are
- * back.
+ * Refuses settings for people who aren't members. An admin's list may be outdated, and a removed member would get these
+ * settings when they join again.
  */
 export const isHere = either(`root.child(${app} + '/users/' + $uid + '/email').exists()`, isOneOfStaff('$uid'))
 const isValue = either(isText, 'newData.isNumber()', 'newData.isBoolean()')
-/** A value, or as many as there are in maps so many levels deep: the hosted database can't count them. */
+/**
+ * A value, or maps of values that are nested up to `levels` deep. The number of entries isn't limited, since the hosted
+ * database can't count them.
+ */
 export function values(levels: number): Rules {
   if (levels === 0) return {'.validate': isValue}
   const name = `$level${levels}`
   const {'.validate': test, ...below} = values(levels - 1)
-  // Others show what they find as a text, which a map with an entry of this name can't become.
+  // Screens convert these values to texts, which fails for a map with an entry named "toString".
   return {
     '.validate': either(isMap, isValue),
     [name]: {'.validate': both(`${name} !== 'toString'`, `${test}`), ...below},
