@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {Tree} from './database/tree.ts'
 import {dealWithEach} from './rounds.ts'
 
-test('what can’t be dealt with changes nothing, stops nothing after it, and is told once while it lasts', context => {
+test('a failing item changes nothing, doesn’t stop the others, and is logged once while it keeps failing', context => {
   const complaints = context.mock.method(console, 'error', () => {})
   const now = context.mock.method(performance, 'now', () => 0)
   const records = new Tree()
@@ -20,7 +20,7 @@ test('what can’t be dealt with changes nothing, stops nothing after it, and is
   assert.equal(complaints.mock.callCount(), 2)
 })
 
-test('a long round leaves time for others, and the next one goes on', context => {
+test('a long job pauses for other requests, and continues in its next run', context => {
   let time = 0
   context.mock.method(performance, 'now', () => time)
   const records = new Tree()

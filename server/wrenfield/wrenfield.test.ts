@@ -22,7 +22,7 @@ import {connect, open, openServer} from '../testClient.ts'
 const otterCreek = 'OtterCreekElementary'
 const riverbend = 'RiverbendRowing'
 const [ivy, jonah, tess] = [501, 502, 503]
-/** A parent at Otter Creek without an account. Riverbend's school gives somebody of its own the same address. */
+/** A parent at Otter Creek without an account. Riverbend's school has a person with the same e-mail address. */
 const alex = {first_name: 'Alex', last_name: 'Diallo', email: 'alex.diallo@example.org', roles: ['parent']}
 
 let server: Awaited<ReturnType<typeof openServer>>
@@ -39,7 +39,7 @@ before(async () => {
 })
 after(() => server.close())
 
-/** The phone of somebody who has one of these apps open. A new address gets an account first. */
+/** The app of a signed-in person. With `isNew`, it creates the account first. */
 async function phoneOf(email: string, {app = otterCreek, isNew = false, token = ''} = {}) {
   const {auth, database} = connect(server.origin)
   if (token) await signInWithCustomToken(auth, token)
@@ -63,18 +63,18 @@ const credentials = (email: string) => {
   const key = {key: platform.rsaEncryptionPublicKey, padding: constants.RSA_PKCS1_PADDING}
   return {email, encryptedPassword: publicEncrypt(key, Buffer.from(password)).toString('base64')}
 }
-/** As somebody fills in a page of Wrenfield. */
+/** Submits a form on one of Wrenfield's pages. */
 const submit = (path: string, fields: Record<string, string>) =>
   fetch(`${server.origin}/wrenfield.example.org/${path}`, {method: 'POST', body: new URLSearchParams(fields)})
 
-/** As somebody opens the link that was mailed to this address, and enters the number that the app has shown. */
+/** Opens the link that was mailed to this address, and enters the number that the app has shown. */
 async function agree(email: string, {message = ''}) {
   const sent: {to: string; link?: string}[] = await (await fetch(`${server.origin}/local/outbox`)).json()
   const {link = ''} = sent.find(({to, link}) => to === email && link?.includes('school-account')) ?? {}
   return fetch(link, {method: 'POST', body: new URLSearchParams({number: /enter (\d+)/.exec(message)?.[1] ?? ''})})
 }
 
-/** As whoever reads the mails to this address sets a password. */
+/** Sets a new password through the link that is mailed to this address. */
 async function resetBy(email: string) {
   const {auth} = connect(server.origin)
   await sendPasswordResetEmail(auth, email)
@@ -92,7 +92,7 @@ const seesNothingOf = async (phone: Phone, childID: number) => {
   assert.equal((await phone.ask('wf-set-self-as-own-child-payment-profile', {childID})).success, false)
 }
 
-test('a parent sees the own children and nobody else’s, also after changing the own record', async () => {
+test('parents see only their own children, even after changing their member record', async () => {
   const nora = await phoneOf('member@example.org')
   assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [ivy, jonah])
   const yesterday = localDay(daysAgo(1))
@@ -115,7 +115,7 @@ test('a parent sees the own children and nobody else’s, also after changing th
   assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [ivy, jonah])
 })
 
-test('pages about a child open only from the app, and say nothing that staff keep to themselves', async () => {
+test('pages about a child open only from the app, and don’t contain the staff’s internal notes', async () => {
   const nora = await phoneOf('member@example.org')
   const {data} = await nora.ask('wf-fetch-own-child-forms', {childID: jonah})
   const plan = data.find(({formTemplate}: {formTemplate: {name: string}}) => formTemplate.name === 'Allergy Plan')
@@ -136,7 +136,7 @@ test('pages about a child open only from the app, and say nothing that staff kee
   assert.match(fields['Medicine expires on'], /Remind the family/)
 })
 
-test('whoever registers a parent’s address sees nothing, and loses it to the parent', async () => {
+test('a stranger who registers a parent’s address sees nothing, and loses the account to the parent', async () => {
   const stranger = await phoneOf('reid@example.org', {isNew: true})
   const uid = stranger.auth.currentUser?.uid
   await stranger.write(`users/${uid}`, {email: 'reid@example.org', firstName: 'Reid', type: 'parent'})
@@ -147,7 +147,7 @@ test('whoever registers a parent’s address sees nothing, and loses it to the p
   await seesNothingOf(stranger, jonah)
 
   const signIn = () => stranger.ask('wf-sign-in-unauthenticated', credentials('reid@example.org'))
-  // Whoever reads the mails and whoever signs in are one.
+  // A wrong number doesn't prove that the reader of the e-mail is the person who is signing in.
   await agree('reid@example.org', await signIn().then(() => ({message: 'enter 1'})))
   assert.match((await signIn()).message, /open the link/)
   await agree('reid@example.org', await signIn())
@@ -167,7 +167,7 @@ test('whoever registers a parent’s address sees nothing, and loses it to the p
   assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
 })
 
-test('who was removed and joins again sees no child until the school’s people are matched anew', async () => {
+test('a removed parent who joins again sees no child until the accounts are linked again', async () => {
   const [office, sam] = [await phoneOf('priya@example.org'), await phoneOf('sam@example.org')]
   await office.write('users', {[uidOf('sam')]: null})
   assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
@@ -177,7 +177,7 @@ test('who was removed and joins again sees no child until the school’s people 
   await office.ask('wf-link-user-accounts')
   assert.deepEqual(idsOf(await sam.ask('wf-fetch-own-children')), [tess])
 
-  // Signing in with the school's account links at once, and holds until they have joined.
+  // Signing in with the school's account links at once, and the link is kept until they have joined.
   await office.write('users', {[uidOf('sam')]: null})
   await sam.ask('wf-sign-in-unauthenticated', credentials('sam@example.org'))
   await sam.write(`users/${uidOf('sam')}`, {'notifications/unopened': null})
@@ -185,7 +185,7 @@ test('who was removed and joins again sees no child until the school’s people 
   assert.deepEqual(idsOf(await sam.ask('wf-fetch-own-children')), [tess])
 })
 
-test('an app is connected from nothing, by an admin of the school who has invited the platform', async () => {
+test('an app can be connected only by an admin of the school, who also has to invite the platform', async () => {
   const dan = await phoneOf('dan@example.org', {app: riverbend})
   const nora = await phoneOf('member@example.org', {app: riverbend})
   const terms = {legalTermsAccepted: 'All of it.', legalTermsAcceptanceTimestamp: new Date().toISOString()}
@@ -218,8 +218,8 @@ test('an app is connected from nothing, by an admin of the school who has invite
   assert.equal(await nora.read('wfChildren/901/billingUserID'), uidOf('nora'))
 })
 
-test('a school opens an account with other apps only after its owner has agreed, by mail and with a tap', async () => {
-  // Riverbend's school says that this is the address of a parent. It is that of who made the theatre's app.
+test('a school can sign in to an existing account only after its owner has agreed by e-mail', async () => {
+  // Riverbend's school lists this as a parent's e-mail address. It belongs to the creator of the theatre's app.
   const dan = await phoneOf('dan@example.org', {app: riverbend})
   const signIn = () => dan.ask('wf-sign-in-unauthenticated', credentials('lucia@example.org'))
   const linkMailed = async () => {
@@ -228,7 +228,7 @@ test('a school opens an account with other apps only after its owner has agreed,
   }
   assert.deepEqual([(await signIn()).success, (await signIn()).firebaseAuthToken], [false, undefined])
   const link = await linkMailed()
-  // Programs that look for danger in mails open their links, too.
+  // Security scanners open the links in e-mails, too.
   assert.match(await (await fetch(link)).text(), /Riverbend Little Oars/)
   assert.equal((await signIn()).success, false)
   const other = link.replace(/code=./, 'code=')
@@ -242,7 +242,7 @@ test('a school opens an account with other apps only after its owner has agreed,
   assert.equal((await fetch(link)).status, 400)
 })
 
-test('what one school says of an address opens nothing of another one', async () => {
+test('a school can’t get access to another school through a shared e-mail address', async () => {
   const {email} = alex
   const ask = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials(email))
   const signInAt = async (school: Phone) => phoneOf(email, {token: (await ask(school)).firebaseAuthToken})
@@ -250,7 +250,7 @@ test('what one school says of an address opens nothing of another one', async ()
   const stranger = await signInAt(rowers)
   const uid = stranger.auth.currentUser?.uid
   const join = (phone: Phone) => phone.write(`users/${uid}`, {email, firstName: 'Alex', type: 'parent'})
-  // It leads to the school's own apps alone.
+  // The token is valid only for the school's own apps.
   await assert.rejects(join(stranger), /permission.denied/i)
   await office.ask('wf-link-user-accounts')
   assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
@@ -263,7 +263,7 @@ test('what one school says of an address opens nothing of another one', async ()
   assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
 })
 
-test('a parent at two schools agrees once for each, and keeps the account with a new address and a new password', async () => {
+test('a parent at two schools agrees once for each, and keeps both after changing e-mail address and password', async () => {
   const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
   const signIn = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials('nora.two@example.org'))
   const enter = async (school: Phone) => {
@@ -273,7 +273,7 @@ test('a parent at two schools agrees once for each, and keeps the account with a
   const first = await enter(rowers)
   const uid = first?.auth.currentUser?.uid
   await agree('nora.two@example.org', await signIn(office))
-  // Who reads the mails is alone there now: also the first school asks.
+  // Confirming by e-mail has made her the account's only owner, so the first school asks, too.
   await agree('nora.two@example.org', await signIn(rowers))
   const phone = await enter(rowers)
   assert.deepEqual([phone?.auth.currentUser?.uid, (await enter(office))?.auth.currentUser?.uid], [uid, uid])
@@ -285,7 +285,7 @@ test('a parent at two schools agrees once for each, and keeps the account with a
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
   assert.equal((await phoneOf('nora.three@example.org')).auth.currentUser?.uid, uid)
 
-  // Her former address has somebody else by now.
+  // Somebody else has her former address now.
   const email = 'nora.two@example.org'
   await phoneOf(email, {isNew: true})
   await resetBy(email)
@@ -295,7 +295,7 @@ test('a parent at two schools agrees once for each, and keeps the account with a
   assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
 })
 
-test('who is invited and joins by the school’s sign-in has their note at once, and the rights with the code', async () => {
+test('an invited person who signs in through the school gets the admin’s note at once, and privileges with the code', async () => {
   const [office, email] = [await phoneOf('priya@example.org'), 'hana@example.org']
   const account = {internalAdminNote: 'Stands in for Priya', privileges: {EditUserGroups: true}}
   await office.ask('send-invitations', {commaSeparatedEmails: email, account})
@@ -315,7 +315,7 @@ test('who is invited and joins by the school’s sign-in has their note at once,
   assert.deepEqual(await known(), account)
 })
 
-test('a parent who has lost her account by a mistyped address gets another one, and nobody else sees the child', async () => {
+test('a parent who lost her account through a mistyped address gets a new one, and nobody else sees the child', async () => {
   const office = await phoneOf('priya@example.org')
   const email = 'marta.sandoval@example.org'
   const signIn = () => office.ask('wf-sign-in-unauthenticated', credentials(email))
@@ -336,7 +336,7 @@ test('a parent who has lost her account by a mistyped address gets another one, 
   assert.equal((await again.ask('wf-fetch-own-children')).data.length, 1)
 })
 
-test('admins’ requests reach the connected school and nothing else', async () => {
+test('admins’ requests reach only the connected school', async () => {
   const admin = await phoneOf('priya@example.org')
   const ask = (endpoint: string, more = {}) => admin.ask('wf-authenticated-api-call', {endpoint, ...more})
   const subject = {id: '4311', type: 'School'}
@@ -378,7 +378,7 @@ test('admins’ requests reach the connected school and nothing else', async () 
   assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'Who only bills sees no classroom')
 })
 
-test('what the school announces reaches all members once, and not again what the app has said itself', {
+test('announcements of the school reach all members once, except those that were written in the app', {
   timeout: 20_000,
 }, async () => {
   const [admin, nora] = [await phoneOf('priya@example.org'), await phoneOf('member@example.org')]
@@ -408,7 +408,7 @@ test('what the school announces reaches all members once, and not again what the
   assert.deepEqual(await titles(), [...old, 'Snow day', 'Last one'])
 })
 
-test('an address that the school corrects or gives to another person takes nobody along', async () => {
+test('when the school corrects an e-mail address or gives it to another person, nobody gets a wrong account', async () => {
   await server.close()
   server = await openServer({seed: demo, rules: open})
   const {database} = connect(server.origin)
@@ -430,7 +430,7 @@ test('an address that the school corrects or gives to another person takes nobod
   assert.equal(await office.read(`users/${uid}/email`), 'desk@example.org')
   await assert.rejects(resetBy('mistyped@example.org'), /user-not-found/)
 
-  // Now a parent has the address, and the school knows none of whoever had it before.
+  // Now the address belongs to a parent, and the school doesn't know its former owner.
   await resetBy('desk@example.org')
   const former = await phoneOf('desk@example.org')
   await know(198, 'unknown')
@@ -446,7 +446,7 @@ test('an address that the school corrects or gives to another person takes nobod
   assert.notEqual((await former.ask('wf-fetch-own-children')).success, true)
 })
 
-test('the accounts that a school has made leave it with an app that moves to another school', async () => {
+test('when an app moves to another school, the old one loses access to the accounts that it created', async () => {
   const office = await phoneOf('priya@example.org')
   const signIn = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials('hana@example.org'))
   const hana = await phoneOf('', {token: (await signIn(office)).firebaseAuthToken})
