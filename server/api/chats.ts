@@ -11,19 +11,25 @@ import {edits, holds, isStaff, memberOf, mustBeMember} from './rights.ts'
 
 const longestPush = 1000
 
-/** What a title says behind the sender's name: " (Re: The trip)". */
+/** The subject in a title, which follows the sender's name: " (Re: The trip)". */
 function subjectIn(title = '') {
   const start = title.indexOf(' (Re: ')
   return start < 0 ? '' : truncate(title.slice(start), 100)
 }
 
-/** Whether a button below this part of a page begins a chat with somebody. Whom a spreadsheet names isn't known here. */
+/**
+ * Whether a chat button in this content leads to this person. If the recipient comes from a spreadsheet, it isn't known
+ * here, so the button counts for everybody.
+ */
 const hasButtonTo = (uid: string, part: unknown): boolean =>
   isMap(part) && part.type === 'button_chat'
     ? part.recipient === uid || String(part.recipient).includes('{{')
     : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
 
-/** Whom this member finds when they begin a chat: everybody in the lists of those who run the app, else some types. */
+/**
+ * Returns a function that checks whether this member may start a chat with somebody. Admins and editors of screens may
+ * choose anybody. Others may choose only members whose account type theirs allows.
+ */
 function foundBy(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
   if (holds(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer)) return () => true
@@ -34,16 +40,23 @@ function foundBy(records: Records, appID: string, from: string): (uid: string) =
 }
 
 /**
- * Who hears of what somebody writes: whom the one who began the chat could choose for it; whoever has written there, or
- * sent its writer the notification that it answers; and the person behind a button of a screen or the banner. An answer
- * reaches nobody else, or whoever gets one from an admin would have their own words read by all whom they put there.
+ * Recipients of a new chat message: the chat's other members for whom one of these holds:
+ * - they have written in this chat before;
+ * - whoever started the chat may message them (if that person has left: anybody who still writes there);
+ * - they sent the notification that this chat replies to;
+ * - in a direct chat, a chat button on a screen or in the banner leads to them;
+ * - they are platform staff.
+ *
+ * The member list alone doesn't decide, since whoever creates a chat writes that list. Nor do the privileges of an
+ * admin who answers there.
  */
 function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const writers = new Set(Object.values(thread).map(line => line.sender))
   const isHere = (uid: string) => canReceive(records, appID, uid)
   const [first = sender] = writers
-  // A group whose beginner has left goes on with those who write there. Once for all: thousands may be in it.
+  // If the person who started a group has left, it continues with those who write there. This is computed once, since a
+  // group may have thousands of members.
   const choosers = isHere(first) ? [first] : [...writers, sender].filter(isHere)
   const finds = choosers.map(from => foundBy(records, appID, from))
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
@@ -69,15 +82,15 @@ type News = {
   sender: string
   message: string
   subject?: string
-  /** Under which the chat stands in the inboxes. */
+  /** The key of the chat's entry in the inboxes. */
   sharedKey?: string
   overwriteTitle?: boolean
 }
 
-/** Tells everybody in a chat but whoever wrote it. */
+/** Notifies the recipients of a chat message. */
 function tell(world: World, {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: News) {
   const {records, now, send} = world
-  // Between two, a chat is called as the other one is by now.
+  // The title of a direct chat is the sender's current name.
   const isDirect = chatID.split('-').includes(sender)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
   const others = hearersIn(records, appID, chatID, sender)
@@ -103,22 +116,23 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})
 }
 
-// Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.
+// The author's app stores a message, and then asks the API to notify the recipients. If the app is closed in between,
+// the server notifies them on its own.
 
-/** How far a phone's idea of the server's time may be ahead. */
+/** How far a phone's estimate of the server's time may be ahead, in ms. */
 const tolerance = 1000
-/** How long the server waits to be asked. */
+/** How long the server waits for the app's request, in ms. */
 const longestWait = 10_000
-/** When the server starts, lines older than this were told by its former run. */
+/** When the server starts, the recipients of messages older than this were notified in its previous run. In ms. */
 const longestLate = 15 * 60_000
-/** A phone that had no internet brings its lines within a day. */
+/** The maximum age of messages that are considered, in ms. Those written offline arrive within a day. */
 const longestKnown = 2 * 24 * 3600_000
 
 type Line = ChatThreadEntry & {time: string}
 
 const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
-/** The lines of the last days, and those of them that the others haven't heard of. */
+/** The messages of the last days, and those whose recipients haven't been notified yet (`untold`). */
 function linesOf({records, now}: World, appID: string, chatID: string) {
   const thread = read<Chat['thread']>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {}
   const told = readAll<true>(records, toldAt(appID, chatID))
@@ -134,15 +148,21 @@ function noteAsTold(world: World, appID: string, chatID: string, line: Line) {
   world.records.update({[toldAt(appID, chatID)]: Object.fromEntries(all.map(({time}) => [time, true]))})
 }
 
-/** Chats as they stood when nothing was left to tell: a change makes a new record of them. */
+/**
+ * Chat records without pending notifications. Records are immutable, so a changed chat is a new one and not in this
+ * set.
+ */
 const settled = new WeakSet<object>()
 const started = new WeakSet<Records>()
 
-/** Tells of the lines that nobody asked to tell of in time: one by one, since a chat may hold hundreds for thousands. */
+/**
+ * Notifies the recipients of messages for which no app has asked in time. Each message is processed separately, since a
+ * chat may have hundreds of them for thousands of people.
+ */
 export function tellOfLines(world: World, until?: number) {
   const {records} = world
   const now = world.now().getTime()
-  // The first round tells what is old, and so has to see all.
+  // In the first run, old messages are only marked as notified. It has no time limit, since it must see all of them.
   const [oldest, end] = started.has(records) ? [0, until] : [now - longestLate]
   started.add(records)
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
@@ -153,7 +173,7 @@ export function tellOfLines(world: World, until?: number) {
       const {lines, untold} = linesOf(world, appID, chatID)
       if (untold.length === 0) settled.add(chat)
       const due = untold.filter(({time}) => Number(time) <= now - longestWait)
-      // A chat's own lines keep their order.
+      // Messages of one chat have the same `beginner`, which keeps them in order.
       const beginner = lines[0]?.sender ?? ''
       return due.map(line => ({appID, chatID, chat, line, beginner}))
     })
@@ -172,7 +192,7 @@ export function tellOfLines(world: World, until?: number) {
   )
 }
 
-/** Members write these themselves. */
+/** The subject and the inbox key for a chat. Members write the chat's record, so its fields may be invalid. */
 function aboutOf(records: Records, appID: string, {notification, userNotificationKey}: Chat) {
   const answered = isID(notification) && read<string>(records, `/apps/${appID}/notifications/all/${notification}/title`)
   return {
@@ -194,9 +214,10 @@ export const chats = {
 
     const {untold} = linesOf(call, appID, chatID)
     const line = untold.find(line => line.sender === caller.uid && line.message === message)
-    // It took so long that the others have heard of it, or it doesn't stand there.
+    // The recipients have been notified meanwhile, or the message doesn't exist.
     if (!line) return
-    // It is told when its time comes: else an answer to it would stand first, as if its writer had begun the chat.
+    // The message has a time in the future, so the background job notifies its recipients then. Otherwise an answer
+    // could get an earlier time, as if its author had started the chat.
     if (Number(line.time) > call.now().getTime() + tolerance) return
     noteAsTold(call, appID, chatID, line)
     const overwriteTitle = call.body.overwriteTitle === true

@@ -2,8 +2,8 @@ import {Refusal} from '../records.ts'
 import type {Call} from './contract.ts'
 
 /*
- * Rate limits. Actions of signed-in callers are counted by uid, so that nobody can use up somebody else's limit.
- * Visitors share a limit with everybody behind the same IP address, since a script can make up everything else that it
+ * Rate limits. E-mails to people who haven't joined are counted by the sender's uid, so that nobody can use up somebody
+ * else's limit. What visitors can do, too, is counted by IP address, since a script can make up everything else that it
  * sends.
  */
 

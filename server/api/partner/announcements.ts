@@ -5,13 +5,13 @@ import {notificationFrom, notify} from '../notifications.ts'
 import type {Signed} from '../rights.ts'
 import {schoolOf} from './connection.ts'
 
-/** Type and id of the scheduled event that stands as long as members are told what the school announces. */
+/** Type and id of the scheduled event that exists while members are notified of their school's announcements. */
 export const announcementListener = 'WFAnnouncementListener'
 
 type Listener = {type: string; timestamp: string; schedulerUserID: string; lastAnnouncement: string}
 const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
-/** From now on: a new key sorts behind every announcement so far. */
+/** Starts with the next announcement, since a new key sorts after all existing ones. */
 export function listen({records, caller, now, appID}: Signed) {
   if (records.get(listenerAt(appID))) return
   const listener: Listener = {
@@ -23,12 +23,12 @@ export function listen({records, caller, now, appID}: Signed) {
   records.update({[listenerAt(appID)]: listener})
 }
 
-/** What another school has said before is no news. */
+/** Skips everything that a newly connected school has announced before. */
 export function listenAnew({records}: World, appID: string) {
   if (records.get(listenerAt(appID))) records.update({[`${listenerAt(appID)}/lastAnnouncement`]: records.newKey()})
 }
 
-/** Tells all members once what their school has announced, unless their app has said it already. */
+/** Notifies all members once of each announcement by their school, unless it was written in their own app. */
 export function relayAnnouncements(world: World) {
   const {records} = world
   const news = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
@@ -42,13 +42,14 @@ export function relayAnnouncements(world: World) {
     const done = {[`${listenerAt(appID)}/lastAnnouncement`]: id}
     if (saidBy === appID || !title.trim()) return records.update(done)
     const notification = notificationFrom({
-      // A school may write more than a notification holds.
+      // An announcement may be longer than a notification.
       title: title.trim().slice(0, 200),
       body: body.slice(0, 3000),
       deliveryMethod: {pushNotification: true},
       audience: {invitationStatus: 'current'},
     })
-    // The school speaks to everybody, whatever rights are left to whoever switched this on.
+    // Sent with staff privileges, so that it reaches everybody, even if the admin who turned this on has lost
+    // privileges since.
     notify(world, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
   })
 }

@@ -27,7 +27,7 @@ import {
 
 const longestAgreement = 20_000
 
-/** What the app has encrypted; nothing when that was done with another key. */
+/** Decrypts a text from the app. Null if it was encrypted with another key. */
 function decrypted(text: string) {
   try {
     const encrypted = Buffer.from(text, 'base64')
@@ -37,7 +37,7 @@ function decrypted(text: string) {
   }
 }
 
-/** Who at these schools has the e-mail and password of the request. */
+/** The people at these schools who have the e-mail address and password of the request. */
 function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
   const email = textIn(call, 'email').trim().toLowerCase()
   const password = decrypted(textIn(call, 'encryptedPassword'))
@@ -52,15 +52,18 @@ function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) 
   return found
 }
 
-/** What people of this role join as, needing no passcode. Of several account types the last one counts. */
+/**
+ * The account type that people with this role at the school can join without a passcode. If there are several, the last
+ * one counts.
+ */
 function typeFor(records: Records, appID: string, role = '') {
   const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
   return Object.keys(types).findLast(type => role !== '' && types[type]?.wfRole === role)
 }
 
 /**
- * What was chosen for somebody of whom the school says that they are the invited one. Rights are no part of it: they take
- * the code that was mailed.
+ * The invitation for a person whose identity the school has confirmed. It doesn't include privileges, which require the
+ * mailed code.
  */
 function invitationOf({records}: Call, appID: string, email: string, uid: string) {
   const invitations = invitationsOf(records, appID)
@@ -75,7 +78,7 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
 }
 
 export const connecting = {
-  /** Every app's welcome screen asks for this state. */
+  /** Every app's welcome screen asks for this status. */
   'wf-check-integration': {
     who: 'anybody',
     run({records, appID}) {
@@ -97,7 +100,7 @@ export const connecting = {
     mustFit(agreement, longestAgreement)
     const people = peopleAt(call, schoolIDs(records))
     const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
-    // A school that has let the platform in is open to every app that is connected to it.
+    // Once a school has admitted the platform, all apps that are connected to it can read its data.
     if (own.length === 0) throw new Refusal('Only an admin of the school at Wrenfield can connect it.')
     const chosen = own.length === 1 ? own[0] : own.find(id => id === body.schoolID)
     if (chosen === undefined) {
@@ -127,7 +130,10 @@ export const connecting = {
     },
   },
 
-  /** The school says whose address it is, which opens what `ownAccount.ts` says. */
+  /**
+   * Signs in with an account at the school. The school states the person's e-mail address, and `ownAccount.ts` decides
+   * which account that opens.
+   */
   'wf-sign-in-unauthenticated': {
     who: 'anybody',
     run(call) {
@@ -139,7 +145,7 @@ export const connecting = {
       freeAddress(call, school, email)
       followCorrection(call, appID, school, person)
       const {account, isOpen} = accountOf(call, school, person)
-      // No school's word opens what may change every app.
+      // Staff can change every app, so a school can't open their accounts.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
       if (account && !isOpen) {
         return {success: false, message: askOwner(call, appID, school, person, account), isNextStep: true}
@@ -165,14 +171,14 @@ export const connecting = {
     },
   },
 
-  /** Finds members by the addresses that they have shown to be theirs. */
+  /** Links members to people at the school by their confirmed e-mail addresses. */
   'wf-link-user-accounts'(call) {
     const {records, accounts, appID} = call
     mustHold(call, 'ManageUsers')
     const school = connectedSchool(call)
     const users = school.all('users')
     const known = knownAt(call, school)
-    /** Makes nobody another person than before, and gives nobody a person who is somebody else already. */
+    /** Leaves out members who are linked to another person already, and people who are linked to another member. */
     const personByAddress = (uid: string) => {
       const person = users.find(hasAddressOf(accounts.byID(uid)))
       const isTaken = person && known.some(found => (found.uid === uid) !== (found.personID === person.id))

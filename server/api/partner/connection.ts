@@ -6,8 +6,8 @@ import type {Call, World} from '../contract.ts'
 import {memberOf, mustBeMember, type Signed} from '../rights.ts'
 
 /*
- * Which school an app is connected to, and which of its members is whom there. No access rule opens these places: what
- * they say decides who sees which child.
+ * Which school an app is connected to, and who its members are there. Clients can neither read nor write these records,
+ * since they decide who sees which child.
  */
 
 export type Connection = {
@@ -18,15 +18,15 @@ export type Connection = {
 }
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
-/** With the owner that the account had then. */
+/** `owner` is the account's owner at the time of linking. */
 type Link = NonNullable<Member['wfIDs']> & {owner?: string}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
-/** Who pays for each child, which admins write too. */
+/** The payers of all children. Admins write these records, too. */
 const payersAt = (appID: string) => `/apps/${appID}/wfChildren`
 export const payerAt = (appID: string, childID: number | string) => `${payersAt(appID)}/${childID}/billingUserID`
 
-/** The school that an app is to be connected to, whether or not it has let the platform in. */
+/** The school that an app is connected to, even if that school hasn't admitted the platform yet. */
 export function schoolOf(records: Records, appID: string, origin = ''): School | null {
   const connection = read<Connection>(records, connectionAt(appID))
   return connection && schoolAt(records, connection.schoolID, origin)
@@ -38,23 +38,26 @@ export function connectedSchool({records, origin, appID}: Pick<Call, 'records' |
   return school
 }
 
-/** Whether somebody has shown by mail that the address which the school has for a person is theirs. */
+/** Whether the account's owner has confirmed the e-mail address that the school has for this person. */
 export const hasAddressOf =
   (account: ReturnType<World['accounts']['byID']>) =>
   ({email}: Person) =>
     account?.owner === account?.email && isSameAddress(account?.email, email)
 
-/** Whom a member has been found to be at this school, unless their account is somebody else's by now. */
+/**
+ * The person at this school to whom a member is linked. If the account has another owner since, the link counts only if
+ * that one has confirmed the person's e-mail address.
+ */
 export function personOf({records, accounts}: World, appID: string, uid: string, school: School): Person | undefined {
   const [link, account] = [read<Link>(records, linkAt(appID, uid)), accounts.byID(uid)]
   const person = link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
   return person && (link?.owner === account?.owner || hasAddressOf(account)(person)) ? person : undefined
 }
 
-/** An account, and whom of a school it was found to be. */
+/** An account, and the person at a school to whom it is linked. */
 export type Found = {uid: string; personID: number}
 
-/** Who was found to be whom in any app of this school. */
+/** The links in all apps that are connected to this school. */
 export function linkedAt(records: Records, {id}: School): Found[] {
   const connections = readAll<Connection>(records, '/schoolConnections')
   const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
@@ -62,7 +65,7 @@ export function linkedAt(records: Records, {id}: School): Found[] {
   return links.flatMap(([uid, link]) => (link.wfSchoolID === id ? {uid, personID: Number(link.wfUserID)} : []))
 }
 
-/** Keeps the link, and its copy in the member's record, which screens read. */
+/** Stores a link, and a copy in the member's record for the app's screens. */
 export function link(
   {records, accounts}: World,
   appID: string,
@@ -79,18 +82,19 @@ export function link(
 }
 
 /**
- * Whoever was removed pays for no child any more, so that somebody else can take that over. Should they come back, they
- * are found anew: meanwhile the school may have corrected whose address is whose.
+ * Removes the links of former members, and stops them from being payers, so that somebody else can pay for the child.
+ * The old link doesn't return if they join again, since the school may have corrected its e-mail addresses meanwhile.
  */
 export function endLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
   const payers = readAll<{billingUserID?: string}>(records, payersAt(appID))
   const paid = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
-  // A link may be older than the membership: it comes with signing in.
+  // Signing in through the school creates a link before the person joins, so one may exist without a copy in the
+  // member's record.
   const places = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(childID => payerAt(appID, childID))]
   return Object.fromEntries(places.map(place => [place, null]))
 }
 
-/** The caller as somebody of the connected school. */
+/** The connected school, and the person there to whom the caller is linked. */
 export function linkedCaller(call: Signed) {
   mustBeMember(call)
   const school = connectedSchool(call)

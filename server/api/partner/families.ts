@@ -10,7 +10,7 @@ import {memberOf, type Signed} from '../rights.ts'
 import {linkedCaller, payerAt} from './connection.ts'
 import {isDay, wrenfieldIDIn} from './values.ts'
 
-// What parents see of their own children, and of nobody else's.
+// Endpoints for parents. They return data about the caller's own children only.
 
 function family(call: Signed) {
   const {school, person} = linkedCaller(call)
@@ -28,7 +28,7 @@ export function ownChild(call: Signed<'childID'>) {
 
 type OwnChild = ReturnType<typeof ownChild>
 
-/** Replies with what belongs to one own child. */
+/** An endpoint that returns data about one of the caller's children. */
 const aboutChild =
   <Found, Call extends Signed<'childID'>>(find: (own: OwnChild, call: Call) => Found) =>
   (call: Call) => ({success: true, data: find(ownChild(call), call)})
@@ -55,7 +55,7 @@ export const families = {
 
   'wf-fetch-own-classrooms'(call) {
     const {school, children} = family(call)
-    // Also those where a child was before: its earlier lessons are found by them.
+    // Includes former classrooms, since the children's earlier lessons refer to them.
     const posts = school.all('posts').filter(({child_ids}) => children.some(({id}) => child_ids.includes(id)))
     const rooms = new Set([...children.flatMap(child => child.classroom_ids), ...posts.map(post => post.classroom_id)])
     return {success: true, data: school.all('classrooms').filter(({id}) => rooms.has(id))}
@@ -85,7 +85,7 @@ export const families = {
     return {events, ...(events.length > 0 && {dailyTrackingLink: pageOf(call, own, `days/${days.at(-1)}`)})}
   }),
 
-  /** Only an admin can replace somebody who pays for the child already. */
+  /** If another member pays for the child already, only an admin can change that. */
   'wf-set-self-as-own-child-payment-profile'(call) {
     const {records, caller, appID} = call
     const {child} = ownChild(call)

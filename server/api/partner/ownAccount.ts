@@ -11,11 +11,15 @@ import {namesOf} from '../rights.ts'
 import {type Found, linkedAt} from './connection.ts'
 
 /*
- * A school's admins choose whose address stands in its records. So it opens an account once the owner has agreed, by the
- * link of a mail. One that it has made needs that only when it has got an owner: before, it joins no other apps.
+ * A school's admins choose the e-mail addresses in its records. So a school can open an existing account only after its
+ * owner has agreed through a mailed link. An account that the school created needs no agreement until it has an owner.
+ * Before that, it can join only the apps of that school.
  */
 
-/** Whose account it is, until that has another owner, or the school another address for whoever agreed. */
+/**
+ * The account that a person at this school signs in to. The link is void once the account's owner changes, or once the
+ * school changes the e-mail address of a person whose account has an owner. Then the owner is asked again.
+ */
 type Tie = {uid?: string; owner?: string; email?: string; asked?: Asked}
 type Asked = {uid: string; validSince: number; email: string; code: string; number: string; wrong?: number}
 
@@ -23,12 +27,13 @@ const tieAt = (school: number, person: number) => `/schoolSignIns/${school}/${pe
 
 export const consentPage = '/local/school-account'
 
-/** Of the numbers that there are, whoever reads the mail could try all. */
+/** Otherwise somebody who reads the e-mail could try all 900 numbers. */
 const mostWrong = 3
 
 /**
- * An account that the school has made may have the address of somebody else there: by a change in the app, or since the
- * school has corrected its records. It gets back what the school has for its person.
+ * Frees an e-mail address that is used by an account which the school created for another person. This happens if that
+ * person has changed the address in the app, or if the school has corrected its records. The account gets back the
+ * address that the school has for its person.
  */
 export function freeAddress({accounts}: World, school: School, email: string) {
   const account = accounts.byEmail(email)
@@ -37,7 +42,10 @@ export function freeAddress({accounts}: World, school: School, email: string) {
   if (!isSameAddress(theirs, email)) accounts.correct(account, theirs)
 }
 
-/** Mails no longer go where the school had mistyped the address of whoever it made an account for. */
+/**
+ * If the school corrects the e-mail address of a person for whom it created an account, the account gets the new
+ * address, too. Otherwise e-mails would still go to the wrong one.
+ */
 export function followCorrection({records, accounts}: World, appID: string, school: School, person: Person) {
   const {id, email = ''} = person
   const place = tieAt(school.id, id)
@@ -45,15 +53,18 @@ export function followCorrection({records, accounts}: World, appID: string, scho
   const account = uid ? accounts.byID(uid) : null
   if (!account?.madeFor || isSameAddress(before, email)) return
   records.update({[`${place}/email`]: email})
-  // They may have chosen another one since.
+  // The person may have chosen another address since, or the new one may belong to another account.
   if (!isSameAddress(account.email, before) || accounts.byEmail(email)) return
   accounts.correct(account, email)
-  // Their profile shows it, too.
+  // The member's profile shows the address, too.
   const own = `/apps/${appID}/users/${account.uid}/email`
   if (records.get(own)) records.update({[own]: email})
 }
 
-/** An app that moves to another school takes its members along: the former one opens none of their accounts any more. */
+/**
+ * When an app moves to another school, the former school can no longer open the accounts that it created for the app's
+ * members.
+ */
 export function releaseMembers({records, accounts}: World, appID: string) {
   for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
     const account = accounts.byID(uid)
@@ -61,21 +72,24 @@ export function releaseMembers({records, accounts}: World, appID: string) {
   }
 }
 
-/** Which accounts are whom at this school, as far as that is known. Their addresses may have other readers by now. */
+/**
+ * The accounts that have been linked to people at this school. This proves nothing about who reads their e-mails now.
+ */
 export function knownAt({records, accounts}: World, school: School): Found[] {
   const ties = Object.entries(readAll<Tie>(records, `/schoolSignIns/${school.id}`))
   const tied = ties.flatMap(([id, {uid}]) => (uid ? {uid, personID: Number(id)} : []))
   return [...tied, ...linkedAt(records, school)].filter(({uid}) => accounts.byID(uid))
 }
 
-/** The account that this person has already, and whether the school may open it. */
+/** The account that this person already has, and whether the school may open it without asking its owner. */
 export function accountOf(world: World, school: School, person: Person) {
   const {records, accounts} = world
   const {uid, owner, email = person.email} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
   const tied = uid ? accounts.byID(uid) : null
   const isTheirs = owner ? tied?.owner === owner : tied?.madeFor?.school === school.id
   if (tied && isTheirs && isSameAddress(email, person.email)) return {account: tied, isOpen: true}
-  // Whoever has changed their address here is found by what they had before: a second account would have no bills.
+  // Also searches earlier links, since the person may have changed their e-mail address in the app. A second account
+  // would lack their invoices.
   const known = knownAt(world, school).filter(({personID}) => personID === person.id)
   const theirs = [accounts.byEmail(person.email ?? ''), ...known.map(({uid}) => accounts.byID(uid))]
   return {account: theirs.find(account => account?.email), isOpen: false}
@@ -90,13 +104,16 @@ export function createAccount({records, accounts}: World, school: School, {id, e
 
 type Account = NonNullable<ReturnType<typeof accountOf>['account']>
 
-/** Whether the account has the same address and password as when its owner was asked, and the school the same person. */
+/**
+ * Whether nothing has changed since the owner was asked: the account's e-mail address and password, and the person's
+ * address at the school.
+ */
 const isStill = (asked: Asked, {uid, validSince}: Account, {email}: Person) =>
   asked.uid === uid && asked.validSince === validSince && isSameAddress(asked.email, email)
 
 /**
- * Asks the owner at the account's own address, and gives what whoever signs in reads. Its number shows that they are one
- * person, and not two who take each other's word.
+ * Asks the account's owner by e-mail, and returns the message for the person who is signing in. Its number has to be
+ * entered on the page that the e-mail links to, which shows that both are the same person.
  */
 export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {records, send, home} = call
@@ -116,7 +133,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     text: `Somebody has signed in to the app of ${asName(namesOf(records, appID).full || school.name)} with the account that ${asName(school.name)} has at Wrenfield for ${asName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
     link: `${home}${consentPage}?${new URLSearchParams(link)}`,
   })
-  // The school may know them by another address, and must not learn this one.
+  // The school may have another e-mail address for this person, and must not learn this one.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
   const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.\n\nIf you can’t read mails there,`
   if (isSameAddress(email, person.email)) return `${toDo} please ask your school’s office to correct your address.`
@@ -128,7 +145,7 @@ export function countWrong({records}: World, {school, person, wrong}: NonNullabl
   records.update(wrong + 1 < mostWrong ? {[`${place}/wrong`]: wrong + 1} : {[place]: null})
 }
 
-/** What the link of such a mail asks, or null when it no longer works. */
+/** The question behind a mailed link. Null if the link is no longer valid. */
 export function questionAt({records, accounts}: World, link: URLSearchParams) {
   const [schoolID, personID] = [Number(link.get('school')), Number(link.get('person'))]
   const school = schoolAt(records, schoolID)
@@ -139,11 +156,12 @@ export function questionAt({records, accounts}: World, link: URLSearchParams) {
   return {school, person, account, number: asked.number, wrong: asked.wrong ?? 0}
 }
 
-/** Tells what became of the account's password, if it has one. */
+/** Lets the school open the account. Returns whether its password was kept or ended, if it has one. */
 export function agree(world: World, question: NonNullable<ReturnType<typeof questionAt>>) {
   const {records, accounts} = world
   const {school, person, account} = question
-  // Somebody else at the school may have had the address before, and shown it.
+  // Another person at the school may have had this e-mail address before, and confirmed it. They may still know the
+  // password.
   const isAnother = ({uid, personID}: Found) => uid === account.uid && personID !== person.id
   const isKept = isOwned(account) && !knownAt(world, school).some(isAnother)
   if (!isKept) accounts.own(account)

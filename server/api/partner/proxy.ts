@@ -9,12 +9,12 @@ import {connectedSchool} from './connection.ts'
 import {isDay, wrenfieldID} from './values.ts'
 
 /*
- * Requests to Wrenfield that the app spells out itself. The platform's account there sees all schools, so nothing
- * passes but what stands here, and every id is looked up in the connected school.
+ * Requests to Wrenfield whose path the app chooses. The platform's account there can access all schools, so only the
+ * requests listed here are allowed, and every id must belong to the connected school.
  */
 
 type ToSchool = Signed<'paramStringToAppend' | 'jsonBody' | 'seen'>
-/** `id`: of the record that the address names. */
+/** `id` is the record's id in the path. */
 type Answer = (school: School, id: number, call: ToSchool) => unknown
 
 const missing = () => {
@@ -78,7 +78,7 @@ function announce(school: School, _: number, call: ToSchool) {
   const words = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
   mustFit(words, longestText)
   const id = call.records.newKey()
-  // Its members get the app's own notification about the same.
+  // With `saidBy`, this app's members aren't notified twice: they get the app's own notification.
   school.write('announcements', id, {...words, saidBy: call.appID})
   return {id}
 }
@@ -103,7 +103,7 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
   ['post', /^\/frontend\/announcements\.json$/, announce],
 ]
 
-/** Whoever only bills families has to find their children, and learns nothing that these have told in confidence. */
+/** Admins who only manage payments have to find families' children, but must not see confidential data. */
 const forBilling = /^\/api\/v1\/(users|children|classrooms)[./]/
 const inBilling = new Set(
   `id first_name last_name birth_date gender profile_photo parent_ids classroom_ids session_ids program grade student_id

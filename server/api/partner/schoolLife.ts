@@ -8,7 +8,7 @@ import {connectedSchool, linkedCaller, personOf} from './connection.ts'
 import {ownChild} from './families.ts'
 import {wrenfieldID, wrenfieldIDIn} from './values.ts'
 
-// What people of the school may know of all of it: names, lessons and faces.
+// Data that everybody who is linked to the school may read: names, lessons and photos.
 
 const named = ({id, first_name, last_name}: {id: number; first_name: string; last_name: string}) => ({
   id,
@@ -16,7 +16,7 @@ const named = ({id, first_name, last_name}: {id: number; first_name: string; las
   last_name,
 })
 
-/** Admins see the school's feed and whose child somebody is, linked or not. */
+/** Admins can read the school's records without being linked to a person there. */
 function schoolFor(call: Signed): School {
   const isAdmin = holds(call.records, call.appID, call.caller, 'ManageUsers', 'Commerce')
   return isAdmin ? connectedSchool(call) : linkedCaller(call).school
@@ -55,7 +55,7 @@ export const schoolLife = {
     return {success: true, data: lessonPage(lesson, call.origin)}
   },
 
-  /** Of a member, or of somebody at the school; otherwise the caller's own. */
+  /** The photo of a member (`userID`) or of a person at the school (`wfID`). The default is the caller's own. */
   'wf-fetch-user-profile-photo'(call) {
     const school = schoolFor(call)
     const {wfID} = call.body

@@ -11,7 +11,7 @@ export function wrenfieldID(value: unknown) {
 export const wrenfieldIDIn = <Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) =>
   wrenfieldID(body[field])
 
-/** Whether this is a date of the calendar, written as 2024-03-05. */
+/** Whether this is a valid date in the form 2024-03-05. */
 export function isDay(value: unknown): value is string {
   const time = Date.parse(`${value}T00:00Z`)
   return !Number.isNaN(time) && new Date(time).toISOString().slice(0, 10) === value
