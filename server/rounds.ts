@@ -3,7 +3,10 @@ import type {Records} from './records.ts'
 const minute = 60_000
 const lastSeen = new Map<string, number>()
 
-/** What goes wrong in the same way at each record and in each round is told once, until a minute has passed without it. */
+/**
+ * Logs an error of a background job. Such errors repeat for each record and in each run, so the same one is logged
+ * again only if it hasn't occurred for a minute.
+ */
 export function report(error: unknown) {
   const text = error instanceof Error ? (error.stack ?? error.message) : String(error)
   const now = performance.now()
@@ -17,8 +20,9 @@ export function report(error: unknown) {
 }
 
 /**
- * Deals with each in a step of its own: one that fails has changed nothing, and stops no other. `until`: when it is time to
- * answer others again, by `performance.now()`; the next round has to find what is left.
+ * Processes each item in a transaction of its own: a failing one changes nothing and doesn't stop the others. Stops at
+ * the time `until` (by `performance.now()`), so that the server can handle other requests. The next run has to find the
+ * remaining items.
  */
 export function dealWithEach<Item>(
   records: Records,
@@ -36,14 +40,14 @@ export function dealWithEach<Item>(
   }
 }
 
-/** Of each the first, then of each the second: whoever has left thousands keeps nobody else waiting. */
+/** Round-robin by `whose`, so that one sender's backlog doesn't delay the others. */
 export function inTurns<Item>(items: Item[], whose: (item: Item) => string): Item[] {
   const lists = [...Map.groupBy(items, whose).values()]
   const numbered = lists.flatMap(list => list.map((item, turn) => ({item, turn})))
   return numbered.sort((a, b) => a.turn - b.turn).map(({item}) => item)
 }
 
-/** How long everybody else may wait for a round, in ms. */
+/** How long a background job may keep all other requests waiting, in ms. */
 const longestRound = 100
 
 export const everySecond = (job: (until: number) => void) =>
