@@ -137,7 +137,7 @@ export const platform = {
   ].join('\n'),
   /** Identifies the platform in the payment processor's embedded components. */
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
-  /** Target forms of the built-in forms, by the `navName` of their screen. All builds need the last three. */
+  /** Target forms of the built-in forms, by the `navName` of their screen. All builds use the last three. */
   dynamicForms: {
     AdminPushNotification: exampleForm('example-push-form', 5),
     COVIDTestAppointment: exampleForm('example-test-form', 5),

@@ -19,7 +19,7 @@ import {stayingInThisApp} from './stayingInThisApp'
 type Home = {
   navigation: Navigation
   show: (alert: AlertContent) => void
-  /** Missing if members can't arrange their home screen. */
+  /** Missing if this member can't arrange the home screen. */
   customize?: () => void
   showTutorial: () => void
   /** Requested earlier, while the member's record was loading. */
