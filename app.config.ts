@@ -9,7 +9,7 @@ const slug = chosenBuild()
 const {build} = require(`./builds/${slug}/build.ts`) as {build: Build}
 const folder = `./builds/${slug}`
 
-// Read by people when the phone asks whether they allow it.
+// Shown by the system when it asks for a permission.
 const cameraPermission = 'Take pictures for screens and posts, and scan codes.'
 const photosPermission = 'Choose pictures and videos to put into this app.'
 const microphonePermission = 'Film with sound where a web page in this app asks for a video.'
@@ -28,7 +28,7 @@ const config: ExpoConfig = {
     buildNumber: String(build.iosBuild),
     supportsTablet: true,
     userInterfaceStyle: 'automatic',
-    // A picture on a web page can be saved by touching it for long.
+    // A long press on a picture of a web page offers to save it.
     infoPlist: {NSPhotoLibraryAddUsageDescription: 'Keep a picture from this app among your photos.'},
   },
   android: {
@@ -40,7 +40,8 @@ const config: ExpoConfig = {
       monochromeImage: `${folder}/tintedIcon.png`,
       backgroundColor: build.primaryColor,
     },
-    // The phone's own dialog adds to the calendar, the camera app films, and nothing is drawn over other apps.
+    // Not needed: the system's own dialog adds events to the calendar, the camera app records videos, and nothing is
+    // drawn over other apps.
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.READ_CALENDAR',
@@ -52,20 +53,20 @@ const config: ExpoConfig = {
   plugins: [
     ['expo-splash-screen', {image: `${folder}/icon.png`, backgroundColor: build.primaryColor}],
     ['expo-notifications', {icon: `${folder}/messageIcon.png`, color: build.primaryColor}],
-    // Nothing here records sound. But an iPhone ends an app that can't say what a web page's camera needs it for.
+    // The app doesn't record sound itself. But iOS ends an app without this text when a web page uses the microphone.
     ['expo-image-picker', {cameraPermission, photosPermission, microphonePermission}],
     ['expo-camera', {cameraPermission, microphonePermission, recordAudioAndroid: false}],
     ['expo-calendar', {calendarPermission, remindersPermission: false}],
-    // Android's backups leave out who is signed in and what still waits to be sent, as those of iPhones do.
+    // Excludes the sign-in and unsent data from backups on Android, as on iOS.
     ['expo-secure-store', {faceIDPermission: false}],
   ],
   updates: {enabled: Boolean(build.updatesURL), url: build.updatesURL},
   runtimeVersion: {policy: 'appVersion'},
-  // A part that several screens share is fetched by those screens alone, not by everybody at the start.
+  // Code that several screens share is loaded with these screens, not at the start.
   experiments: {chunking: {mode: 'granular'}},
 }
 
-/** What Xcode and Android Studio bundle later is this build, too. */
+/** Stores the build in the native project, so that Xcode and Android Studio later bundle the same one. */
 const keepBuild = (into: ExpoConfig, platform: 'android' | 'ios') =>
   withDangerousMod(into, [
     platform,

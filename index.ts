@@ -1,9 +1,9 @@
-// First of all: it brings what loads code on demand.
+// Must be the first import: it sets up loading code on demand.
 import 'expo'
 import {registerRootComponent} from 'expo'
 import {App} from '#/app/App'
 import {start} from '#/app/start'
 
-// The first screen is being chosen while the first frame is made.
+// Selects the first screen while React renders the first frame.
 void start()
 registerRootComponent(App)

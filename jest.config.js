@@ -5,10 +5,10 @@ const [babelJest, options] = transform[source]
 
 module.exports = {
   preset: 'jest-expo',
-  // A misspelled name isn't a passed test.
+  // A misspelled path must not count as a passed test.
   passWithNoTests: false,
   resolver: 'react-native-reanimated/jest/resolver.js',
-  // Jest can't load on demand: `import()` becomes a plain require.
+  // Jest can't load code on demand, so `import()` becomes `require`.
   transform: {[source]: [babelJest, {...options, plugins: ['./jest.dynamicImport.js']}]},
   moduleNameMapper: {
     '^#build/(.*)$': '<rootDir>/builds/vantilo/$1',
@@ -16,16 +16,17 @@ module.exports = {
     '^#resources/(.*)$': '<rootDir>/resources/$1',
     '^#/(.*)$': '<rootDir>/src/$1',
   },
-  // Many packages ship ES modules or Flow: Babel compiles all of them, once.
+  // Many packages contain ES modules or Flow types. Babel compiles all packages except the following, and caches the
+  // result.
   transformIgnorePatterns: [
     '/node_modules/(react-native-reanimated|react-native-worklets)/plugin/',
     '/node_modules/@babel/',
     '/node_modules/node-forge/',
-    // Large ones that run as they are.
+    // Large packages that run without compilation.
     '/node_modules/(@firebase|jest-circus|jest-runner|lodash|ramda|react|react-reconciler)/',
   ],
   roots: ['<rootDir>/src', '<rootDir>/builds'],
-  // A busy machine compiles slowly, and then loads the program within the first test.
+  // On a busy machine, the first test of a file may have to wait until the whole app is compiled.
   testTimeout: 120_000,
   setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
 }

@@ -1,4 +1,4 @@
-/** Tells Babel's module plugin that `import()` is its to turn into a require. */
+/** Makes Babel's CommonJS plugin convert `import()` to `require`. */
 module.exports = () => ({
   pre() {
     this.file.set('@babel/plugin-proposal-dynamic-import', true)

@@ -5,7 +5,7 @@ const {chosenBuild} = require('./builds/chosen.js')
 const config = getDefaultConfig(__dirname)
 const build = path.join(__dirname, 'builds', chosenBuild())
 
-// "#build/…" is the folder of the build being made: its identity, settings and pictures.
+// `#build/…` resolves to the folder of the current build, with its identity, settings and pictures.
 config.resolver.resolveRequest = (context, name, platform) =>
   context.resolveRequest(
     context,
@@ -13,10 +13,10 @@ config.resolver.resolveRequest = (context, name, platform) =>
     platform,
   )
 
-// The reader of QR codes, which browsers lack.
+// The QR code reader for browsers, which have none of their own.
 config.resolver.assetExts.push('wasm')
 
-// Code runs when it is first used, not all of it at the start.
+// Runs modules when they are first used, not all of them at the start.
 config.transformer.getTransformOptions = async () => ({
   transform: {experimentalImportSupport: true, inlineRequires: true},
 })

@@ -5,19 +5,19 @@ import {build as rirurivi12} from './rirurivi12/build.ts'
 import {type Build, platform} from './settings.ts'
 import {build as vantilo} from './vantilo/build.ts'
 
-/** Every build for the stores, by group. Orders to the release pipeline name it by its key. */
+/** All builds for the app stores, by group. The release pipeline identifies a build by its key. */
 export const buildCatalogue: Record<string, Record<string, Build>> = {
   lindenleaf_apps: {lindenleaf},
   vantilo_apps: {vantilo, rirurivi12, davevarazarer},
   customer_apps: {ridgecombe},
 }
 
-/** Those of one organisation's app: everybody who installs one may join that app. */
+/** Builds that contain the app of a single organisation. Everybody who installs one may join that app. */
 export const ownBuilds = Object.values(buildCatalogue)
   .flatMap(group => Object.values(group))
   .filter(({databaseAppID}) => databaseAppID !== platform.databaseAppID)
 
-/** The records of all editions, those of the campuses among them. */
+/** Ids of all editions, including those of the campuses. */
 export const editionIDs = Array.from(
   new Set([
     ...Object.values(buildCatalogue).flatMap(group => Object.values(group).flatMap(build => build.metaAppID ?? [])),
@@ -25,7 +25,7 @@ export const editionIDs = Array.from(
   ]),
 )
 
-/** Where the program runs as a web page, by the pipeline's names for it. */
+/** The published web apps. `id` is the pipeline's name. */
 export const webApps = [
   {id: 'devweb', site: 'https://development.example.org', slug: vantilo.slug},
   {id: 'lindenleafweb', site: lindenleaf.webURL, slug: lindenleaf.slug},

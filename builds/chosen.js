@@ -3,7 +3,10 @@ const {join} = require('node:path')
 
 const note = 'chosenBuild'
 
-/** Xcode and Android Studio don't know BUILD: a native project keeps the build that it was made from. */
+/**
+ * Returns the slug of the build. Xcode and Android Studio don't set BUILD, so native projects store the build they were
+ * generated for.
+ */
 function chosenBuild() {
   if (process.env.BUILD) return process.env.BUILD
   const notes = ['android', 'ios'].map(platform => join(__dirname, '..', platform, note)).filter(existsSync)

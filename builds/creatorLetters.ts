@@ -2,18 +2,18 @@ const hour = 3_600_000
 const day = 24 * hour
 
 type Letter = {
-  /** In ms, after somebody has got their app. */
+  /** Time after the creation of the app, in milliseconds. */
   delay: number
-  /** Phones ask for a letter by its title. */
+  /** Apps request a message from the API by its title. */
   title: string
   body: (firstName: string, organization: string) => string
-  /** Whether people can answer. */
+  /** Whether the recipient can reply. */
   chatEnabled: boolean
-  /** Opens `tutorialsURL`. */
+  /** Opening the message leads to `tutorialsURL`. */
   leadsToTutorials?: true
 }
 
-/** What the help contact writes to new creators in their first month. */
+/** Automated messages from the help contact to new creators, during their first month. */
 export const creatorLetters: Letter[] = [
   {
     delay: hour,

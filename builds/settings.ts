@@ -1,9 +1,9 @@
 import {creatorLetters} from './creatorLetters.ts'
 
-/** What one build is and whom it talks to. Every address, id and key of the deployment has its home here. */
+/** Identity and settings of a build. All URLs, ids and keys of the deployment are defined here. */
 export type Build = typeof platform
 
-/** A hosted project; `null` means the local backend that `npm start` runs beside the app. */
+/** Settings of a hosted project. Null selects the local backend that `npm start` runs beside the app. */
 type Hosted = {
   apiKey: string
   appId: string
@@ -25,79 +25,82 @@ const exampleLinks = (name: string): Links => ({
   ios: `https://apps.example.org/${name}`,
 })
 
-/** Ids of the platform's staff; the local backend's demo people of that role carry the first ones. */
+/** User ids of the platform's staff. The local backend's demo accounts for staff have the first ones. */
 const superAdminUserIDs = Array.from({length: 11}, (_, n) => `staff${String(n + 1).padStart(2, '0')}`.padEnd(28, '0'))
 
 const [firstStaffID = '', secondStaffID = ''] = superAdminUserIDs
 
-/** The platform edition. The other builds name what differs. */
+/** The build of the platform itself. The other builds override what differs. */
 export const platform = {
-  // What the build is. Each build says this itself.
+  // Identity. Each build sets these values itself.
 
-  /** Names the build's folder, and with it some habits: see `src/core/buildFlags.ts`. */
+  /** Name of the build's folder. It also enables features of single builds: see `src/core/buildFlags.ts`. */
   slug: 'vantilo',
   name: 'Vantilo',
   version: '1.0.0',
-  /** Counts what was sent out between two versions. */
+  /** Number of the latest update within this version. */
   publishedVersion: 1,
-  /** Each build that a store gets needs a higher number than the last. */
+  /** The stores require a higher number for every upload. */
   androidBuild: 1,
   iosBuild: 1,
   bundleID: 'org.example.vantilo',
   primaryColor: '#5b59d6' as string | undefined,
-  /** The one app of a standalone build; "VANTILO" where people choose among many. */
+  /** The only app of a standalone build, or "VANTILO" if users choose among many apps. */
   databaseAppID: 'VANTILO',
-  /** False where the picture behind the app's welcome bears its name already. */
+  /** Set it to false if the welcome screen's background picture already contains the app's name. */
   showsWelcomeTitle: true,
-  /** The edition whose apps the build shows. */
+  /** The edition whose apps this build shows. */
   metaAppID: undefined as string | undefined,
-  /** Where phones get the token that push messages are sent to. Without it they get none, and are asked for nothing. */
+  /** Project id for push tokens on phones. Without it, phones get no push messages and don't ask for permission. */
   pushProjectID: undefined as string | undefined,
-  /** Firebase's file for Android, in the build's folder: its phones need that, too. */
+  /** Name of Firebase's configuration file in the build's folder. Android needs it for push messages. */
   googleServicesFile: undefined as string | undefined,
-  /** Where phones find newer code between two releases in the stores. Without it they look for none. */
+  /** URL that phones check for updates between store releases. Without it, they don't check. */
   updatesURL: undefined as string | undefined,
-  /** Read by people, under the welcome screen of builds with a brand of their own. */
+  /** Shown on the welcome screen of builds with a brand of their own. */
   shortWebAddress: 'vantilo.example.org',
-  /** Its own page in each store, where people get a newer version. */
+  /** This build's pages in the stores, where users get updates. */
   appStoreLinks: exampleLinks('vantilo'),
-  /** Tells who stands behind an app. */
+  /** Page about the company behind the app. */
   productPageURL: 'https://www.example.org',
 
-  // Required of a build with a hosted backend: until these are its own, something that people rely on goes nowhere.
-  // `backend`, the staff and their letters belong to all builds: the access rules and the API read them here alone.
+  // Required for a hosted backend: replace these values, or features that users rely on fail. `backend`, the staff and
+  // the creators' messages are shared by all builds, since the access rules and the API read them only here.
 
   backend: {
     projectId: 'vantilo-local',
-    /** The project that is used in earnest: with any other one the build counts as one for development. */
+    /** The production project. With any other `projectId`, the build is a development build. */
     productionProjectId: 'brevantmain',
     hosted: null as Hosted | null,
-    /** Where the local backend answers a phone or a reloading page; a page it serves itself asks its own address. */
+    /**
+     * URL of the local backend for phones and for pages of the development server. Pages that the backend serves itself
+     * use their own origin.
+     */
     localURL: 'http://127.0.0.1:8090',
     productionAPI: 'https://api.example.org',
     developmentAPI: 'https://api-development.example.org',
-    /** Whether the API knows `Idempotency-Key`. Where it doesn't, nothing is asked twice by itself. */
+    /** Whether the API supports `Idempotency-Key`. If it doesn't, requests aren't retried automatically. */
     knowsRepeatedRequests: true,
   },
-  /** The platform's own staff, who may see and change every app. The access rules name them too. */
+  /** The platform's staff, who may view and change every app. The access rules contain their ids, too. */
   superAdminUserIDs,
-  /** One of the staff: answers questions about making an app, and writes the first letters to new creators. */
+  /** The staff member who answers creators' questions and is the sender of the automated messages to new creators. */
   helpContactUserID: {production: firstStaffID, development: secondStaffID},
-  /** What chats call the help contact, and the third of the staff, who may stand in. */
+  /** Names shown in chats: the help contact (`first`), and the third staff member, who may stand in (`second`). */
   helpContactNames: {
     first: {firstName: 'Jorek', lastName: 'Dulmer'},
     second: {firstName: 'Tovian', lastName: 'Pelgrin'},
   },
   creatorLetters,
-  /** An account for visitors, such as the reviewers of the stores. Nobody can edit it in the list of members. */
+  /** A shared account for visitors, such as the reviewers of the app stores. It can't be edited in the member list. */
   demoAccountUserID: {
     production: 'demoaccount'.padEnd(28, '0'),
     development: 'demoaccount'.padEnd(28, '0'),
   },
   demoAccountEmail: 'demo@example.org',
-  /** The program as a web page: invitations and shared links lead here. */
+  /** The web app. Invitations and shared links point to it. */
   webURL: 'https://app.example.org',
-  /** The same for the apps of each edition, also from builds that name no site of their own. */
+  /** The web apps of the editions, also used by builds that don't set a `webURL`. */
   editionSites: {
     vantilo: 'https://app.example.org',
     lindenleaf: 'https://lindenleaf.example.org',
@@ -107,20 +110,20 @@ export const platform = {
   vantiloAppStoreLinks: exampleLinks('vantilo'),
   supportEmail: 'support@example.org',
   supportPhoneNumber: '555-0199',
-  /** What invitations are mailed from. */
+  /** Sender of the invitation e-mails. */
   notificationSender: 'notifications@example.org',
-  /** The school service's own site, and where the pictures of its schools lie. The second one ends in a slash. */
+  /** The school service's website, and the base URL of its schools' pictures, which ends in a slash. */
   wrenfieldURL: 'https://wrenfield.example.org',
   wrenfieldPicturesURL: 'https://pictures.wrenfield.example.org/',
-  /** Shows how a school invites the platform's account to its staff. */
+  /** Video that shows how a school invites the platform's account to its staff. */
   wrenfieldInvitationVideoURL: 'https://www.example.org/videos/wrenfield',
-  /** Where families of a connected school get a new password. */
+  /** Page where families of a connected school reset their password. */
   wrenfieldPasswordResetURL: 'https://wrenfield.example.org/password',
   privacyPolicyURL: 'https://www.example.org/privacy',
   termsOfServiceURL: 'https://www.example.org/terms',
-  /** Reads public spreadsheets and calendars. */
+  /** Key for reading public spreadsheets and calendars. */
   googleAPIKey: 'example-key-of-the-hosted-google-project',
-  /** An example, whose private half lies with the demo data: a hosted build needs a pair of its own. */
+  /** An example. Its private key is part of the demo data, so a hosted build needs a key pair of its own. */
   rsaEncryptionPublicKey: [
     '-----BEGIN PUBLIC KEY-----',
     'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEArp8SFecnO9mV6/PloKvf',
@@ -132,9 +135,9 @@ export const platform = {
     'KwIDAQAB',
     '-----END PUBLIC KEY-----',
   ].join('\n'),
-  /** Names the platform to the payment processor's own parts of a page. */
+  /** Identifies the platform in the payment processor's embedded components. */
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
-  /** Where the built-in forms go: by their screen's `navName`, the last three in every build. */
+  /** Target forms of the built-in forms, by the `navName` of their screen. All builds use the last three. */
   dynamicForms: {
     AdminPushNotification: exampleForm('example-push-form', 5),
     COVIDTestAppointment: exampleForm('example-test-form', 5),
@@ -149,37 +152,37 @@ export const platform = {
     DeleteVantiloAccount: exampleForm('example-account-deletion-form', 8),
   } as Record<string, GoogleForm>,
 
-  // Services of others, as they are reached everywhere.
+  // Third-party services, the same for all builds.
 
   googleSheetsURL: 'https://sheets.googleapis.com/v4/spreadsheets',
   googleCalendarURL: 'https://www.googleapis.com/calendar/v3/calendars',
-  /** Takes large files from phones, beside the client that takes the others. */
+  /** Receives large uploads from phones, which bypass the Firebase client. */
   fileStoreURL: 'https://firebasestorage.googleapis.com',
   googleFormsURL: 'https://docs.google.com/forms/d/e',
-  /** Pages for people, beside the services for programs. */
+  /** Web pages of these services, as opposed to their APIs. */
   googleSheetPageURL: 'https://docs.google.com/spreadsheets/d',
   googleCalendarPageURL: 'https://calendar.google.com/calendar/u/0/embed',
-  /** Shows a document by its address where a phone can't draw it; the second one serves the oldest screens. */
+  /** Viewers for documents that a phone can't display itself. The second one is for the oldest screens. */
   documentViewerURL: 'https://docs.google.com/viewerng/viewer',
   olderDocumentViewerURL: 'https://docs.google.com/gview',
-  /** Where people begin to look for a link. */
+  /** Start pages for users who search for a link. */
   webSearchURL: 'https://www.google.com/webhp?igu=1',
   imageSearchURL: 'https://www.google.com/imghp?igu=1',
-  /** Pages that play one video each, by its id. Vimeo wants to be told a key, which public videos don't look at. */
+  /** Pages that play a single video, by its id. Vimeo requires a key parameter, but ignores it for public videos. */
   youTubePlayerURL: 'https://www.youtube.com/embed',
   vimeoPlayerURL: 'https://player.vimeo.com/video',
   vimeoKey: '0000000000',
-  /** The payment processor's pages for whoever takes payments. */
+  /** The payment processor's pages for sellers. */
   stripePricingURL: 'https://stripe.com/pricing',
   stripeDashboardURL: 'https://dashboard.stripe.com',
-  /** Shown by pictures and videos that an admin has just added. */
+  /** Placeholders in newly added pictures and videos. */
   exampleMedia: {
     image: 'https://picsum.photos/500?grayscale',
     video: 'https://interactive-examples.mdn.mozilla.net/media/cc0-videos/flower.mp4',
     youTube: 'https://www.youtube.com/watch?v=jNQXAC9IVRw',
     vimeo: 'https://vimeo.com/76979871',
   },
-  /** What creators of a game are asked about. */
+  /** Tools offered to people who create an app for a game. */
   gameTools: {
     GameSalad: 'https://gamesalad.example.org',
     GameMaker: 'https://gamemaker.example.org',
@@ -188,32 +191,32 @@ export const platform = {
     'Unreal Engine': 'https://unreal-engine.example.org',
   },
 
-  // Optional: nothing is counted, recorded or logged without them.
+  // Optional: analytics, session recording and logs. Without these values, nothing is recorded.
 
-  /** Receives events and user properties; nothing is sent without a key. */
+  /** Receives events and user properties. Nothing is sent without a key. */
   analyticsURL: 'https://analytics.example.org/2/httpapi',
   amplitudeAPIKey: {production: '', development: ''},
-  /** Where staff see what one member did, by the member's id. */
+  /** Shows the activity of one member to staff. The member's id is appended. */
   analyticsMemberURL: 'https://analytics.example.org/members',
-  /** The form of a public link to what is counted about one app. */
+  /** Example of a public link to an app's analytics dashboard. */
   analyticsDashboardForm: 'https://analytics.example.org/share/DASHBOARD',
-  /** Records what happens on the screens of people who use the platform edition. */
+  /** Records the sessions of users of the platform's own build. */
   smartlookProjectKey: '',
-  /** Keeps what people answer while they make an app. */
+  /** Receives the answers that people give while they create an app. */
   appCreationLogForm: exampleForm('example-app-creation-form', 10),
 
-  // Optional pages that help and explain. Their buttons stand in the program: point them to pages of your own.
+  // Optional: help pages. Their buttons always exist, so point them to pages of your own.
 
-  /** Where creators ask for an own entry in the stores, and what that form calls the answers we know. */
+  /** Form for creators who want their app in the app stores. `fields` maps known answers to the form's parameters. */
   appStoreForm: {
     url: 'https://forms.example.org/app-stores',
     fields: {name: 'name', description: 'description', email: 'email', phoneNumber: 'phone'},
   },
-  /** A page for each step of the creator's tutorial lies below this address. */
+  /** Base URL of the pages for the steps of the creators' tutorial. */
   tutorialPagesURL: 'https://help.example.org/tutorial',
-  /** The help app's screen of tutorials, for people who make their first app. */
+  /** Tutorials in the help app, for people who create their first app. */
   tutorialsURL: 'https://app.example.org/?app=help&screen=tutorials',
-  /** Opens over a screen while its content is edited. */
+  /** Help that opens over a screen while its content is edited. */
   screenEditingHelpURL: 'https://help.example.org/editing-screens',
   helpVideos: {
     defaultHomeScreens: 'https://www.example.org/videos/home-screens',
@@ -223,32 +226,32 @@ export const platform = {
     appDesign: 'https://www.example.org/videos/design',
     sendingNotifications: 'https://www.example.org/videos/notifications',
   },
-  /** Where Google shows the id of a calendar. */
+  /** Explains where to find the id of a calendar. */
   googleCalendarHelpURL: 'https://www.example.org/help/google-calendar-id',
-  /** Explains texts and automated calls. */
+  /** Explains text messages and automated calls. */
   textsAndCallsHelpURL: 'https://help.example.org/texts-and-calls',
   /** Explains to payers how to add a card or a bank account. */
   paymentMethodHelpURL: 'https://help.example.org/payment-methods',
-  /** How an app begins to take payments, and what that costs. Schools connected with Wrenfield have their own guide. */
+  /** Guides for setting up payments, and about fees. Schools connected with Wrenfield have a guide of their own. */
   paymentsGuides: {
     setup: 'https://help.example.org/payments',
     schoolSetup: 'https://schools.example.org/payments',
     fees: 'https://help.example.org/payment-fees',
     overviewVideo: 'https://www.example.org/videos/payments',
   },
-  /** What admins are offered to learn from. */
+  /** Learning material in the admin menu. */
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},
   perksURL: {schools: 'https://schools.example.org/perks', others: 'https://www.example.org/perks'},
-  /** Where schools choose a time to talk. */
+  /** Page where schools schedule a call. */
   schedulingURL: 'https://calls.example.org/support',
-  /** For who makes an app. */
+  /** Help for people who create an app. */
   appCreationVideoURL: 'https://www.example.org/making-an-app',
   vantiloChangelogURL: 'https://app.example.org/?app=changelog&embedded=true',
   vantiloNewsletterURL: 'https://www.example.org/newsletter',
-  /** In place of a page whose address was never given. */
+  /** Shown by web page screens that have no URL. */
   missingPageURL: 'https://app.example.org/?app=help&embedded=true',
-  /** Where the platform's staff look after releases. */
+  /** Pages for the staff who manage releases. */
   releases: {
     pipelineURL: 'https://github.com/example/forgemill/actions',
     buildServiceName: 'Expo',
@@ -257,29 +260,29 @@ export const platform = {
     appStoreURL: 'https://appstoreconnect.apple.com/apps',
   },
 
-  // Optional: what the directory and new apps begin with.
+  // Optional: the directory, and defaults for new apps.
 
-  /** Apps that the directory puts first, in this order. */
+  /** The first apps in the directory, in this order. */
   suggestedApps: ['MapleHollowSchool', 'OtterCreekElementary'],
-  /** In place of those, what members of an app are likely to look for. The first that fits counts. */
+  /** Replaces `suggestedApps` for members of the app `of`. The first match applies. */
   suggestedToMembers: [
     {of: 'RiverbendRowing', apps: ['OldMillPlayers', 'FernwoodVillage']},
     {of: 'MapleHollowSchool', apps: ['OtterCreekElementary', 'FallowmereCollege']},
   ],
-  /** Stands in the field that asks for a city. */
+  /** Placeholder in fields for a city. */
   sampleCity: 'Marlow Falls, Vermont',
-  /** What a new list of rows shows until it has a spreadsheet of its own. */
+  /** Spreadsheet of a new data feed, until an admin selects another one. */
   exampleGoogleSheetID: 'example-sheet',
-  /** Apps whose mails don't name the platform. */
+  /** Apps whose e-mails don't mention the platform. */
   appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
-  /** Addresses that end like documents and are pages of a viewer already. */
+  /** URLs below this one end like documents, but are already pages of a viewer. */
   documentPagesURL: 'https://documents.example.org/viewer',
-  /** Its pages don't work inside the app, so messages open them outside. */
+  /** Pages of this domain don't work inside the app, so messages open them in the browser. */
   signUpSheetDomain: 'sign-up-sheets.example.org',
 
-  // For one edition or customer only; other builds never look at them.
+  // For single editions or customers. Other builds don't use these values.
 
-  /** The edition of Montessori schools. */
+  /** The edition for Montessori schools. */
   parentSetupGuideURL: 'https://lindenleaf.example.org/parents',
   lindenleafAppStoreLinks: exampleLinks('lindenleaf'),
   rirurivi12AppStoreLinks: exampleLinks('k12'),
@@ -288,24 +291,24 @@ export const platform = {
   formRequestK12App: 'https://k12.example.org/request',
   lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
   lindenleafResources: ['MontessoriAtHome'],
-  /** The edition of one customer, who runs several schools. */
+  /** The edition of a customer that runs several schools. */
   schoolGroup: {slug: 'school-group', resources: ['MapleHollowSchool']},
-  /** The customer's own short name for its programme, on the button that joins it. */
+  /** The customer's short name for its programme, shown on the button for joining it. */
   ridgecombeProgramName: 'Ridgecombe',
   ridgecombeEmail: 'passes@ridgecombe.example.org',
   ridgecombePassSalesURL: 'https://ridgecombe.example.org/passes',
-  /** Each campus's app, and the edition that holds the apps of that campus. */
+  /** The apps of the campuses, with the edition that contains each campus's apps. */
   davevarAzarerApps: {
     FallowmereCollege: 'fallowmere',
     ...Object.fromEntries(Array.from({length: 21}, (_, n) => [`campus-app-${n + 2}`, `campus-${n + 2}`])),
   } as Record<string, string>,
-  /** Whom the health forms of a campus name. */
+  /** Health authority and contact in the forms of a campus. */
   campusHealth: {
     email: 'health@example.org',
     authority: 'Department of Health',
     guidelineURL: 'https://health.example.org/guidelines.pdf',
   },
-  /** Where skiers buy the pass of all partner resorts. */
+  /** Page where skiers buy the pass for all partner resorts. */
   passPurchaseURL: 'https://ridgecombe.example.org/join',
   covid19ApprovedSheetID: 'example-approved-sheet',
   covid19VaccinationsSheetID: 'example-vaccinations-sheet',
@@ -313,15 +316,18 @@ export const platform = {
   foodHoursSheetID: 'example-food-hours-sheet',
   resortSpreadsheetID: 'example-resort-sheet',
   statsSpreadsheetID: 'example-stats-sheet',
-  /** Answered by the campus and ski screens. */
+  /** Target forms of the campus and ski screens. */
   staticGoogleForms: {
     'covid-19': exampleForm('example-covid-form', 7),
     'room check-in': exampleForm('example-room-form', 4),
     ridgecombeCheckIn: exampleForm('example-checkin-form', 8),
     ridgecombeVertLog: exampleForm('example-vert-form', 12),
   } as Record<string, GoogleForm>,
-  /** The one app whose members show a code by which others rate them. It asks for account type, first and last name. */
+  /**
+   * The only app whose members show a code by which others rate them. The form asks for account type, first and last
+   * name.
+   */
   evaluationCard: {appID: 'example-evaluation-app', form: exampleForm('example-evaluation-form', 3)},
-  /** What the receiver of the campus push form checks. Without it that form is not offered. */
+  /** Secret that the receiver of the campus push form checks. Without it, the form isn't offered. */
   adminPushFormKey: undefined as string | undefined,
 }

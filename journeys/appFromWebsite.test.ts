@@ -2,7 +2,7 @@ import {ok} from 'node:assert/strict'
 import {test} from 'node:test'
 import {openTown} from './phone.ts'
 
-test('a stranger has an app made from a website, at the second try and after a long wait, and owns it', async context => {
+test('a visitor creates an app from a website at the second attempt, after a long wait, and owns it', async context => {
   const {ownPhone, fault, server} = await openTown(context)
   const page = await ownPhone()
   await page.clock.install()
@@ -19,7 +19,7 @@ test('a stranger has an app made from a website, at the second try and after a l
   await page.getByPlaceholder('yourwebsite.com').press('Enter')
   await page.getByText("wasn't able to read your website").waitFor()
 
-  // The real server would look at the website.
+  // Replaces the real endpoint, which would read the website.
   await fault({
     endpoint: greeting,
     reply: {success: true, loadingMessage: 'Hello, Beech School!', stillLoadingMessage: 'Nearly there.'},
@@ -47,6 +47,6 @@ test('a stranger has an app made from a website, at the second try and after a l
   await page.getByLabel('Email Address').fill('wren.okoye@example.org')
   await page.getByLabel('Password').fill('beechwood')
   await page.getByRole('button', {name: 'Sign up'}).click()
-  // Only its owner is asked to.
+  // Only the app's owner sees this button.
   await page.getByText('Start Building!').waitFor()
 })

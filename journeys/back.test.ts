@@ -2,7 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('the browser goes back through the screens and forward again, and closes what covers them first', async context => {
+test('the browser’s Back and Forward buttons move between screens, and Back closes menus and sheets first', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -47,11 +47,11 @@ test('the browser goes back through the screens and forward again, and closes wh
   equal(page.url(), 'about:blank')
 })
 
-test('the second tap of somebody who taps everything twice changes nothing', async context => {
+test('double taps have the same effect as single taps', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
-  // Where this one was, the inbox has its way back.
+  // The second click hits the inbox's Back button, which appears at the same position.
   await page.getByRole('button', {name: 'Messages'}).dblclick()
   await page.getByText('Picture day on Wednesday').click()
   await page.getByRole('button', {name: 'Reply'}).waitFor()
@@ -61,7 +61,7 @@ test('the second tap of somebody who taps everything twice changes nothing', asy
   await page.getByText('My profile').waitFor()
 })
 
-test('two quick presses of Back are two, also where the first one closes a dialog', async context => {
+test('two quick presses of Back close a dialog and then leave its screen', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -76,7 +76,7 @@ test('two quick presses of Back are two, also where the first one closes a dialo
   await button(page, 'Start from Scratch').waitFor()
 })
 
-test('where the page itself scrolls, a screen opens at its top, and one comes back to one’s place', async context => {
+test('where the page itself scrolls, new screens open at the top, and going back restores the scroll position', async context => {
   const {phone} = await openTown(context)
   const page = await phone({width: 1093, height: 420})
   await enter(page, 'member@example.org')
@@ -92,7 +92,7 @@ test('where the page itself scrolls, a screen opens at its top, and one comes ba
   equal(await scrolled(), 148)
 })
 
-test('Back that is pressed while a question appears answers that question', async context => {
+test('pressing Back while a dialog is opening closes the dialog', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')

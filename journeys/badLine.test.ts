@@ -4,20 +4,20 @@ import {setTimeout as wait} from 'node:timers/promises'
 import type {Page} from 'playwright-core'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-test('a connection that is open but dead doesn’t keep a screen from coming once there is a line', async context => {
+test('a dead connection that is still open doesn’t keep a screen from loading once there is reception', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
-  // As when a phone comes out of a tunnel: nobody closes the old connection, and a new one works.
-  let [dead, lastSaid] = [0, Date.now()]
+  // Simulates a phone that leaves a tunnel: the old connection is dead but was never closed, and new ones work.
+  let [dead, lastMessageAt] = [0, Date.now()]
   const sockets = new Set<number>()
-  await page.routeWebSocket(/\.ws/, near => {
+  await page.routeWebSocket(/\.ws/, client => {
     const number = sockets.size + 1
     sockets.add(number)
-    const far = near.connectToServer()
-    near.onMessage(message => void (number > dead && far.send(message)))
-    far.onMessage(message => {
-      lastSaid = Date.now()
-      if (number > dead) near.send(message)
+    const backend = client.connectToServer()
+    client.onMessage(message => void (number > dead && backend.send(message)))
+    backend.onMessage(message => {
+      lastMessageAt = Date.now()
+      if (number > dead) client.send(message)
     })
   })
   await page.reload()
@@ -28,7 +28,7 @@ test('a connection that is open but dead doesn’t keep a screen from coming onc
     .last()
     .waitFor()
   await button(page, 'Go back').last().click()
-  await until(async () => Date.now() - lastSaid > 400)
+  await until(async () => Date.now() - lastMessageAt > 400)
 
   dead = sockets.size
   await page.getByText('LUNCH', {exact: true}).click()
@@ -41,24 +41,24 @@ test('a connection that is open but dead doesn’t keep a screen from coming onc
     .waitFor()
 })
 
-test('a long list that comes slowly is left to come, over the connection that is there', async context => {
+test('a long list that loads slowly is loaded over the existing connection', async context => {
   const screen = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek'
   const {ownPhone} = await openTown(context, {seed: demoWith({[`${screen}/older`]: 'x'.repeat(400_000)})})
   const page = await ownPhone()
-  let [connections, charactersPerMS, lastSaid] = [0, Number.POSITIVE_INFINITY, Date.now()]
-  await page.routeWebSocket(/\.ws/, near => {
+  let [connections, charactersPerMS, lastMessageAt] = [0, Number.POSITIVE_INFINITY, Date.now()]
+  await page.routeWebSocket(/\.ws/, client => {
     connections++
-    const far = near.connectToServer()
-    let way = Promise.resolve()
-    far.onMessage(message => {
-      lastSaid = Date.now()
-      way = way.then(() => wait(message.length / charactersPerMS)).then(() => near.send(message))
+    const backend = client.connectToServer()
+    let queue = Promise.resolve()
+    backend.onMessage(message => {
+      lastMessageAt = Date.now()
+      queue = queue.then(() => wait(message.length / charactersPerMS)).then(() => client.send(message))
     })
   })
   await page.reload()
   await enter(page, 'member@example.org')
   await page.getByRole('button', {name: 'This Week'}).waitFor()
-  await until(async () => Date.now() - lastSaid > 400)
+  await until(async () => Date.now() - lastMessageAt > 400)
 
   const before = connections
   charactersPerMS = 30
@@ -67,15 +67,15 @@ test('a long list that comes slowly is left to come, over the connection that is
   equal(connections, before)
 })
 
-test('who saves over a slow line isn’t told that there is none', async context => {
+test('saving over a slow connection doesn’t show that the user is offline', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
   let [delay, late] = [0, 0]
-  await page.routeWebSocket(/\.ws/, near => {
-    const far = near.connectToServer()
-    far.onMessage(async message => {
+  await page.routeWebSocket(/\.ws/, client => {
+    const backend = client.connectToServer()
+    backend.onMessage(async message => {
       if (delay) await wait(delay)
-      near.send(message)
+      client.send(message)
       if (delay) late++
     })
   })
@@ -90,7 +90,7 @@ test('who saves over a slow line isn’t told that there is none', async context
   equal(await page.getByText("You're offline").count(), 0)
 })
 
-test('without a line one reads truly what waits for it, and what has to be sent again', async context => {
+test('offline, users are told correctly what will be sent later and what they have to send again', async context => {
   const {phone, sent} = await openTown(context)
   const [office, admin, member] = [await phone(), await phone(), await phone({width: 400, height: 3000})]
   const read = async (page: Page, text: RegExp) => {

@@ -2,7 +2,7 @@ import {equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('an admin writes a banner, which members and the admin find on their home screens', async context => {
+test('a new banner appears on the home screens of the admin and the members', async context => {
   const {phone} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await enter(admin, 'admin@example.org')
@@ -10,7 +10,8 @@ test('an admin writes a banner, which members and the admin find on their home s
   await admin.getByRole('button', {name: 'Admin'}).click()
   await admin.getByText('Banner message').click()
   await admin.getByLabel('Text', {exact: true}).fill('')
-  // The tools below the text go away with it, and the button stays under the pointer.
+  // The click takes the focus from the text field, whose toolbar disappears. The clicked control must stay under the
+  // pointer.
   await admin.getByRole('checkbox', {name: 'Include an action button'}).click()
   await button(admin, 'Save').click()
   await admin.getByText('Your banner is empty').waitFor()
@@ -31,7 +32,7 @@ test('an admin writes a banner, which members and the admin find on their home s
   equal(await member.getByRole('button', {name: 'I can help'}).count(), 0)
 })
 
-test('the document behind a banner opens for members, not only for whoever uploaded it', async context => {
+test('members can open the document of a banner, not only the admin who uploaded it', async context => {
   const {phone} = await openTown(context)
   const [admin, member] = [await phone({width: 1280, height: 800}), await phone()]
   await enter(admin, 'admin@example.org')

@@ -2,7 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('a bill of which nobody knows is there once, though lessons are added to it while the line stays broken', async context => {
+test('an invoice whose outcome is unknown is created once, even if items are added while requests still fail', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone({width: 400, height: 2400})
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -14,7 +14,7 @@ test('a bill of which nobody knows is there once, though lessons are added to it
   await button(page, 'Add Custom Item').click()
   await page.getByLabel('Amount').fill('20')
   await page.getByLabel('Description', {exact: true}).fill('Harbour Trip')
-  // The server makes the bill, and its answer is lost.
+  // The server creates the invoice, but its responses are lost.
   await fault({endpoint: 'stripe-connected-account-create-invoice', drop: true, times: 4})
   await button(page, 'Bill Sam $20.00').click()
   await page.getByText("we don't know whether it worked").waitFor()
@@ -37,7 +37,7 @@ test('a bill of which nobody knows is there once, though lessons are added to it
   equal(await page.getByText('Harbour Trip', {exact: true}).count(), 1)
 })
 
-test('whoever corrects a bill of which nobody knows reads what the family was billed, and can give it up on another day', async context => {
+test('an admin who corrects an invoice with an unknown outcome learns what was billed, and can give it up later', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone({width: 400, height: 2400})
   const endpoint = 'stripe-connected-account-create-invoice'
@@ -47,13 +47,13 @@ test('whoever corrects a bill of which nobody knows reads what the family was bi
     await page.getByLabel('Amount').fill(amount)
     await page.getByLabel('Description', {exact: true}).fill(description)
   }
-  /** The server never hears of it, or does it and its answer is lost. */
-  const billInVain = async (amount: string, loss: object) => {
+  /** Tries to bill and fails. `loss` is the fault: the request doesn't reach the server, or the response is lost. */
+  const failToBill = async (amount: string, loss: object) => {
     await fault({endpoint, times: 4, ...loss})
     await button(page, `Bill Sam $${amount}`).click()
     await page.getByText("we don't know whether it worked").waitFor()
   }
-  const unheard = {status: 502, reply: 'Bad gateway'}
+  const notReceived = {status: 502, reply: 'Bad gateway'}
   const beginBill = async () => {
     await button(page, 'Admin').click()
     await button(page, 'All children').click()
@@ -64,14 +64,14 @@ test('whoever corrects a bill of which nobody knows reads what the family was bi
 
   await beginBill()
   await addItem('1500', 'Tuition')
-  await billInVain('1500.00', unheard)
+  await failToBill('1500.00', notReceived)
   await page.getByLabel('Amount').fill('150')
   await button(page, 'Bill Sam $150.00').click()
   await page.getByText('Successfully billed').waitFor()
 
   await button(page, 'Bill Again').click()
   await addItem('800', 'Boat')
-  await billInVain('800.00', {drop: true})
+  await failToBill('800.00', {drop: true})
   await page.getByLabel('Amount').fill('80')
   await button(page, 'Bill Sam $80.00').click()
   await page.getByText('Boat, $800.00 for Tess Novak').waitFor()
@@ -79,7 +79,7 @@ test('whoever corrects a bill of which nobody knows reads what the family was bi
 
   await button(page, 'Bill Again').click()
   await addItem('900', 'Camp')
-  await billInVain('900.00', unheard)
+  await failToBill('900.00', notReceived)
   await page.reload()
   await button(page, 'Menu').click()
   await page.getByText('Profile & preferences').click()
@@ -94,13 +94,13 @@ test('whoever corrects a bill of which nobody knows reads what the family was bi
   await button(page, 'Give Up').click()
   await page.getByText('Successfully billed').waitFor()
 
-  // With the fees.
+  // The amounts include the fees.
   const texts = ['Camp', '$93.33', 'Tuition', '$151.05', 'Boat']
   await page.getByText('Camp', {exact: true}).waitFor()
   for (const text of texts) equal(await page.getByText(text, {exact: true}).count(), 1, text)
 })
 
-test('a month after a run broke off, the office reads whom it may not have billed until that is dismissed, and bills them anew', async context => {
+test('a month after an interrupted billing run, its accounts are listed until that is dismissed, and can be billed again', async context => {
   const {ownPhone, fault} = await openTown(context)
   const page = await ownPhone({viewport: {width: 400, height: 2400}})
   const beginBill = async () => {
@@ -121,7 +121,7 @@ test('a month after a run broke off, the office reads whom it may not have bille
   await fault({endpoint: 'stripe-connected-account-create-invoice', status: 502, reply: 'Bad gateway', times: 4})
   await billCamp()
   await page.getByText("we don't know whether it worked").waitFor()
-  // An earlier version of the program kept its runs like this.
+  // Adds runs in the format of an earlier version of the app.
   await page.evaluate(() => {
     const runs = Object.keys(localStorage).filter(key => key.startsWith('billing-'))
     for (const run of runs) localStorage.setItem(`${run}0`, '{"at":1,"bills":[]}')

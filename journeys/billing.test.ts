@@ -13,7 +13,7 @@ async function chooseFamilies(page: Page) {
   await button(page, 'Continue').click()
 }
 
-test('a family gets one subscription and one bill, though one was refused and an answer was lost', async context => {
+test('a family gets one subscription and one invoice, despite a refusal and lost responses', async context => {
   const {phone, fault} = await openTown(context)
   const [page, sam] = [await phone(), await phone({width: 400, height: 3000})]
   await enter(sam, 'sam@example.org', 'Otter Creek Elementary')
@@ -49,13 +49,13 @@ test('a family gets one subscription and one bill, though one was refused and an
   await page.getByText('Harbour Trip').waitFor()
   await page.getByText('$28.00 / week', {exact: true}).nth(1).waitFor()
   const shown = (text: string) => page.getByText(text, {exact: true}).count()
-  // One of the lessons had begun before.
+  // Tess already had one of the two subscriptions.
   deepEqual([await shown('Harbour Trip'), await shown('$28.00 / week')], [1, 2])
-  // His list was open all the time. The notice has the child's name in it.
+  // Sam's list was open all the time. `exact` excludes the notification, whose text is longer.
   await sam.getByText('Harbour Trip', {exact: true}).waitFor()
 })
 
-test('two families are billed once, to the cent of the summary, though the browser was closed in the middle', async context => {
+test('two families are billed once and exactly as announced, although the browser was closed halfway', async context => {
   const {server, phone, fault} = await openTown(context)
   const office = await phone()
   await enter(office, 'priya@example.org', 'Otter Creek Elementary')
@@ -81,7 +81,7 @@ test('two families are billed once, to the cent of the summary, though the brows
   await button(next, 'Finish').click()
   await next.getByText('2 of 2 done').waitFor()
   await next.getByText('Ten Lunch Tickets').first().waitFor({state: 'detached'})
-  // Whom they had chosen for a new bill.
+  // The accounts that were selected for the next bill are still selected.
   await button(next, 'Go back').last().click()
   await next.getByText('2 child accounts selected').waitFor()
 
@@ -93,13 +93,13 @@ test('two families are billed once, to the cent of the summary, though the brows
     const page = await phone()
     await enter(page, email, 'Otter Creek Elementary')
     await button(page, 'Payments').click()
-    // Also named by the message of a bill that has just come.
+    // `exact` excludes the notification about the new bill, whose text is longer.
     await page.getByText('Ten Lunch Tickets (3)', {exact: true}).waitFor()
     equal(await page.getByText(amount, {exact: true}).count(), 1)
   }
 })
 
-test('a product whose price a colleague has changed is billed at the new one, once it is chosen again', async context => {
+test('a product whose price a colleague has changed is billed at the new price, once it is selected again', async context => {
   const {phone} = await openTown(context)
   const [page, colleague] = [await phone({width: 400, height: 2000}), await phone({width: 400, height: 2000})]
   for (const one of [page, colleague]) await enter(one, 'priya@example.org', 'Otter Creek Elementary')
@@ -126,14 +126,14 @@ test('a product whose price a colleague has changed is billed at the new one, on
   await page.getByText('Successfully billed').waitFor()
 })
 
-test('a billing run that broke off is finished at the new price, once the product is chosen again', async context => {
+test('an interrupted billing run is finished at the new price, once the product is selected again', async context => {
   const {phone} = await openTown(context)
   const page = await phone({width: 400, height: 2400})
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
   await chooseFamilies(page)
   await button(page, 'Add Item').click()
   await page.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
-  // The server hears of one family alone.
+  // Only one family's request reaches the server.
   await page.route('**/stripe-connected-account-create-invoice', request =>
     request.request().postDataJSON().userID === uidOf('sam') ? request.abort() : request.continue(),
   )

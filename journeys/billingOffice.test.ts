@@ -4,7 +4,7 @@ import dayjs from 'dayjs'
 import type {Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
 
-test('the office bills two families at once, and settles a refused payment with cash', async context => {
+test('an admin bills two families at once, and marks a refused payment as paid in cash', async context => {
   const {phone} = await openTown(context)
   const page = await phone({width: 400, height: 3000})
   const option = (name: RegExp) => page.getByRole('checkbox', {name})
@@ -38,13 +38,13 @@ test('the office bills two families at once, and settles a refused payment with 
   await button(page, 'Mark as Paid').click()
   const history = page.waitForRequest(/fetch-payment-history/)
   await button(page, 'Yes, Mark as Paid').click()
-  // All of it may be years long.
+  // Reloads only the first payments: the whole history may go back years.
   equal((await history).postDataJSON().limit, 3)
   await page.getByText('$505.48').waitFor()
   await page.getByText('Paid manually').filter({visible: true}).first().waitFor()
 })
 
-test('whoever goes on to the next family while a bill is on its way stays there once it is through', async context => {
+test('an admin who selects the next family while a bill is pending stays on that screen when the bill is created', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone({width: 400, height: 2400})
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -67,8 +67,8 @@ test('whoever goes on to the next family while a bill is on its way stays there 
   await button(page, 'Bill Nora $0.00').waitFor()
 })
 
-/* The demo's concert costume was billed thirty days ago, and its cash came four days later. */
-test('the office and the family read the same day for a bill that was paid in cash: when the money came', async context => {
+/* The demo's concert costume was billed 30 days ago and paid in cash four days later. */
+test('for an invoice paid in cash, admins and the family see the same date: the day of the payment', async context => {
   const {phone} = await openTown(context)
   const paid = new RegExp(`^Winter Concert Costume(\\n.*){0,2}${dayjs().subtract(26, 'day').format('MMM D, YYYY')}`)
   const read = async (page: Page) => {
@@ -89,7 +89,7 @@ test('the office and the family read the same day for a bill that was paid in ca
   await read(nora)
 })
 
-test('a bill that a colleague settled meanwhile can’t be canceled, and its page shows that it is paid', async context => {
+test('an invoice that a colleague has marked as paid can’t be canceled, and its screen shows that it is paid', async context => {
   const {phone} = await openTown(context)
   const openBill = async () => {
     const page = await phone()

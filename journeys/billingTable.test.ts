@@ -8,14 +8,14 @@ const openTable = async (page: Page) => {
   await page.getByText('Billing – payments, invoices, subscriptions').click()
 }
 
-/** Cents on one of the cards above the table, once they are known. */
+/** Returns the amount on a card above the table in cents, once it has loaded. */
 async function sumOf(page: Page, text: string) {
   const card = page.locator('[role=button]:not([aria-busy=true])').filter({hasText: text})
   const [amount = ''] = (await card.innerText()).match(/\$[\d,.]+/) ?? []
   return Math.round(100 * Number(amount.replace(/[$,]/g, '')))
 }
 
-test('the office finds a refused payment, reads why, and takes cash for it: cards, lists and rows agree', async context => {
+test('after a refused payment is marked as paid, the cards, lists and rows show the same amounts', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -28,7 +28,7 @@ test('the office finds a refused payment, reads why, and takes cash for it: card
   const before = {open: await sumOf(page, 'all outstanding'), received: await sumOf(page, 'Payments Received')}
 
   await page.getByText('all outstanding payments').click()
-  // The table has such a button too.
+  // Waits for the list, since the table behind it has a button with the same amount.
   await page.getByText('Total Outstanding').waitFor()
   await page.getByRole('button').filter({hasText: '$46.66'}).click()
   await page.getByText('Your card has insufficient funds.').waitFor()
@@ -46,7 +46,7 @@ test('the office finds a refused payment, reads why, and takes cash for it: card
   await payment.filter({hasText: 'Paid manually'}).waitFor()
 })
 
-test('filters are found again on another phone, and a child is billed to whoever pays for it', async context => {
+test('filters are kept on other devices, and children are billed to their payers', async context => {
   const {phone} = await openTown(context)
   const first = await phone()
   await enter(first, 'priya@example.org', 'Otter Creek Elementary')

@@ -6,7 +6,7 @@ const codes: {create: (text: string) => {modules: Modules}} = createRequire(impo
 
 const [width, height, scale] = [640, 480, 8]
 
-/** What makes a browser see one QR code through its camera. */
+/** Writes a video that shows a QR code. Returns the browser arguments that use it as the camera's picture. */
 export function cameraFilm(text: string, file: string) {
   const {modules} = codes.create(text)
   const light = Buffer.alloc(width * height, 235)

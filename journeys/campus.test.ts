@@ -14,7 +14,7 @@ const choose = async (page: Page, time: string) => {
 }
 const booked = 'Your appointment is booked!'
 
-test('who books a time while the line breaks reads that the college knows nothing yet, and keeps it', async context => {
+test('an appointment booked offline is shown as not sent yet, and is kept', async context => {
   const {phone, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'lucia@example.org', 'Fallowmere')
@@ -32,7 +32,7 @@ test('who books a time while the line breaks reads that the college knows nothin
   await page.getByText("You're already scheduled for: Monday, 4 pm").waitFor()
 })
 
-test('the last place of a time is given to one of the two who choose it together', async context => {
+test('when two people book the last place at the same time, one of them gets it', async context => {
   const list = '/apps/FallowmereCollege/content/dynamicForms/COVIDTestAppointment/timeSlotOptions'
   const times = [
     {name: 'Monday, 9 am', maxUsers: 1},
@@ -64,7 +64,7 @@ test('the last place of a time is given to one of the two who choose it together
   equal(new Set(forms.map(({answers}) => answers.at(-1)?.answer)).size, 2)
 })
 
-test('who books while the line breaks has one place', async context => {
+test('a connection that breaks while booking doesn’t take two places', async context => {
   const {ownPhone, sent} = await openTown(context)
   const page = await ownPhone()
   const bookings = new Set<number>()
@@ -79,7 +79,7 @@ test('who books while the line breaks has one place', async context => {
     server.onMessage(message => {
       const [, number] = /"r":(\d+),"b":\{"s":"ok"/.exec(String(message)) ?? []
       if (isBroken || !bookings.has(Number(number))) return phoneSide.send(message)
-      // The place is taken, and the phone doesn't learn of it.
+      // The server has stored the booking, but the phone gets no response.
       isBroken = true
       void phoneSide.close()
       void server.close()
@@ -96,8 +96,9 @@ test('who books while the line breaks has one place', async context => {
   await choose(page, 'Monday, 4 pm (2 spots left)')
 })
 
-// At eight in the morning everybody opens the survey, and the spreadsheet service refuses some for a minute.
-test('whose record couldn’t be looked up isn’t told that there is none', async context => {
+// The spreadsheet service has a rate limit (status 429), which is reached when everybody opens the survey at eight
+// o'clock.
+test('a failed look-up of a record isn’t shown as a missing record', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', 'Fallowmere College')
@@ -113,25 +114,25 @@ test('whose record couldn’t be looked up isn’t told that there is none', asy
   await fault({endpoint: 'google-sheets', times: 0})
 })
 
-// A cellar has no line, the stairs have one again.
-test('who leaves a room without a line has left it in the college’s list, too', async context => {
+// For example, a room in the cellar without reception.
+test('a check-out without reception reaches the college later', async context => {
   const film = cameraFilm('{"room":"Lab 3"}', join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
   const {ownPhone, sent} = await openTown(context)
-  const isNoted = async (status: string) =>
+  const isRecorded = async (status: string) =>
     (await sent('form')).some(({answers}) => answers.some(({answer}) => answer === status))
   const page = await ownPhone({args: film})
   await enter(page, 'member@example.org', 'Fallowmere College')
   await page.getByText('ROOM CHECK-IN').click()
   await page.getByText('Welcome to').waitFor()
-  await until(() => isNoted('Checked in'))
+  await until(() => isRecorded('Checked in'))
 
   await page.context().setOffline(true)
   await button(page, 'Check Out').click()
   await page.context().setOffline(false)
-  await until(() => isNoted('Checked out'))
+  await until(() => isRecorded('Checked out'))
 })
 
-test('the hours of a college’s kitchens are those of today, also on a page that was open on Friday', async context => {
+test('opening hours are those of today, also on a page that has been open since yesterday', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
   const evening = new Date()

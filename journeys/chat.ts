@@ -1,10 +1,10 @@
 import type {Page} from 'playwright-core'
 import {button} from './phone.ts'
 
-/** What was written, in its order. */
+/** The test messages in the open chat, in order. */
 export const lines = (page: Page) => page.getByRole('log').getByText(/^(One|Two|Three|Four)$/)
 
-/** From the home screen to whom the member may write to. */
+/** Opens the list of people to whom the member may write, from the home screen. */
 export async function chooseChat(page: Page) {
   await button(page, 'Messages').click()
   await button(page, 'Write').click()

@@ -4,21 +4,21 @@ import {slowLine} from '../scripts/slowLine.ts'
 import {chooseChat, lines, write} from './chat.ts'
 import {button, enter, openTown} from './phone.ts'
 
-test('three quick lines on a slow line reach a teacher in order, and her answer comes at once', async context => {
+test('three quick messages over a slow connection arrive in order, and so does the reply', async context => {
   const {phone, server} = await openTown(context)
   const [nora, marisol] = [await phone(), await phone()]
-  const line = await slowLine(server.origin)
-  context.after(line.close)
-  await nora.goto(line.origin)
+  const proxy = await slowLine(server.origin)
+  context.after(proxy.close)
+  await nora.goto(proxy.origin)
   await Promise.all([enter(nora, 'member@example.org'), enter(marisol, 'creator@example.org')])
   await marisol.getByText('THIS WEEK').waitFor()
 
   await chooseChat(nora)
   await nora.getByText('Marisol Keane').click()
-  line.delay = 800
+  proxy.delay = 800
   for (const text of ['One', 'Two', 'Three']) await write(nora, text)
 
-  // The button to the messages beats until they are read; the banner, which tells who writes, soon goes.
+  // The Messages button shows "New" until the messages are read. The banner with the sender's name soon disappears.
   await button(marisol, 'Messages').getByLabel('New').waitFor()
   await marisol.getByText('Nora Whitfield').click()
   await lines(marisol).nth(2).waitFor()
@@ -29,7 +29,7 @@ test('three quick lines on a slow line reach a teacher in order, and her answer 
   deepEqual(await lines(nora).allInnerTexts(), ['One', 'Two', 'Three', 'Four'])
 })
 
-test('two who write to each other at the same moment are in one chat', async context => {
+test('two people who write to each other at the same moment get one chat', async context => {
   const {phone} = await openTown(context)
   const [theo, priya] = [await phone(), await phone()]
   await Promise.all([enter(theo, 'admin@example.org'), enter(priya, 'priya@example.org')])
@@ -51,7 +51,7 @@ test('two who write to each other at the same moment are in one chat', async con
   }
 })
 
-test('parents may write to teachers, students to nobody', async context => {
+test('parents can start chats with teachers, students with nobody', async context => {
   const {phone} = await openTown(context)
   const [nora, ivy] = [await phone(), await phone()]
   await enter(nora, 'member@example.org')
@@ -66,7 +66,7 @@ test('parents may write to teachers, students to nobody', async context => {
   equal(await button(ivy, 'New Chat').count(), 0)
 })
 
-test('a line is heard though its writer’s phone told nobody', async context => {
+test('a message is announced to its recipient even if the sender’s request to notify them failed', async context => {
   const {phone} = await openTown(context)
   const [nora, marisol] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(marisol, 'creator@example.org')])

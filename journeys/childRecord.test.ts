@@ -4,7 +4,7 @@ import type {Page} from 'playwright-core'
 import demo from '../server/seeds/demo.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('the office finds a child, corrects an allergy, chooses who pays, and sees the bill that it sends', async context => {
+test('an admin finds a child, corrects an allergy, assigns a payer and sees the new invoice', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -17,7 +17,7 @@ test('the office finds a child, corrects an allergy, chooses who pays, and sees 
   await button(page, 'Edit').click()
   await page.getByLabel('Allergies').fill('Peanuts and eggs')
   const save = await button(page, 'Save').boundingBox()
-  ok(save && save.y > 0, 'Save stays in sight, however far down somebody types')
+  ok(save && save.y > 0, 'Save must stay visible while a field far below is edited')
   await button(page, 'Save').click()
   await page.getByText('Peanuts and eggs').waitFor()
 
@@ -43,8 +43,8 @@ test('the office finds a child, corrects an allergy, chooses who pays, and sees 
   await page.getByText('Paint Smock').waitFor()
 })
 
-/** Puts the phone away and takes it up again. */
-async function comeBack(page: Page) {
+/** Simulates moving the app to the background and back to the foreground. */
+async function returnToApp(page: Page) {
   for (const state of ['hidden', 'visible']) {
     await page.evaluate(state => {
       Object.defineProperty(document, 'visibilityState', {value: state, configurable: true})
@@ -54,7 +54,7 @@ async function comeBack(page: Page) {
   }
 }
 
-test('a parent whose app stayed open finds the children, and what the school has written down since', async context => {
+test('an app that stayed open loads the parent’s children, and later changes by the school', async context => {
   const {fault, phone, server} = await openTown(context)
   const endpoint = 'wf-fetch-own-children'
   await fault({endpoint, reply: {success: false, message: 'Wrenfield can’t be reached.'}})
@@ -63,7 +63,7 @@ test('a parent whose app stayed open finds the children, and what the school has
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
   await refused
   await fault({endpoint, times: 0})
-  await comeBack(nora)
+  await returnToApp(nora)
   const open = async () => {
     await button(nora, 'My children').click()
     await nora.getByText('Jonah Whitfield').click()
@@ -87,12 +87,12 @@ test('a parent whose app stayed open finds the children, and what the school has
   await correct('Peanuts and eggs')
 
   const read = nora.waitForResponse(`${server.origin}/api/${endpoint}`)
-  await comeBack(nora)
+  await returnToApp(nora)
   await read
   await open()
   await nora.getByText('Peanuts and eggs').waitFor()
 
-  // Who goes on using the app finds it, too.
+  // Returning to the home screen also reloads the children.
   await correct('Peanuts, eggs and kiwi')
   const readAgain = nora.waitForResponse(`${server.origin}/api/${endpoint}`)
   await button(nora, 'Go back').last().click()
@@ -101,11 +101,11 @@ test('a parent whose app stayed open finds the children, and what the school has
   await nora.getByText('Peanuts, eggs and kiwi').waitFor()
 })
 
-test('a child who moved to another classroom keeps its earlier lessons', async context => {
-  const place = '/wrenfield/schools/4207/children/502'
+test('a child who moved to another classroom keeps the earlier lessons', async context => {
+  const path = '/wrenfield/schools/4207/children/502'
   // biome-ignore lint/suspicious/noExplicitAny: the school's records are kept as text.
   const jonah = JSON.parse((demo.records as any).wrenfield.schools['4207'].children['502'])
-  const seed = demoWith({[place]: JSON.stringify({...jonah, classroom_ids: [13]})})
+  const seed = demoWith({[path]: JSON.stringify({...jonah, classroom_ids: [13]})})
   const {phone} = await openTown(context, {seed})
   const nora = await phone()
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
@@ -118,7 +118,7 @@ test('a child who moved to another classroom keeps its earlier lessons', async c
   await nora.getByText('It steadies the hand for writing.').waitFor()
 })
 
-test('on a breaking line the office sees initials for photos, and after a correction without an answer what the school has now', async context => {
+test('initials replace photos that can’t load, and after a lost response the record is shown as stored', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await page.route(/\.(png|jpe?g)/, route => route.abort())

@@ -2,10 +2,10 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('a parent reads what the school tells of a child: the day before, forms and a report', async context => {
+test('a parent reads the entries of a child’s day, forms and a report', async context => {
   const {ownPhone, fault} = await openTown(context)
   const page = await ownPhone()
-  // The demo's day is written down hour by hour: before the afternoon much of it is still to come.
+  // The demo's entries are spread over the day: in the morning, many of them are still in the future.
   const afternoon = Math.max(Date.now(), new Date().setHours(15, 0))
   context.mock.timers.enable({apis: ['Date'], now: afternoon})
   await page.clock.setSystemTime(afternoon)
@@ -25,13 +25,13 @@ test('a parent reads what the school tells of a child: the day before, forms and
   await button(await opened, 'Send').click()
   await (await opened).getByText('Thank you').filter({visible: true}).first().waitFor()
   await (await opened).close()
-  // As when its tab comes to the front again, which browsers without a window don't tell.
+  // Headless browsers don't fire this event when a tab comes to the front.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('Incomplete').waitFor({state: 'detached'})
 
   await button(page, 'Previous day').click()
   await page.getByText('Jonah napped for about 1h 30m').waitFor()
-  // Nothing of one day may stand under the date of another.
+  // Entries of one day must never appear under the date of another day.
   await fault({endpoint: 'wf-fetch-own-child-daily-tracking', status: 500, times: 1})
   await button(page, 'Previous day').click()
   await page.getByText("That didn't load").waitFor()
@@ -49,7 +49,7 @@ test('a parent reads what the school tells of a child: the day before, forms and
   await page.getByText('Let your child pour the water at dinner.').waitFor()
 })
 
-test('a page that stayed open overnight offers the new day, and still opens the report of its own', async context => {
+test('a page that stayed open overnight offers the new day, and still opens the report of the day that it shows', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
   const afternoon = new Date().setHours(15, 0)

@@ -1,7 +1,7 @@
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('the office reads what happened in one classroom, and corrects the name of a child in it', async context => {
+test('an admin filters the activity by classroom, and corrects the name of a child there', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -23,7 +23,7 @@ test('the office reads what happened in one classroom, and corrects the name of 
   await page.getByRole('link', {name: 'May Huang'}).waitFor()
 })
 
-test('a parent reads of their child, also without the classrooms, and what a lesson is about', async context => {
+test('a parent reads about their child and a lesson, even if the classrooms can’t be loaded', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', 'Otter Creek Elementary')

@@ -1,17 +1,17 @@
 import type {Page} from 'playwright-core'
 import {button, enter} from './phone.ts'
 
-/** Shows long pages whole. */
+/** Viewport that shows long pages without scrolling. */
 export const tall = {width: 400, height: 1800}
 
-/** From the platform's welcome to an entry of an app's admin menu. */
+/** Logs in on the platform's welcome screen, enters an app and opens an entry of its admin menu. */
 export async function openAdmin(page: Page, email: string, entry: string, app?: string) {
   await enter(page, email, app)
   await button(page, 'Admin').click()
   await page.getByText(entry, {exact: true}).click()
 }
 
-/** The school's head and its office both have this member open. */
+/** Opens the same member for two admins: the school's head and its office. */
 export async function openMember(phone: (size: typeof tall) => Promise<Page>, name: string) {
   const open = async (email: string) => {
     const page = await phone(tall)

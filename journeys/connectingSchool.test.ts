@@ -12,7 +12,7 @@ const connect = async (page: Page) => {
   await button(page, 'Connect').click()
 }
 
-test('an owner connects an app with its school from nothing, and a parent finds their own child in it', async context => {
+test('an owner connects an app with its school, and a parent finds their own child in the app', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await connect(page)
@@ -41,8 +41,8 @@ test('an owner connects an app with its school from nothing, and a parent finds 
   await parent.getByRole('button', {name: /Ivy/}).waitFor()
 })
 
-test('who runs two schools says which one an app is for', async context => {
-  // Dan runs Riverbend’s children’s section, and is an admin at Otter Creek too.
+test('an admin of two schools selects the one to connect', async context => {
+  // Dan runs the children's section of Riverbend and is also an admin at Otter Creek.
   const dan = {id: 181, first_name: 'Dan', last_name: 'Okafor', email: 'dan@example.org', roles: ['admin']}
   const seed = demoWith({'/wrenfield/schools/4207/users/181': JSON.stringify(dan)})
   const {phone} = await openTown(context, {seed})

@@ -7,25 +7,25 @@ import {demoWith, enter, openTown} from './phone.ts'
 
 const button = (page: Page, name: string) => page.getByRole('button', {name})
 
-/** Nothing else in a button that calls for attention is a moving picture. */
-const followPulse = async (page: Page, name: string) => {
+/** Waits until a button is marked as "New", then taps it. */
+const tapWhenNew = async (page: Page, name: string) => {
   await button(page, name).getByLabel('New').waitFor()
   await button(page, name).click()
 }
 
-test('a creator follows the tutorial and locks the app on a slow line, and a newcomer finds what came of it', async context => {
+test('a creator follows the tutorial and sets a passcode over a slow connection, and a new member finds the result', async context => {
   const seed = demoWith({[`/apps/MapleHollowSchool/users/${uidOf('marisol')}/tasks`]: null})
   const {phone, server} = await openTown(context, {seed})
   const [creator, newcomer] = [await phone(), await phone()]
-  const line = await slowLine(server.origin)
-  context.after(line.close)
-  await creator.goto(line.origin)
+  const proxy = await slowLine(server.origin)
+  context.after(proxy.close)
+  await creator.goto(proxy.origin)
   await enter(creator, 'creator@example.org')
   await creator.getByText('Start Building!').click()
   await creator.getByText('Check out default portals').click()
   await button(creator, 'Guide Me There').click()
-  await followPulse(creator, 'Admin')
-  await followPulse(creator, 'Home screen arrangement')
+  await tapWhenNew(creator, 'Admin')
+  await tapWhenNew(creator, 'Home screen arrangement')
 
   await button(creator, 'Set by Account Type').click()
   await creator.getByRole('combobox').click()
@@ -41,10 +41,10 @@ test('a creator follows the tutorial and locks the app on a slow line, and a new
 
   await creator.getByText('Publishing & privacy').click()
   await creator.getByText('Private', {exact: true}).click()
-  line.delay = 400
+  proxy.delay = 400
   await creator.getByLabel('Passcode').pressSequentially('Open Barn')
   await creator.getByText('the passcode "Open Barn"').waitFor()
-  line.delay = 0
+  proxy.delay = 0
   await creator.goBack()
 
   await creator.getByText('View app as member').click()

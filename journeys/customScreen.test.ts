@@ -6,7 +6,7 @@ import {test} from 'node:test'
 import demo from '../server/seeds/demo.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('a member reads a screen of the school: questions unfold, a list is searched, a document opens', async context => {
+test('on a custom screen, a member can expand questions, search a list and open a document', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -29,7 +29,7 @@ test('a member reads a screen of the school: questions unfold, a list is searche
   match((await page.getByTitle('Web page').getAttribute('src')) ?? '', /guide\.pdf\?alt=media&token=/)
 })
 
-test('a page behind a link stays in its frame, whatever it tries', async context => {
+test('an embedded web page can’t navigate the app away', async context => {
   const script = "try { top.location = 'about:blank' } catch { document.body.append('Refused') }"
   const site = createServer((_, answer) =>
     answer.setHeader('content-type', 'text/html').end(`<button onclick="${script}">Win</button>`),
@@ -48,9 +48,9 @@ test('a page behind a link stays in its frame, whatever it tries', async context
   await frame.getByText('Refused').waitFor()
 })
 
-test('whoever opens a screen that holds something odd reads so, and goes on in the app', async context => {
-  const odd = {title: 'Clubs', content: [{type: 'button_chat', title: {a: 1}}]}
-  const seed = demoWith({'/apps/MapleHollowSchool/content/allPortals/content/clubs': odd})
+test('a screen with invalid content shows an error, and the rest of the app keeps working', async context => {
+  const invalid = {title: 'Clubs', content: [{type: 'button_chat', title: {a: 1}}]}
+  const seed = demoWith({'/apps/MapleHollowSchool/content/allPortals/content/clubs': invalid})
   const {phone} = await openTown(context, {seed})
   const page = await phone()
   await enter(page, 'member@example.org')

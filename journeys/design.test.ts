@@ -2,7 +2,7 @@ import {equal, notEqual} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('a creator renames and recolours the app, which members see at their next start', async context => {
+test('members see an app’s new name and colours at their next start', async context => {
   const {phone} = await openTown(context)
   const [creator, member] = [await phone(), await phone()]
   await enter(creator, 'creator@example.org')
@@ -17,7 +17,7 @@ test('a creator renames and recolours the app, which members see at their next s
   await button(creator, 'Stay').click()
   await creator.getByRole('button', {name: 'Save Changes'}).click()
   await creator.getByText('App settings updated 👍').waitFor()
-  // Only the restart leads on: until then every screen has the old settings.
+  // Escape doesn't close this dialog: the app has to reload, since all open screens still have the old settings.
   await creator.keyboard.press('Escape')
   await creator.getByRole('button', {name: 'Reload App'}).click()
   await creator.getByRole('heading', {name: 'Maple Hollow Academy'}).waitFor()
@@ -25,17 +25,17 @@ test('a creator renames and recolours the app, which members see at their next s
   await enter(member, 'member@example.org', 'Maple Hollow Academy')
   const title = member.getByRole('heading', {name: 'Maple Hollow Academy'})
   await title.waitFor()
-  const ground = await title.evaluate(element => {
+  const background = await title.evaluate(element => {
     const colorOf = (at: Element): string => {
       const {backgroundColor} = getComputedStyle(at)
       return backgroundColor === 'rgba(0, 0, 0, 0)' && at.parentElement ? colorOf(at.parentElement) : backgroundColor
     }
     return colorOf(element)
   })
-  equal(ground, 'rgb(17, 34, 51)')
+  equal(background, 'rgb(17, 34, 51)')
 })
 
-test('in high contrast one sees which option is chosen', async context => {
+test('in high contrast mode, the selected option can be recognized', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
   await page.emulateMedia({forcedColors: 'active'})
@@ -43,6 +43,6 @@ test('in high contrast one sees which option is chosen', async context => {
   await button(page, 'Admin').click()
   await button(page, 'App settings & design').click()
   const chosen = page.getByRole('radio', {name: 'Show Search Bar?: Show', checked: true})
-  // Without its own colour it would stand on white, as the other one does.
+  // Without a colour of its own, the selected option would be white like the other one.
   notEqual(await chosen.evaluate(option => getComputedStyle(option).backgroundColor), 'rgb(255, 255, 255)')
 })

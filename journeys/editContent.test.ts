@@ -4,12 +4,12 @@ import type {Locator, Page} from 'playwright-core'
 import type {Json} from '../server/records.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-/** A new paragraph has the focus. For a moment, the others are still fields as well. */
+/** Finds the new paragraph by its focus: for a moment, the other paragraphs are still text fields as well. */
 const openText = (page: Page) => page.locator('textarea:focus')
 
 const names = Array.from({length: 50}, (_, n) => `Block ${n + 1}`)
 
-test('an admin changes a long screen, tries again after a refusal, and a member reads exactly that', async context => {
+test('all edits of a long screen reach its readers, although the first attempt to save was refused', async context => {
   const content = names.map(text => ({type: 'text', text}))
   const seed = demoWith({
     '/apps/MapleHollowSchool/content/allPortals/content/thisWeek': {title: 'This Week', content},
@@ -79,7 +79,7 @@ test('an admin changes a long screen, tries again after a refusal, and a member 
   assert.deepEqual(read, expected)
 })
 
-test('paragraphs that are added one after the other stand in their order', async context => {
+test('paragraphs stay in the order in which they were added', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -102,7 +102,7 @@ test('paragraphs that are added one after the other stand in their order', async
   )
 })
 
-test('a new screen is written and gets a picture before it exists; everybody finds both', async context => {
+test('text and a picture can be added to a new screen before it is created, and members see both', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -135,7 +135,7 @@ test('a new screen is written and gets a picture before it exists; everybody fin
   await reader.getByAltText('Picture').waitFor()
 })
 
-test('who adds a list from a spreadsheet and goes back is asked about what was written, or finds it again', async context => {
+test('going back after adding a spreadsheet list keeps the edits or asks whether to save them', async context => {
   const {phone} = await openTown(context)
   const page = await phone({width: 1280, height: 800})
   await enter(page, 'admin@example.org')
@@ -159,10 +159,10 @@ test('who adds a list from a spreadsheet and goes back is asked about what was w
   else await page.getByRole('button', {name: 'This Week'}).click()
   await button(page, 'Edit the content').waitFor()
   await page.getByText('Good to know').waitFor()
-  ok(await page.getByText('An evening of work').isVisible(), 'What was written is gone without a question')
+  ok(await page.getByText('An evening of work').isVisible(), 'The edits were lost without a question')
 })
 
-/** How much lighter one of the two is, text or what lies behind it, from 1 to 21. */
+/** Contrast ratio between a field's text and its background, from 1 to 21. */
 const contrastOf = (field: Locator) =>
   field.evaluate(element => {
     const partsOf = (color: string) => (color.match(/[\d.]+/g) ?? []).map(Number)
@@ -181,7 +181,7 @@ const contrastOf = (field: Locator) =>
     return (light + 0.05) / (dark + 0.05)
   })
 
-test('who edits a dark screen can read what they write', async context => {
+test('text can be read while it is edited on a dark screen', async context => {
   const content: Json[] = [
     {type: 'text_header', text: 'Summer Party'},
     {
@@ -206,7 +206,7 @@ test('who edits a dark screen can read what they write', async context => {
   const heading = page.getByLabel('Heading', {exact: true}).first()
   await heading.click()
   await button(page, 'Done with this text').waitFor()
-  ok((await contrastOf(heading)) > 3, 'The heading vanishes while it is written')
+  ok((await contrastOf(heading)) > 3, 'The heading can’t be read while it is edited')
   await button(page, 'Done with this text').click()
 
   await button(page, 'Accordion list').click()
@@ -221,7 +221,7 @@ test('who edits a dark screen can read what they write', async context => {
   }
 })
 
-test('a row of a list takes the focus once: when it is added', async context => {
+test('a new list row gets the focus only when it is added, not when the list is opened again', async context => {
   const accordion = {type: 'expandable_list', content: [{header: [{type: 'text_header'}], body: [{type: 'text'}]}]}
   const content: Json[] = [accordion, {type: 'link_list', rows: [{title: 'Menu', url: 'example.org'}]}]
   const seed = demoWith({

@@ -11,7 +11,7 @@ async function write(page: Page, opener: string, text: string) {
   await button(page, 'Post').click()
 }
 
-test('two who write in a group chat at once see the same, newest last, and each other’s like and reply', async context => {
+test('two people who post at the same time see the same order, and each other’s like and reply', async context => {
   const {phone} = await openTown(context)
   const [nora, dan] = [await phone(), await phone()]
   for (const [page, email] of [
@@ -37,7 +37,7 @@ test('two who write in a group chat at once see the same, newest last, and each 
   await button(nora, '1 reply').last().waitFor()
 })
 
-test('an open inbox shows the newest post of a feed, until its reader leaves that feed', async context => {
+test('an open inbox shows the newest post of a feed until the member unsubscribes', async context => {
   const {phone} = await openTown(context)
   const [nora, theo] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
@@ -58,7 +58,7 @@ test('an open inbox shows the newest post of a feed, until its reader leaves tha
   await post.waitFor({state: 'detached'})
 })
 
-test('a member who is touched twice takes nobody else out of a feed', async context => {
+test('a double tap on a member removes only that member from a feed', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')

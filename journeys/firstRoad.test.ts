@@ -1,7 +1,7 @@
 import {test} from 'node:test'
 import {enter, openTown} from './phone.ts'
 
-test('a member logs in, opens a screen, comes back after a reload and signs out', async context => {
+test('a member logs in, opens a screen, reloads the page and signs out', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')

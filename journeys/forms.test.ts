@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {button, enter, openTown, until} from './phone.ts'
 import {openRecords} from './records.ts'
 
-test('who books a time gets one place, also when the answers needed a second try', async context => {
+test('booking takes one place, even if the first attempt to send the answers failed', async context => {
   const {phone, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'lucia@example.org', 'Fallowmere')
@@ -17,7 +17,7 @@ test('who books a time gets one place, also when the answers needed a second try
   await page.getByText('Submit').click()
   await page.getByText('Your appointment is booked!').waitFor()
 
-  // The thanks stand there while the answers are on their way.
+  // The thank-you text appears while the answers are still being sent.
   const forms = await until(async () => {
     const arrived = await sent('form')
     return arrived.length > 0 ? arrived : undefined
@@ -41,7 +41,7 @@ test('who books a time gets one place, also when the answers needed a second try
   await page.getByText('Monday, 4 pm (2 spots left)').waitFor()
 })
 
-test('a form gets every answer, and knows at the next one what it was told', async context => {
+test('a form submits all answers, and offers them again after a refusal', async context => {
   const {phone, fault, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -58,7 +58,7 @@ test('a form gets every answer, and knows at the next one what it was told', asy
   await submit.click()
   await page.getByText('Thank you, the class teacher knows. Get well soon!').waitFor()
   await page.getByRole('button', {name: 'Back'}).click()
-  // Refused after the member has gone on: it is all there when they come back.
+  // The refusal arrives after the member has left the form. All answers are still there when they return.
   await page.getByRole('button', {name: 'OK'}).click()
   await page.getByText('REPORT AN ABSENCE').click()
   await submit.click()
@@ -76,7 +76,7 @@ test('a form gets every answer, and knows at the next one what it was told', asy
   )
 })
 
-test('an absence that was reported without a line is with the school once after the next start', async context => {
+test('answers whose response was lost are sent again at the next start, but stored once', async context => {
   const {phone, server} = await openTown(context)
   const [nora, office] = [await phone(), await phone()]
   await enter(nora, 'member@example.org')
@@ -84,7 +84,7 @@ test('an absence that was reported without a line is with the school once after 
   await nora.getByLabel('Child’s name').fill('Juno')
   await nora.getByLabel('Class').click()
   await nora.getByText('Oak').click()
-  // They arrive, and the line breaks before the reply.
+  // The server receives the answers, but the connection breaks before the response.
   await nora.route('**/api/post-form-response', async request => {
     await request.fetch()
     await request.abort()
@@ -106,7 +106,7 @@ test('an absence that was reported without a line is with the school once after 
   await button(office, 'Report an Absence 1 response').waitFor()
 })
 
-test('who has two children at home reports both without a line, and each arrives once', async context => {
+test('two answers that were submitted offline arrive once each', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const nora = await phone()
@@ -129,7 +129,7 @@ test('who has two children at home reports both without a line, and each arrives
   assert.deepEqual(names, ['Juno', 'Milo'])
 })
 
-test('a question that was made as a copy gets an answer of its own, and both reach the office', async context => {
+test('a duplicated question has an answer of its own', async context => {
   const {phone} = await openTown(context)
   const tall = {width: 500, height: 1200}
   const [clerk, member] = [await phone(tall), await phone(tall)]
@@ -140,7 +140,7 @@ test('a question that was made as a copy gets an answer of its own, and both rea
   const questions = clerk.getByPlaceholder('Enter question to ask')
   await questions.first().fill('Street')
   const count = await questions.count()
-  // Two texts stand before the first question.
+  // The first question is the third block, after two texts.
   await clerk.getByRole('button', {name: 'Move, copy or delete block 3,'}).click()
   await button(clerk, 'Duplicate').click()
   await until(async () => (await questions.count()) > count)
@@ -165,7 +165,7 @@ test('a question that was made as a copy gets an answer of its own, and both rea
   await clerk.getByText('The old forge').waitFor()
 })
 
-test('who looks up the absences of a class reads those alone, also while others come in', async context => {
+test('a search in form responses also filters new ones that arrive', async context => {
   const {phone} = await openTown(context)
   const [office, nora] = [await phone(), await phone()]
   const report = async (child: string, group: string) => {

@@ -17,7 +17,7 @@ async function signUp(page: Page, name: string, email: string, phoneNumber?: str
   await page.getByRole('button', {name: 'Begin!'}).click()
 }
 
-test('a name keeps all its words, also when the office corrects a letter of it', async context => {
+test('names of several words stay complete, also when an admin corrects one letter', async context => {
   const {phone} = await openTown(context)
   await signUp(await phone(), 'Ana María García Lopes', 'ana@example.org')
 
@@ -34,7 +34,7 @@ test('a name keeps all its words, also when the office corrects a letter of it',
   await row.getByText('Ana María García López').waitFor()
 })
 
-test('families with numbers of other countries can sign up', async context => {
+test('people with foreign phone numbers can sign up', async context => {
   const {phone} = await openTown(context)
   const numbers = ['+86 138 0013 8000', '+49 1512 3456789', '+55 11 91234-5678']
   for (const [n, number] of numbers.entries()) {
@@ -45,7 +45,7 @@ test('families with numbers of other countries can sign up', async context => {
   }
 })
 
-test('a service fee of 2,9 % is never one of 2 %', async context => {
+test('a service fee of 2,9 % is never stored as 2 %', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -73,12 +73,12 @@ test('a service fee of 2,9 % is never one of 2 %', async context => {
 
 const people = [
   {firstName: 'José', lastName: 'Álvarez', typed: ['jose', 'José', 'alvarez', 'jose a']},
-  // As some keyboards and pasted lists write it: the accent is a sign of its own.
+  // Some keyboards and pasted lists write the accent as a separate character.
   {firstName: 'Rene\u0301e', lastName: 'Groß', typed: ['Renée', 'gross']},
   {firstName: 'İpek', lastName: 'Đặng', typed: ['ipek', 'dang']},
 ]
 
-test('members are found without the accents of their names', async context => {
+test('the member search ignores accents', async context => {
   const members = people.map(({firstName, lastName}, n) => [
     `/apps/${schoolID}/users/abroad${n}`,
     {firstName, lastName, email: `abroad${n}@example.org`, type: 'parent'},
@@ -99,7 +99,7 @@ test('members are found without the accents of their names', async context => {
   }
 })
 
-/** Enough for the directory to offer its search, with names as phones write them. */
+/** Enough apps for the directory to show its search field. The names have typographic apostrophes and accents. */
 const names = ['St. Mary’s Parish', 'École du Lac', 'Żółw Climbing', 'Birch Choir', 'Elm Town', 'Oak Club']
 const manyApps = demoWith(
   Object.fromEntries(
@@ -107,7 +107,7 @@ const manyApps = demoWith(
   ),
 )
 
-test('apps are found by what a keyboard types, whatever accents and apostrophes their names have', async context => {
+test('the app search ignores accents and typographic apostrophes', async context => {
   const {phone} = await openTown(context, {seed: manyApps})
   const visitor = await phone()
   await visitor.getByText('join an app').click()
@@ -122,7 +122,9 @@ test('apps are found by what a keyboard types, whatever accents and apostrophes 
   }
 })
 
-/** What a browser does that translates a page: each text, also a later one, gives way to elements of the browser's own. */
+/**
+ * Imitates a browser that translates the page: replaces the text nodes, also those added later, by elements of its own.
+ */
 function translatePage() {
   const isKept = '[translate=no], .notranslate, font, script, style, svg, textarea'
   const translate = (root: Node) => {
@@ -150,7 +152,7 @@ async function translated(page: Page) {
   return page
 }
 
-test('who has the page translated reads whom a message goes to', async context => {
+test('on a translated page, the recipients of a message are updated', async context => {
   const {ownPhone} = await openTown(context)
   const admin = await translated(await ownPhone())
   await enter(admin, 'admin@example.org')
@@ -163,7 +165,7 @@ test('who has the page translated reads whom a message goes to', async context =
   equal(await admin.getByText('Your message will send to everyone').count(), 0)
 })
 
-test('who has the page translated reads what a corrected bill comes to', async context => {
+test('on a translated page, the total of a bill is updated', async context => {
   const {ownPhone} = await openTown(context)
   const office = await translated(await ownPhone({viewport: {width: 400, height: 1500}}))
   await enter(office, 'priya@example.org', 'Otter Creek Elementary')
@@ -177,11 +179,11 @@ test('who has the page translated reads what a corrected bill comes to', async c
   await office.getByLabel('Amount').fill('1500')
   await office.getByText('$1500.00', {exact: true}).filter({visible: true}).first().waitFor()
   await office.getByLabel('Amount').fill('150')
-  // The charge, and the total below it.
+  // The item's amount, and the total below it.
   await office.getByText('$150.00', {exact: true}).nth(1).waitFor()
 })
 
-test('who has the page translated changes a text with a link in it, and reads the new one', async context => {
+test('on a translated page, an edited text with a link is updated', async context => {
   const content = [{type: 'text', text: 'Call {{p:555-123-4567}} or come to the office'}]
   const seed = demoWith({[`/apps/${schoolID}/content/allPortals/content/thisWeek`]: {title: 'This Week', content}})
   const {ownPhone} = await openTown(context, {seed})

@@ -7,7 +7,7 @@ import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 const firstTiles = (page: Page) => page.getByText(/^(THIS WEEK|SCHOOL BOARD|CALENDAR|LUNCH)$/).allInnerTexts()
 
-/** Where a tile is, once it has come to rest. */
+/** Position of a tile, once it has stopped moving. */
 async function middleOf(page: Page, tile: string) {
   const caption = await page.getByText(tile, {exact: true}).elementHandle()
   await caption?.waitForElementState('stable')
@@ -30,14 +30,14 @@ async function dragWithFinger(page: Page, tile: string, to: string) {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof start)[]) =>
     finger.send('Input.dispatchTouchEvent', {type, touchPoints})
   await touch('touchStart', start)
-  // Moving before the tile is held, which makes it grow, would scroll.
+  // The tile grows once it is held. Moving the finger earlier would scroll the page.
   await page.locator('[style*="scale(1.2)"]', {hasText: tile}).waitFor()
   await touch('touchMove', {x: (start.x + end.x) / 2, y: (start.y + end.y) / 2})
   await touch('touchMove', end)
   await touch('touchEnd')
 }
 
-test('tiles are arranged with a mouse and with a finger, and stay so on every phone', async context => {
+test('tiles can be arranged with a mouse and by touch, and keep their order on other devices', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -62,7 +62,7 @@ test('tiles are arranged with a mouse and with a finger, and stay so on every ph
   deepEqual(await firstTiles(other), arranged)
 })
 
-test('a creator whose home screen everybody follows changes theirs not by opening it', async context => {
+test('opening the home screen that serves as everybody’s default doesn’t change the others', async context => {
   const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: follow})
   const {phone} = await openTown(context, {seed})
@@ -75,7 +75,7 @@ test('a creator whose home screen everybody follows changes theirs not by openin
   await parent.getByText('BUSES').waitFor()
 })
 
-test('a phone that is turned keeps its size and scrolls, and tiles still follow the pointer', async context => {
+test('on a phone in landscape, text keeps its size, the page scrolls and tiles can still be dragged', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -90,13 +90,13 @@ test('a phone that is turned keeps its size and scrolls, and tiles still follow 
   await dragWithMouse(page, 'THIS WEEK', 'LUNCH')
   await page.getByRole('button', {name: 'Done'}).click()
   deepEqual(await firstTiles(page), ['SCHOOL BOARD', 'CALENDAR', 'LUNCH', 'THIS WEEK'])
-  // What stood below the window is reached with the wheel.
+  // The content below the window can be reached with the mouse wheel.
   await page.mouse.move(380, 200)
   await page.mouse.wheel(0, 1000)
   await page.waitForFunction(() => document.documentElement.scrollTop > 0)
 })
 
-test('a screen taken off the home screen is put back from the list of the others', async context => {
+test('a screen that was removed from the home screen can be added again', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -107,30 +107,30 @@ test('a screen taken off the home screen is put back from the list of the others
   await page.getByText('Add to Your Home Screen').click()
   await page.getByRole('button', {name: 'This Week'}).click()
   await page.getByText('Added This Week!').waitFor()
-  // A tap on what the list leaves uncovered closes it.
+  // A click outside the sheet closes it.
   await page.mouse.click(200, 40)
   await page.getByRole('button', {name: 'Done'}).click()
   await page.getByText('THIS WEEK').waitFor()
 })
 
-test('closing the banner makes room for the search, which also finds and adds other screens', async context => {
+test('closing the banner reveals the search, which also finds and adds other screens', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
 
   await page.getByText('Harvest Fair this Saturday').waitFor()
   await page.getByRole('button', {name: 'Close'}).click()
-  // Whoever has turned the page still sees what is found from its first page on.
-  const isInSight = async () => (await middleOf(page, 'THIS WEEK')).x > 0
+  // The search shows its results from the first page on, even if another page was open.
+  const isInView = async () => (await middleOf(page, 'THIS WEEK')).x > 0
   await page.getByText('THIS WEEK').hover()
   await page.mouse.wheel(0, 100)
-  await until(async () => !(await isInSight()))
+  await until(async () => !(await isInView()))
   await button(page, 'Page 1').click()
-  await until(isInSight)
+  await until(isInView)
   await button(page, 'Page 2').click()
-  await until(async () => !(await isInSight()))
+  await until(async () => !(await isInView()))
   await page.getByPlaceholder('Search').fill('s')
-  equal(await isInSight(), true)
+  equal(await isInView(), true)
 
   await page.getByPlaceholder('Search').fill('website')
   await page.getByRole('button', {name: 'Add Our Website'}).click()
@@ -140,9 +140,9 @@ test('closing the banner makes room for the search, which also finds and adds ot
   await page.getByText('OUR WEBSITE').waitFor()
 })
 
-test('a creator who has handed over tidies her own home screen, and the families keep theirs', async context => {
+test('a creator without privileges changes only her own home screen, not the default of the others', async context => {
   const followed = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
-  // As every app has it from its creator's sign-up.
+  // Every app is set up like this when its creator signs up.
   const seed = demoWith({'/apps/MapleHollowSchool/content/globalConfig/defaultPortalsConfig': followed})
   const {phone} = await openTown(context, {seed})
   const [office, marisol, dan] = [await phone(), await phone(), await phone()]
@@ -158,7 +158,7 @@ test('a creator who has handed over tidies her own home screen, and the families
   await button(marisol, 'Remove Lunch').click()
   await button(marisol, 'Done').click()
   await marisol.getByText('LUNCH').waitFor({state: 'detached'})
-  // Stored, as her other devices would show it.
+  // The reload shows that the change was stored.
   await marisol.reload()
   await marisol.getByText('SCHOOL BOARD').waitFor()
   await marisol.getByText('LUNCH').waitFor({state: 'detached'})
@@ -168,7 +168,7 @@ test('a creator who has handed over tidies her own home screen, and the families
   await dan.getByText('LUNCH').waitFor()
 })
 
-test('a screen that was just made can be put on home screens that were open before', async context => {
+test('a new screen can be added to home screens that were already open', async context => {
   const {phone} = await openTown(context)
   const [maker, member] = [await phone(), await phone()]
   await enter(member, 'member@example.org')

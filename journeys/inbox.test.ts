@@ -17,7 +17,7 @@ async function notifyAll(page: Page, title: string) {
   await button(page, 'Send').click()
 }
 
-test('what was read in an open chat isn’t new on the laptop', async context => {
+test('messages that were read on one device aren’t marked as new on another', async context => {
   const {phone} = await openTown(context)
   const [theo, laptop, nora] = [await phone(), await phone({width: 1280, height: 800}), await phone()]
   await Promise.all([enter(theo, 'admin@example.org'), enter(nora, 'member@example.org')])
@@ -37,7 +37,7 @@ test('what was read in an open chat isn’t new on the laptop', async context =>
   await laptop.getByRole('img', {name: 'New'}).waitFor({state: 'detached'})
 })
 
-test('an inbox that stands open in a hidden tab keeps no news from the phone', async context => {
+test('an inbox in a hidden tab doesn’t mark new messages as read', async context => {
   const {phone} = await openTown(context)
   const [laptop, theo, nora] = [await phone(), await phone(), await phone()]
   await enter(laptop, 'member@example.org')
@@ -55,7 +55,7 @@ test('an inbox that stands open in a hidden tab keeps no news from the phone', a
   await button(nora, 'Messages').getByLabel('New').waitFor()
 })
 
-test('who cleans up their inbox deletes neither the next message nor the one that just arrives', async context => {
+test('quick taps on Delete remove neither the next message nor one that has just arrived', async context => {
   const {phone} = await openTown(context)
   const [nora, theo] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
@@ -64,7 +64,7 @@ test('who cleans up their inbox deletes neither the next message nor the one tha
   await touchTwice(button(nora, 'Delete Priya Raman'))
   await button(nora, 'Delete Picture day on Wednesday').waitFor()
 
-  // The finger is on its way to the first message while another one takes its place.
+  // Simulates a tap that was meant for the first message, but hits a new one that has just taken its place.
   const touched = nora.evaluate(
     () =>
       new Promise<void>(resolve => {
@@ -87,7 +87,7 @@ test('who cleans up their inbox deletes neither the next message nor the one tha
   equal(await nora.getByText('Priya Raman').count(), 0)
 })
 
-test('after years of messages, the app starts without reading them', async context => {
+test('the app starts without loading years of messages', async context => {
   const entry = (n: number) => ({title: `Week ${n}`, body: 'What to bring. '.repeat(6), chat: `chat${n}`})
   const all = Object.fromEntries(Array.from({length: 2000}, (_, n) => [`-N${String(n).padStart(18, '0')}`, entry(n)]))
   const {phone} = await openTown(context, {

@@ -3,13 +3,13 @@ import type {Page} from 'playwright-core'
 import {schoolID} from '../server/seeds/school.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-/** From the platform's welcome to that of an app. */
+/** Opens an app's welcome screen from the platform's welcome screen. */
 async function visit(page: Page, app: string) {
   await page.getByText('join an app').click()
   await page.getByText(app).click()
 }
 
-test('a stranger becomes a member, after a second thought about what they are, and stays one', async context => {
+test('a visitor changes the account type during sign-up, becomes a member and stays signed in', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await visit(page, 'Maple Hollow School')
@@ -24,7 +24,7 @@ test('a stranger becomes a member, after a second thought about what they are, a
   await page.getByRole('button', {name: 'Sign up'}).click()
 
   await page.getByText('Choir').click()
-  // Nobody steps back out of the app that they have just joined, or leaves it before they have.
+  // Back doesn't return to the sign-up form once the account exists.
   await page.goBack()
   await page.goBack()
   await page.getByRole('button', {name: 'Begin!'}).click()
@@ -33,7 +33,7 @@ test('a stranger becomes a member, after a second thought about what they are, a
   await page.getByText('REPORT AN ABSENCE').waitFor()
 })
 
-test('a code from a mail leads to a sign-up that knows the person already', async context => {
+test('an invitation code fills in the sign-up form', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await visit(page, 'Riverbend Rowing Club')
@@ -54,7 +54,7 @@ test('a code from a mail leads to a sign-up that knows the person already', asyn
   await page.getByText('TRAINING').waitFor()
 })
 
-test('who has an account logs in, learns that they may join, and gives the passcode of a locked type', async context => {
+test('a user of other apps logs in and joins with the passcode of a locked account type', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await visit(page, 'Maple Hollow School')
@@ -75,7 +75,7 @@ test('who has an account logs in, learns that they may join, and gives the passc
   await page.getByText('TEACHERS’ ROOM').waitFor()
 })
 
-test('who signs in with the school’s account needs no other, and finds the own children', async context => {
+test('a parent who signs in with the school’s account needs no other, and finds their children', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await visit(page, 'Otter Creek Elementary')
@@ -91,7 +91,7 @@ test('who signs in with the school’s account needs no other, and finds the own
   await page.getByText('Jonah Whitfield').waitFor()
 })
 
-test('an invitation opens a private app, and still counts after a wrong password and the log-in that follows', async context => {
+test('an invitation to a private app stays valid after a wrong password and the following log-in', async context => {
   const theatre = '/apps/OldMillPlayers/userInvitations/users/ivy'
   const invitation = {email: 'ivy@example.org', firstName: 'Ivy', lastName: 'Lightkeeper', type: 'member'}
   const seed = demoWith({[theatre]: invitation, '/invitationCodes/OldMillPlayers/GULL2468': 'ivy'})
@@ -108,7 +108,7 @@ test('an invitation opens a private app, and still counts after a wrong password
   await page.getByText('that was the wrong password for it').waitFor()
   await page.getByRole('button', {name: 'OK'}).click()
 
-  // The address is there already.
+  // The e-mail address is already filled in.
   await page.getByText('Already have an account?').click()
   await page.getByLabel('Password').last().fill('maplehollow')
   await page.getByRole('button', {name: 'Log in'}).last().click()
@@ -119,7 +119,7 @@ test('an invitation opens a private app, and still counts after a wrong password
   await page.getByText('REHEARSALS').waitFor()
 })
 
-test('who has an account already joins by the link of an invitation, with its rights; it can’t be revoked any more', async context => {
+test('a user with an account joins by the link of an invitation and gets its privileges; then it can’t be revoked', async context => {
   const {phone, sent} = await openTown(context)
   const office = await phone()
   await enter(office, 'creator@example.org')
@@ -167,20 +167,20 @@ const ellisIsInvited = demoWith({
   [`/invitationCodes/${schoolID}/CHOIR246`]: 'ellis',
 })
 
-test('a line that breaks in the middle of a sign-up costs nobody their invitation', async context => {
+test('an invitation stays valid when the connection breaks during sign-up', async context => {
   const {ownPhone, server} = await openTown(context, {seed: ellisIsInvited})
   const page = await ownPhone()
-  let hasLine = true
+  let isOnline = true
   let wasBroken = false
-  // The line goes when the phone first sends the profile, and comes back with the next start.
+  // The connection breaks when the page first sends the profile, and is back after the reload.
   await page.routeWebSocket(/./, socket => {
     const backend = socket.connectToServer()
     socket.onMessage(message => {
       if (!wasBroken && String(message).includes('firstName":"Ellis"')) {
         wasBroken = true
-        hasLine = false
+        isOnline = false
       }
-      if (hasLine) backend.send(message)
+      if (isOnline) backend.send(message)
     })
   })
   await page.goto(`${server.origin}?app=${schoolID}#invitation=CHOIR246`)
@@ -195,7 +195,7 @@ test('a line that breaks in the middle of a sign-up costs nobody their invitatio
   await page.getByLabel('Password').fill('maplehollow')
   await button(page, 'Sign up').click()
   await until(async () => wasBroken)
-  hasLine = true
+  isOnline = true
   await page.reload()
 
   await showCode()
@@ -205,14 +205,14 @@ test('a line that breaks in the middle of a sign-up costs nobody their invitatio
   await page.getByText('TEACHERS’ ROOM').waitFor()
 })
 
-test('whoever follows their invitation’s link on a phone that a member uses signs out there, and joins', async context => {
+test('an invitation’s link on a device where somebody else is signed in offers to sign out, and then to join', async context => {
   const {phone, server} = await openTown(context, {seed: ellisIsInvited})
   const page = await phone()
   await enter(page, 'member@example.org')
   await page.getByText('REPORT AN ABSENCE').waitFor()
 
   await page.goto(`${server.origin}?app=${schoolID}#invitation=CHOIR246`)
-  // The browser stays on the page when only what follows the # is new.
+  // The browser doesn't reload the page if only the fragment of the URL changes.
   await page.reload()
   await page.getByText('this invitation is for ellis@example.net').waitFor()
   await button(page, 'Sign out').click()

@@ -4,7 +4,7 @@ import type {Page} from 'playwright-core'
 import demo from '../server/seeds/demo.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-/** The demo, with a member who has joined more apps than anybody tidies up one by one. */
+/** The demo, with a member who has joined ten more apps. */
 function seedWithManySpots(email: string) {
   const uid = demo.accounts.find(account => account.email === email)?.uid
   const spots = Array.from({length: 10}, (_, n) => n)
@@ -14,7 +14,7 @@ function seedWithManySpots(email: string) {
   })
 }
 
-test('with keys alone, a question about deleting is left, and only its own button deletes', async context => {
+test('with the keyboard, a dialog about deleting can be canceled, and only its own button deletes', async context => {
   const email = 'member@example.org'
   const {phone} = await openTown(context, {seed: seedWithManySpots(email)})
   const page = await phone()
@@ -22,7 +22,7 @@ test('with keys alone, a question about deleting is left, and only its own butto
     for (const key of keys) await page.keyboard.press(key)
   }
   const focused = (text: string) => page.locator(':focus', {hasText: text}).waitFor()
-  // A key that comes before a question has the focus goes astray.
+  // Keys that are pressed before the dialog has the focus would get lost.
   const isAsked = (name: string) => {
     const question = page.getByRole('alertdialog', {name})
     return question.and(page.locator(':focus, :focus-within')).waitFor()
@@ -41,7 +41,7 @@ test('with keys alone, a question about deleting is left, and only its own butto
   await page.getByRole('alertdialog').waitFor({state: 'detached'})
   await page.getByText('Spot 0').waitFor()
 
-  // The focus is back where it was.
+  // The focus has returned to the button that opened the dialog.
   await focused('Remove all spots')
   await press('Enter')
   await isAsked('Remove all spots?')
@@ -51,7 +51,7 @@ test('with keys alone, a question about deleting is left, and only its own butto
   await page.getByText('Spot 0').waitFor({state: 'detached'})
 })
 
-test('who goes back finds the focus on what they came from', async context => {
+test('going back restores the focus', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -61,7 +61,7 @@ test('who goes back finds the focus on what they came from', async context => {
   await page.locator(':focus', {hasText: 'LUNCH'}).waitFor()
 })
 
-test('who has only keys reads how to move a tile', async context => {
+test('keyboard users are told how to move a tile', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -69,15 +69,15 @@ test('who has only keys reads how to move a tile', async context => {
   await button(page, 'Customize').press('Enter')
   await page.getByText('Hold & drag to reorder').waitFor()
   await button(page, 'Remove This Week').waitFor()
-  // Words about keys, or buttons that move it: anything that can be seen on the way through the tiles.
+  // Accepts any visible help: a text about keys, or buttons that move the tile.
   const words = page.getByText(/\b(alt|arrow|keys?)\b/i)
   const told = words.or(page.getByRole('button', {name: /^move\b/i})).filter({visible: true})
   for (let presses = 0; presses < 12 && !(await told.count()); presses++) await page.keyboard.press('Tab')
   assert(await told.count(), 'Nothing says which keys move a tile.')
 })
 
-/** Remembers what live regions say. */
-const listen = () => {
+/** Records what live regions announce. */
+const recordAnnouncements = () => {
   const news: string[] = []
   Object.assign(window, {news})
   const live = '[role=status], [role=alert], [aria-live]:not([aria-live=off])'
@@ -94,8 +94,10 @@ const listen = () => {
   }).observe(document, {childList: true, characterData: true, subtree: true})
 }
 
-/** Whether a screen reader speaks of this by itself: where the focus is now, in a live region, or as the page's title. */
-async function hear(page: Page, words: string) {
+/**
+ * Waits until a screen reader would announce `words`: as the focused element, in a live region or as the page's title.
+ */
+async function untilAnnounced(page: Page, words: string) {
   const heard = () =>
     page.evaluate(() => {
       const {activeElement: at, body} = document
@@ -108,30 +110,30 @@ async function hear(page: Page, words: string) {
   await until(async () => (await heard()).includes(words.toLowerCase()))
 }
 
-test('who can’t see the screen hears what has opened, and that their form was sent', async context => {
+test('screen readers announce new screens and that a form was sent', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
-  await page.evaluate(listen)
+  await page.evaluate(recordAnnouncements)
   await enter(page, 'member@example.org')
   await page.getByRole('button', {name: 'Report an Absence'}).press('Enter')
   await page.getByRole('textbox', {name: 'Child’s name'}).waitFor()
-  await hear(page, 'Report an Absence')
+  await untilAnnounced(page, 'Report an Absence')
 
   await page.getByRole('textbox', {name: 'Child’s name'}).fill('Ola')
   await page.getByRole('combobox', {name: 'Class'}).press('Enter')
   await page.getByRole('option', {name: 'Birch'}).press('Enter')
   await button(page, 'Submit').press('Enter')
   await page.getByText('Thank you, the class teacher knows.').waitFor()
-  await hear(page, 'Thank you, the class teacher knows.')
+  await untilAnnounced(page, 'Thank you, the class teacher knows.')
 
-  // The menu closes over the screen that it has opened.
+  // The menu closes after the new screen has opened, which must have the focus.
   await button(page, 'Go back').press('Enter')
   await button(page, 'Menu').press('Enter')
   await button(page, 'Profile & preferences').press('Enter')
   await page.locator(':focus', {hasText: /^Profile$/i}).waitFor()
 })
 
-test('who can’t see the mark on the home screen hears that there are new messages', async context => {
+test('screen readers announce new messages on the home screen', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -147,10 +149,10 @@ test('who can’t see the mark on the home screen hears that there are new messa
   assert.match(told, /\b(new|unread|news|\d+)\b/i)
 })
 
-/** Otherwise keys would begin at the top again. */
-const hasPlace = (page: Page) => page.waitForFunction(() => document.activeElement !== document.body)
+/** Checks that an element has the focus. Otherwise, keyboard users would start again at the top of the page. */
+const untilFocused = (page: Page) => page.waitForFunction(() => document.activeElement !== document.body)
 
-test('who deletes a message by keys goes on with the next one', async context => {
+test('the focus isn’t lost when a message is deleted with the keyboard', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -158,10 +160,10 @@ test('who deletes a message by keys goes on with the next one', async context =>
   await button(page, 'Delete messages').press('Enter')
   await button(page, 'Delete Harvest Fair on Saturday').press('Enter')
   await button(page, 'Delete Harvest Fair on Saturday').waitFor({state: 'detached'})
-  await hasPlace(page)
+  await untilFocused(page)
 })
 
-test('who deletes something by keys after a question stays where it was', async context => {
+test('the focus isn’t lost when something is deleted after a confirmation', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -170,10 +172,10 @@ test('who deletes something by keys after a question stays where it was', async 
   await button(page, 'Delete').press('Enter')
   await button(page, '💥 Delete').press('Enter')
   await page.getByText('Library books, please').waitFor({state: 'detached'})
-  await hasPlace(page)
+  await untilFocused(page)
 })
 
-test('who adds no block after all goes on by keys at the same place', async context => {
+test('closing the block menu with Escape returns the focus to its button', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
@@ -181,14 +183,14 @@ test('who adds no block after all goes on by keys at the same place', async cont
   await page.getByText('All screens').click()
   await page.getByRole('button', {name: 'Lunch'}).click()
   await button(page, 'Edit Content').click()
-  // The code of the sheet comes with the first one.
+  // The first round also loads the sheet's code.
   const add = button(page, 'Add below').nth(2)
   for (const _ of ['slowly', 'at once']) {
     await add.press('Enter')
     await page.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
     await page.keyboard.press('Escape')
     await add.waitFor()
-    // On the button itself, or on what is around it alone.
+    // The button itself has the focus, or an element that contains no other button of this kind.
     await until(() =>
       add.evaluate(own => {
         const at = document.activeElement
@@ -203,11 +205,11 @@ test('who adds no block after all goes on by keys at the same place', async cont
   await last.and(page.locator(':focus')).waitFor()
 })
 
-test('what can be pressed says what it is for, and which menu or order it opened', async context => {
+test('buttons have unique names that include the state of their menu or sort order', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
-  // What somebody may write depends on their rights.
+  // What a member may write depends on privileges. They have loaded when this button appears.
   await button(page, 'Admin').waitFor()
   await button(page, 'Messages').press('Enter')
   await page.getByRole('button', {name: 'Write', expanded: false}).press('Enter')
@@ -219,7 +221,7 @@ test('what can be pressed says what it is for, and which menu or order it opened
   await button(office, 'Admin').click()
   await office.getByText('Billing – payments, invoices, subscriptions').click()
   await button(office, "Let's get started").click()
-  // The whole table fits a laptop.
+  // The whole table fits on a laptop's screen.
   const last = await button(office, 'Overdue Invoices').boundingBox()
   assert(last && last.x + last.width <= 1280)
   await button(office, 'Overdue Invoices').click()

@@ -4,7 +4,7 @@ import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-/** Goes on by Tab until the focus is on something of that name. */
+/** Presses Tab until an element of that name has the focus. */
 async function tabTo(page: Page, name: string | RegExp) {
   const wanted = page.locator(':focus').and(page.getByRole('button', {name}).or(page.getByLabel(name)))
   for (let presses = 0; presses < 60; presses++) {
@@ -22,7 +22,7 @@ async function press(page: Page, ...names: (string | RegExp)[]) {
   }
 }
 
-test('who has only keys writes in the middle of a screen, and in the middle of a list', async context => {
+test('with the keyboard, text can be typed in the middle of a screen’s content', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
@@ -32,12 +32,12 @@ test('who has only keys writes in the middle of a screen, and in the middle of a
   await page.keyboard.press('Shift+Tab')
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight', '!', '?']) await page.keyboard.press(key)
   await page.getByText('Mon!?day: tomato soup').waitFor()
-  // The others can be reached again.
+  // Escape leaves the text, so that Tab reaches other blocks again.
   await page.keyboard.press('Escape')
   await press(page, /^Move, copy or delete block 5/)
 })
 
-test('who has only keys changes the banner, and hears that it is there', async context => {
+test('with the keyboard, the banner can be changed, and the confirmation is announced', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -49,7 +49,7 @@ test('who has only keys changes the banner, and hears that it is there', async c
   await page.getByRole('status').getByText('The banner message has been enabled.').waitFor()
 })
 
-test('who sends a wrong password by Enter goes on in its field', async context => {
+test('after a wrong password, the focus returns to the password field', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await page.getByText('Log into your account.').click()
@@ -61,13 +61,13 @@ test('who sends a wrong password by Enter goes on in its field', async context =
   await page.getByLabel('Password').and(page.locator(':focus')).waitFor()
 })
 
-test('who has only keys posts on a board, and the focus is back on what they began with', async context => {
+test('with the keyboard, a member can post on a board, and the focus returns to the button', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
   await press(page, 'School Board', 'New post')
   await page.getByRole('dialog', {name: 'New post'}).waitFor()
-  // Screen readers pass by the button that closes a sheet.
+  // Screen readers need this button to close the sheet.
   await tabTo(page, 'Dismiss')
   await tabTo(page, 'Write your message here')
   await page.keyboard.type('Bake sale at noon')
@@ -76,7 +76,7 @@ test('who has only keys posts on a board, and the focus is back on what they beg
   await button(page, 'New post').and(page.locator(':focus')).waitFor()
 })
 
-test('who has only keys pays a bill, and hears that it is paid', async context => {
+test('with the keyboard, a bill can be paid, and the payment is announced', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', 'Otter Creek Elementary')
@@ -84,7 +84,7 @@ test('who has only keys pays a bill, and hears that it is paid', async context =
   await page.getByRole('status').getByText('$25.41 has been paid. Thank you!').waitFor()
 })
 
-test('who zooms in to four times the size scrolls up and down, and not sideways', async context => {
+test('at 400 % zoom, the page scrolls only vertically', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone({viewport: {width: 1280, height: 800}})
   await page.getByText('Log into your account.').waitFor()
@@ -97,7 +97,7 @@ test('who zooms in to four times the size scrolls up and down, and not sideways'
   })
 })
 
-test('who has only keys asks for more options, and goes on with the first of them', async context => {
+test('opening more options moves the focus to them', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -107,7 +107,7 @@ test('who has only keys asks for more options, and goes on with the first of the
   await page.getByRole('checkbox', {name: 'Limit to specific account types'}).and(page.locator(':focus')).waitFor()
 })
 
-test('who has only keys answers what the seller asks, and pays', async context => {
+test('with the keyboard, a buyer can answer the seller’s questions and reach the payment page', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', 'Otter Creek Elementary')
@@ -118,7 +118,7 @@ test('who has only keys answers what the seller asks, and pays', async context =
   await page.getByRole('dialog').frameLocator('iframe').getByText('Otter Hoodie').first().waitFor()
 })
 
-test('who can’t see a chat of several people hears who of them speaks', async context => {
+test('in group chats, screen readers announce each message with its sender', async context => {
   const [nora, theo, dan] = [uidOf('nora'), uidOf('theo'), uidOf('dan')]
   const now = Date.now()
   const thread = {

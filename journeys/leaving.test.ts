@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import type {FileChooser, Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
 
-/** Holds what this page uploads back until it is let go. */
+/** Delays all uploads of this page until the returned function is called. */
 async function holdUploads(page: Page) {
   let release = () => {}
   const released = new Promise<void>(resolve => (release = resolve))
@@ -19,7 +19,7 @@ async function choose(page: Page, name: string, file: Parameters<FileChooser['se
   await chooser.setFiles(file)
 }
 
-/** What the browser asks when somebody reloads the page and then stays after all. */
+/** Tries to reload the page and cancels if the browser asks. Returns the types of the dialogs that appeared. */
 async function tryToReload(page: Page) {
   const asked: string[] = []
   page.once('dialog', dialog => {
@@ -30,7 +30,7 @@ async function tryToReload(page: Page) {
   return asked
 }
 
-test('a PDF and an icon find their screen though it was made and left before they arrived', async context => {
+test('a PDF and an icon are added to their new screen, even if their uploads end after it was left', async context => {
   const {phone} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await enter(admin, 'admin@example.org')
@@ -61,7 +61,7 @@ test('a PDF and an icon find their screen though it was made and left before the
   deepEqual(await tryToReload(admin), [])
 })
 
-test('a post waits for its writer after a stray tap, and the browser asks before it closes with one', async context => {
+test('an unsent post survives a tap outside its sheet, and the browser asks before closing the page', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -82,7 +82,7 @@ test('a post waits for its writer after a stray tap, and the browser asks before
   equal(await field.inputValue(), '')
 })
 
-test('a chat line that was written without the internet goes out with the next start', async context => {
+test('a chat message that was written offline is sent at the next start', async context => {
   const {phone, ownPhone} = await openTown(context)
   const [nora, priya] = [await ownPhone(), await phone()]
   let isOnline = true

@@ -13,13 +13,13 @@ async function writeText(page: Page, message: string) {
   await page.getByLabel('Message', {exact: true}).fill(message)
 }
 
-test('a text whose answer is lost goes out once, whatever its sender does next', async context => {
+test('a text message whose response is lost is sent once, even if the sender changes it and tries again', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()
   const send = button(page, 'Send to 1 number')
   await writeText(page, 'Snow day!')
 
-  // Nobody knows how it went, not even after some tries.
+  // All attempts lose their response, so the outcome stays unknown.
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
   await send.click()
   await page.getByText("we don't know whether it worked").waitFor()
@@ -30,7 +30,7 @@ test('a text whose answer is lost goes out once, whatever its sender does next',
   await button(page, 'OK').click()
   equal((await sent('text')).length, 1)
 
-  // One lost answer goes unnoticed.
+  // After a single lost response, the automatic retry succeeds.
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 1})
   await send.click()
   await button(page, 'Done').click()
@@ -38,7 +38,7 @@ test('a text whose answer is lost goes out once, whatever its sender does next',
   equal((await sent('text')).length, 2)
 })
 
-test('a changed notification and a post are there once when their answers are lost', async context => {
+test('a changed notification and a post are stored once when their responses are lost', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -65,7 +65,7 @@ test('a changed notification and a post are there once when their answers are lo
   equal(await posts.count(), 1)
 })
 
-test('what was said on Monday over a broken line can be said again on Wednesday, after a new sign-in', async context => {
+test('a message whose response was lost can be sent again two days later, after a new sign-in', async context => {
   const {ownPhone, fault, sent} = await openTown(context)
   const page = await ownPhone()
   const send = button(page, 'Send to 1 number')
@@ -91,7 +91,7 @@ test('what was said on Monday over a broken line can be said again on Wednesday,
   equal((await sent('text')).length, 2)
 })
 
-test('a picture that is still on its way is on its screen once when the answer to saving is lost', async context => {
+test('a picture that is still being uploaded appears once when the response to saving is lost', async context => {
   const {server, ownPhone} = await openTown(context)
   const page = await ownPhone()
   const saved = Promise.withResolvers<void>()

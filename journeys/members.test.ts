@@ -4,10 +4,10 @@ import type {Page} from 'playwright-core'
 import {schoolID} from '../server/seeds/school.ts'
 import {button, enter, openTown} from './phone.ts'
 
-/** The member's row, with its badges. */
+/** The member's row in the list, including its badges. */
 const row = (page: Page, text: string) => page.getByRole('button').filter({hasText: text})
 
-test('an admin is found by half a name, and what is taken from him shows in the list at once', async context => {
+test('an admin is found by a part of the name, and a revoked privilege shows in the list immediately', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
@@ -21,7 +21,7 @@ test('an admin is found by half a name, and what is taken from him shows in the 
   await row(page, 'Theo').getByText('Limited Admin').waitFor()
 })
 
-test('people are invited by a pasted list, with what they begin with, until an invitation is revoked', async context => {
+test('a pasted list of people is invited with a type, groups and privileges, and revoked invitations are void', async context => {
   const {phone, sent, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
@@ -37,7 +37,7 @@ test('people are invited by a pasted list, with what they begin with, until an i
   await page.getByRole('checkbox', {name: 'Choir'}).click()
   await page.getByRole('checkbox', {name: 'Banner message'}).click()
 
-  // An answer that never comes is no thanks: everything stands there again.
+  // Without a response, the form must not show thanks, but keep all input.
   await page.route('**/send-invitations', route => route.abort(), {times: 4})
   await button(page, 'Send 2 invitations').click()
   await page.getByText("we don't know whether it worked").waitFor()
@@ -46,7 +46,7 @@ test('people are invited by a pasted list, with what they begin with, until an i
   await page.getByText('ada@example.org, bo@example.org').waitFor()
   await button(page, 'Done').click()
 
-  // What is corrected in the form needs no saving before.
+  // The new address is used without saving it first.
   await row(page, 'bo@example.org').click()
   await page.getByPlaceholder('Email', {exact: true}).fill('beau@example.org')
   await button(page, 'Resend Invitation').click()
@@ -73,7 +73,7 @@ test('people are invited by a pasted list, with what they begin with, until an i
   for (const email of ['bo@example.org', 'beau@example.org']) equal((await show(email)).user, null)
 })
 
-test('numbers of use that don’t load are no empty app; behind each stands who it was', async context => {
+test('usage statistics show an error if they can’t load, and list the members behind each number', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')

@@ -6,7 +6,7 @@ import {openAdmin, openMember, tall} from './colleagues.ts'
 import {button, enter, openTown} from './phone.ts'
 import {openRecords} from './records.ts'
 
-// Two people have the same thing open, and each changes something else of it: both changes stay.
+// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
 const openOwn = async (page: Page, part: string) => {
   await button(page, 'Menu').click()
@@ -14,7 +14,7 @@ const openOwn = async (page: Page, part: string) => {
   await page.getByText(part).click()
 }
 
-test('a withdrawn right stays withdrawn, and everybody’s choice of groups stays, on the pages of all who change a member', async context => {
+test('a revoked privilege stays revoked and group changes are merged while several people edit a member', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const [head, office] = await openMember(phone, 'Priya Raman')
@@ -22,7 +22,7 @@ test('a withdrawn right stays withdrawn, and everybody’s choice of groups stay
   await enter(priya, 'priya@example.org')
   await openOwn(priya, 'My groups')
 
-  // The groups that she may notify stand below her own.
+  // Takes the first match: her own groups are above the groups that she may notify.
   const toggle = async (page: Page, ...names: string[]) => {
     for (const name of names) await page.getByRole('checkbox', {name, exact: true}).first().click()
   }
@@ -46,7 +46,7 @@ test('a withdrawn right stays withdrawn, and everybody’s choice of groups stay
   deepEqual(await Promise.all(stored), [{HomeScreenBanner: true}, {choir: true, routeTwo: true}])
 })
 
-test('who changes their address in one app finds the new one in the others, as do the people there', async context => {
+test('a changed e-mail address also appears in the member’s other apps, for the member and for admins', async context => {
   const {phone} = await openTown(context)
   const [nora, tablet, coach] = [await phone(), await phone(), await phone(tall)]
   await enter(nora, 'member@example.org')

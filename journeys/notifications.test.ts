@@ -7,7 +7,7 @@ const tick = (page: Page, name: string) => page.getByRole('checkbox', {name, exa
 
 const refusal = {times: 1, reply: {success: false, message: 'Out of order.'}}
 
-test('a message to two groups reaches as many as announced and nobody else, also after a refusal', async context => {
+test('a message to two groups reaches exactly the announced recipients, even after a refused attempt', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -41,7 +41,7 @@ test('a message to two groups reaches as many as announced and nobody else, also
   ])
 })
 
-test('a refused notification comes back, and sending it again doesn’t tell the school twice', async context => {
+test('sending a refused notification again doesn’t repeat the school’s announcement', async context => {
   const {server, phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -61,7 +61,7 @@ test('a refused notification comes back, and sending it again doesn’t tell the
   equal(requests.match(/include_staff/g)?.length, 1)
 })
 
-test('a message that the AI is still writing isn’t sent without its text', async context => {
+test('a message is only sent once the AI has finished its text', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -73,11 +73,11 @@ test('a message that the AI is still writing isn’t sent without its text', asy
   await page.getByText('Draft it for me').click()
   await button(page, 'Send').click()
   await button(page, 'View Delivery Status').waitFor()
-  // The screen is there before the server has sent anything.
+  // The screen appears before the server has sent the e-mails.
   match((await until(async () => (await sent('email'))[0])).text, /Doors open at six/)
 })
 
-test('a changed notification replaces the scheduled one, which stays until the new one is accepted', async context => {
+test('a scheduled notification is replaced only when its new version is accepted', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
@@ -97,7 +97,7 @@ test('a changed notification replaces the scheduled one, which stays until the n
   await page.getByText('There are 1 notification that').waitFor()
 })
 
-test('a limited sender is offered nobody else, whoever wrote the message', async context => {
+test('a sender with limited recipients can’t select others, also when editing a colleague’s message', async context => {
   const {phone, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org')
@@ -113,7 +113,7 @@ test('a limited sender is offered nobody else, whoever wrote the message', async
   deepEqual(await sent('email'), [])
 })
 
-test('a number that is typed twice is texted and paid twice', async context => {
+test('a phone number that is entered twice gets two text messages, and both are charged', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')

@@ -5,7 +5,7 @@ import {payingSchoolsAccount} from '../server/seeds/payments/story.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('the office has a subscription paid by invoice from now on, and ends it', async context => {
+test('an admin changes a subscription to payment by invoice, and cancels it', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone({width: 400, height: 3000})
   const answerLost = (endpoint: string) => fault({endpoint, drop: true, times: 1})
@@ -35,7 +35,7 @@ test('the office has a subscription paid by invoice from now on, and ends it', a
   await page.getByRole('button', {name: /\$120\/month.*Invoice sent/}).waitFor()
 })
 
-test('a parent gets a card while the office has the subscription open, and can be charged from there', async context => {
+test('a payer who adds a card can be charged automatically from a screen that was open before', async context => {
   const {customers = {}, subscriptions = {}} = payingSchoolsAccount?.[accountID] ?? {}
   const payer = Object.values(customers).find(({userID}) => userID === uidOf('nora'))
   const plan = Object.values(subscriptions).find(({customer}) => customer === payer?.id)
@@ -69,7 +69,7 @@ test('a parent gets a card while the office has the subscription open, and can b
   await office.getByText('Payment Method Updated').waitFor()
 })
 
-test('the office sees who left and would go on paying, and ends it before the first bill', async context => {
+test('the subscription of a former member is marked, and can be canceled before its first bill', async context => {
   const seed = demoWith({[`/apps/OtterCreekElementary/users/${uidOf('sam')}`]: null})
   const {phone} = await openTown(context, {seed})
   const page = await phone()
@@ -87,7 +87,7 @@ test('the office sees who left and would go on paying, and ends it before the fi
   await page.getByText('Sam Novak is no longer a member of this app').waitFor({state: 'detached'})
 })
 
-test('a plan for the school year renews until its last period, and both sides say when it ends', async context => {
+test('a subscription with an end date shows that date to admins and the payer', async context => {
   const {phone} = await openTown(context)
   const office = await phone({width: 400, height: 3000})
   await enter(office, 'priya@example.org', 'Otter Creek Elementary')

@@ -1,13 +1,13 @@
 import {test} from 'node:test'
 import {enter, openTown} from './phone.ts'
 
-test('a start without the internet says so, and goes on by itself when it is back', async context => {
+test('starting offline shows a message, and continues by itself once the connection is back', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
   await enter(page, 'member@example.org')
   await page.getByText('THIS WEEK').waitFor()
 
-  // The program is there, as on a phone; what it asks of the backend is not.
+  // The app's code loads as on a phone, but the backend can't be reached.
   let isOnline = false
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', {get: () => false}))
   await page.routeWebSocket(/\.ws/, socket => void (isOnline ? socket.connectToServer() : socket.close()))
@@ -18,7 +18,7 @@ test('a start without the internet says so, and goes on by itself when it is bac
   await page.getByText('THIS WEEK').waitFor()
 })
 
-test('a start whose own code can’t be fetched says so, and goes on when it is tried again', async context => {
+test('if the start-up code can’t be loaded, an error is shown and trying again works', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -33,7 +33,7 @@ test('a start whose own code can’t be fetched says so, and goes on when it is 
   await page.getByText('THIS WEEK').waitFor()
 })
 
-test('a screen that can’t be fetched says so over the one before, and comes when it is tried again', async context => {
+test('if the code of a screen can’t be loaded, an error is shown over the previous screen and trying again works', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
 
@@ -47,11 +47,11 @@ test('a screen that can’t be fetched says so over the one before, and comes wh
   await page.getByLabel('Email Address').waitFor()
 })
 
-test('a screen whose code a newer version has replaced is there after the program has started anew', async context => {
+test('if a newer version has replaced a screen’s code, trying again reloads the app', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()
 
-  // The published page names other files than the one that is open.
+  // The published page refers to newer files than the open page.
   await page.route(/VantiloLogin/, code => code.abort())
   await page.route(`${server.origin}/`, async published => {
     if (published.request().resourceType() === 'document') return published.continue()

@@ -6,7 +6,7 @@ import {button, enter, openTown} from './phone.ts'
 const description =
   'The chess club of Marlow Falls welcomes everybody who likes to think. We need screens for Tournaments and Openings.'
 
-test('a stranger makes an app and owns it; another one joins once it is public, and has the newest screen too', async context => {
+test('a visitor creates and publishes an app, and a new member finds it with its newest screen', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()
 
@@ -22,12 +22,12 @@ test('a stranger makes an app and owns it; another one joins once it is public, 
   await fault({endpoint: 'create-new-app', reply: {success: false}, times: 1})
   await page.getByText('Build it!').click()
   await page.getByText("we weren't able to build your app").waitFor()
-  // The next answer is lost, and there is one app all the same.
+  // The next response is lost. Only one app is created nevertheless.
   await fault({endpoint: 'create-new-app', drop: true, times: 1})
   await page.getByText('Build it!').click()
   await page.getByText('Your app is ready 🎉').waitFor()
 
-  // Back from its welcome lies the directory, which knows whose app that is.
+  // Back leads from the app's welcome screen to the directory, which shows unpublished apps to their creator.
   await page.getByText('Join!').click()
   await page.getByText('Create account').waitFor()
   await button(page, 'Go back').last().click()
@@ -47,7 +47,7 @@ test('a stranger makes an app and owns it; another one joins once it is public, 
   await page.getByText('The new screen has been created').waitFor()
   await button(page, 'Go back').last().click()
 
-  // Only an owner may publish.
+  // Only owners may publish an app.
   await button(page, 'Admin').click()
   await page.getByText('Publishing & Privacy').click()
   await page.getByText('Published', {exact: true}).click()
@@ -69,22 +69,23 @@ test('a stranger makes an app and owns it; another one joins once it is public, 
 })
 
 /**
- * The hosted file store reads rights from the token alone (docs/hosting.md, "Claims"), and the API renews them a moment
- * after they change. So it refuses the app's pictures to tokens that are older than that.
+ * Simulates the hosted file store, which reads privileges only from the token's claims (docs/hosting.md, "Claims"). The
+ * API renews the claims a moment after the privileges change, so the store refuses uploads with an older token. The
+ * returned function renews the claims.
  */
-async function storeOfClaims(page: Page) {
+async function simulateClaims(page: Page) {
   let areRenewed = false
-  const knowing = new Set<string>()
+  const renewedTokens = new Set<string>()
   await page.route(/securetoken/, async route => {
     const response = await route.fetch()
-    // Known before the page has it: else its next upload could come first.
-    if (areRenewed) knowing.add((await response.json()).id_token)
+    // Store the token before the page receives it, or the page's next upload could arrive first.
+    if (areRenewed) renewedTokens.add((await response.json()).id_token)
     return route.fulfill({response})
   })
   await page.route(/\/v0\/b\//, async route => {
     const request = route.request()
     const token = request.headers().authorization?.split(' ')[1] ?? ''
-    if (request.method() !== 'POST' || knowing.has(token)) return route.continue()
+    if (request.method() !== 'POST' || renewedTokens.has(token)) return route.continue()
     return route.fulfill({status: 403, json: {error: {code: 403, message: 'Permission denied.'}}})
   })
   return () => {
@@ -92,10 +93,10 @@ async function storeOfClaims(page: Page) {
   }
 }
 
-test('who has just made an app can give it a logo at once, also where the file store only knows their token', async context => {
+test('the creator of a new app can upload a logo immediately, also where the file store reads claims', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
-  const renewClaims = await storeOfClaims(page)
+  const renewClaims = await simulateClaims(page)
   await page.getByText('make an app').click()
   await page.getByText('Get started').click()
   await page.getByText('My school/college').click()
@@ -122,7 +123,7 @@ test('who has just made an app can give it a logo at once, also where the file s
   await page.locator('img[src*="logo.png"]').first().waitFor({state: 'attached'})
 })
 
-test('who signs up while the passcode changes is asked for the new one, and joins with what they had typed', async context => {
+test('when the passcode changes during a sign-up, the new one is asked for and the form keeps its input', async context => {
   const {phone} = await openTown(context)
   const [wren, admin] = [await phone(), await phone()]
   await wren.getByText('join an app').click()

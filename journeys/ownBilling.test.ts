@@ -6,7 +6,7 @@ import {payingSchoolsAccount} from '../server/seeds/payments/story.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('a parent ends a subscription on the page of the processor, and takes over the bills of a child', async context => {
+test('a parent cancels a subscription on the processor’s page, and becomes the payer of a child', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', 'Otter Creek Elementary')
@@ -30,7 +30,7 @@ test('a parent ends a subscription on the page of the processor, and takes over 
   equal(await page.getByText('No payment profile assigned').count(), 0)
 })
 
-/** One a day, and the oldest is due first. */
+/** Creates one invoice a day. The oldest is due first. */
 function manyBills(count: number): [string, Json][] {
   const {customers = {}} = payingSchoolsAccount?.[accountID] ?? {}
   const payer = Object.values(customers).find(({userID}) => userID === uidOf('lucia'))
@@ -49,7 +49,7 @@ function manyBills(count: number): [string, Json][] {
   })
 }
 
-test('of many bills a parent sees those first that are due first', async context => {
+test('invoices are sorted by due date, and further ones can be loaded', async context => {
   const {phone} = await openTown(context, {seed: demoWith(Object.fromEntries(manyBills(25)))})
   const page = await phone()
   await enter(page, 'lucia@example.org', 'Otter Creek Elementary')

@@ -11,8 +11,8 @@ const enterMenu = async (page: Page, email = 'priya@example.org') => {
   await button(page, 'Admin').click()
 }
 
-/** As the office does when a family calls. */
-async function letSamPay(page: Page, child: string) {
+/** Makes Sam the payer of a child. */
+async function makeSamPayer(page: Page, child: string) {
   await button(page, 'All children').click()
   await page.getByText(child, {exact: true}).click()
   await button(page, 'Change').click()
@@ -20,7 +20,7 @@ async function letSamPay(page: Page, child: string) {
   await page.getByText('sam@example.org', {exact: true}).waitFor()
 }
 
-test('who no longer pays for a child isn’t charged by a colleague whose page is older', async context => {
+test('a former payer of a child isn’t billed from a page that was opened before the change', async context => {
   const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('nora')})
   const {phone} = await openTown(context, {seed})
   const office = await phone({width: 500, height: 1300})
@@ -38,7 +38,7 @@ test('who no longer pays for a child isn’t charged by a colleague whose page i
 
   const colleague = await phone({width: 400, height: 3000})
   await enterMenu(colleague)
-  await letSamPay(colleague, 'Jonah Whitfield')
+  await makeSamPayer(colleague, 'Jonah Whitfield')
 
   await office.getByRole('button', {name: /^Bill 2 accounts/}).click()
   await button(office, 'Bill 2 accounts').click()
@@ -51,11 +51,11 @@ test('who no longer pays for a child isn’t charged by a colleague whose page i
   equal(await nora.getByText('Creek Trip').filter({visible: true}).count(), 1, 'Only Ivy’s is hers')
 })
 
-test('a child gets another payer: its page and the table name whose card is still charged', async context => {
+test('after a change of payer, the child’s page and the table show who still pays earlier subscriptions', async context => {
   const {phone} = await openTown(context)
   const page = await phone({width: 1600, height: 3000})
   await enterMenu(page)
-  await letSamPay(page, 'Ivy Whitfield')
+  await makeSamPayer(page, 'Ivy Whitfield')
   await page.getByText(/^Renews .*, billed to Nora Whitfield$/).waitFor()
   await page
     .getByText(/, billed to Nora Whitfield$/)
@@ -75,7 +75,7 @@ test('a child gets another payer: its page and the table name whose card is stil
     .waitFor()
 })
 
-test('a payer is removed: the office reads what goes on, and a parent can take the child over', async context => {
+test('removing a payer lists the subscriptions that continue, and a parent can become the new payer', async context => {
   const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('sam')})
   const {phone} = await openTown(context, {seed})
   const office = await phone()
@@ -94,7 +94,7 @@ test('a payer is removed: the office reads what goes on, and a parent can take t
   await nora.getByText("Your payment profile is used for Jonah's account").waitFor()
 })
 
-test('who only bills is told who chooses a payer, and isn’t offered to correct a family’s records', async context => {
+test('an admin who may only bill can neither assign payers nor edit children', async context => {
   const seed = demoWith({[`${school}/users/${uidOf('lucia')}/privileges`]: {Commerce: true}})
   const {phone} = await openTown(context, {seed})
   const lucia = await phone({width: 400, height: 1300})

@@ -5,10 +5,10 @@ import type {StoredAccount} from '../server/processor/store.ts'
 import demo from '../server/seeds/demo.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-/** Draws the handle so far to the right and lets it go, time after time. */
+/** Drags the handle to the right by each of the distances, one after the other, and releases it each time. */
 async function slide(page: Page, ...distances: number[]) {
   const handle = button(page, 'Slide to confirm payment')
-  // Once its sheet stands.
+  // Waits until the sheet has stopped moving.
   await handle.hover()
   const rest = await handle.boundingBox()
   if (!rest) throw new Error('There is nothing to slide.')
@@ -28,7 +28,7 @@ const openBill = async (page: Page) => {
   await page.getByText('Invoice Due').click()
 }
 
-/** On the payment processor's page, which the named button opens. */
+/** Adds a payment method on the payment processor's page, which the button `opener` opens. */
 async function addMethod(page: Page, opener: string, name: string) {
   const tab = page.waitForEvent('popup')
   await button(page, opener).click()
@@ -37,12 +37,12 @@ async function addMethod(page: Page, opener: string, name: string) {
   await portal.getByText(name).filter({visible: true}).first().click()
   await button(portal, 'Add').click()
   await portal.getByText('Default', {exact: true}).waitFor()
-  // Two open tabs compete for frames, and the slide to pay needs them.
+  // Two open tabs compete for animation frames, which the slide gesture needs.
   await portal.close()
   await page.bringToFront()
 }
 
-test('a parent opens a bill from the inbox, adds a card, hears why it is refused, and pays with another one', async context => {
+test('a payer opens an invoice from the inbox, learns why a card was refused, and pays with another one', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await openBill(page)
@@ -66,7 +66,7 @@ test('a parent opens a bill from the inbox, adds a card, hears why it is refused
   await page.getByText('Invoice Paid').waitFor()
 })
 
-test('a card is refused and nobody hears of it: the bill says why, and the next card pays it', async context => {
+test('if the response to a refused payment is lost, the invoice shows the reason, and another card can pay it', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await openBill(page)
@@ -78,7 +78,7 @@ test('a card is refused and nobody hears of it: the bill says why, and the next 
   await page.getByRole('alertdialog').getByText('Your card has insufficient funds.').waitFor()
   await button(page, 'OK').click()
 
-  // Now nothing reaches the server, and what was refused before says nothing about that.
+  // Now no request reaches the server, so the earlier refusal says nothing about this payment.
   await fault({endpoint: 'stripe-connected-account-pay-invoice', status: 502, reply: 'Bad gateway', times: 4})
   await button(page, 'Pay Now').click()
   await slide(page, 260)
@@ -91,7 +91,7 @@ test('a card is refused and nobody hears of it: the bill says why, and the next 
   await page.getByText('Paid', {exact: true}).waitFor()
 })
 
-test('a parent whose card isn’t found at once isn’t asked for one, and who pays second sees the bill paid', async context => {
+test('a failed look-up of cards doesn’t ask for a new card, and a second payment shows the invoice as paid', async context => {
   const {phone, fault} = await openTown(context)
   const open = async () => {
     const page = await phone()
@@ -113,7 +113,7 @@ test('a parent whose card isn’t found at once isn’t asked for one, and who p
   await office.getByText('Invoice Due').click()
   await office.bringToFront()
   await button(office, 'Pay Now').click()
-  // Whose hands can't slide is asked instead.
+  // For people who can't slide, a tap on the handle asks for confirmation instead.
   await button(office, 'Slide to confirm payment').click()
   await button(office, 'Pay').click()
   await office.getByText('has been paid. Thank you!').waitFor()
@@ -124,7 +124,7 @@ test('a parent whose card isn’t found at once isn’t asked for one, and who p
   equal(await kitchen.getByText('Payment Failed').count(), 0)
 })
 
-/** The bill for the Aquarium Trip, late, and with the discount for paying by bank. */
+/** The invoice for the Aquarium Trip, overdue and with the discount for bank payments. */
 function lateWithDiscount() {
   const {connectedAccounts} = demo.records as unknown as {connectedAccounts: Record<string, StoredAccount>}
   const bills = Object.values(connectedAccounts.acct_ottercreek?.invoices ?? {})
@@ -137,7 +137,7 @@ function lateWithDiscount() {
   })
 }
 
-test('a late invoice loses its bank discount while its payer is asked to pay: they read the new amount first, and pay it', async context => {
+test('if an invoice loses its bank discount during payment, the payer has to confirm the new amount', async context => {
   const {phone} = await openTown(context, {seed: lateWithDiscount()})
   const page = await phone({width: 400, height: 1500})
   await openBill(page)
@@ -154,7 +154,7 @@ test('a late invoice loses its bank discount while its payer is asked to pay: th
   await add('Practice bank account', /Practice Bank ••••/)
   await button(page, 'Refresh').click()
   await page.getByText('Invoice Overdue').waitFor()
-  const {promise: cardIsAdded, resolve: tellOfCard} = Promise.withResolvers<void>()
+  const {promise: cardIsAdded, resolve: confirmCard} = Promise.withResolvers<void>()
   const readLater = (route: Route) => cardIsAdded.then(() => route.continue())
   await page.route('**/stripe-connected-account-fetch-invoice', readLater, {times: 1})
   await button(page, 'Pay Now').click()
@@ -162,7 +162,7 @@ test('a late invoice loses its bank discount while its payer is asked to pay: th
   await page.getByText('Pay $18.13 now?').waitFor()
 
   await add('Practice card', /Visa ••••/)
-  tellOfCard()
+  confirmCard()
   await page.getByText('$18.67').last().waitFor()
   await button(page, 'Pay').click()
   await page.getByText('This bill comes to $18.67 now.').waitFor()

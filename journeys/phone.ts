@@ -11,7 +11,7 @@ import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
 import {anyPhone, closeBrowsersSoon, keepBrowsers, leavePhone, newPhone, type Phone} from './phones.ts'
 
-/** The demo with other values at these paths of the database. */
+/** The demo data with other values at these database paths. */
 export function demoWith(changes: Record<string, Json>): Seed {
   const tree = new Tree()
   tree.update({'/': demo.records})
@@ -19,11 +19,11 @@ export function demoWith(changes: Record<string, Json>): Seed {
   return {...demo, records: tree.get('/')}
 }
 
-/** The test that a server is for. Whether it passed is known when it ends. */
+/** The test that uses the server. `passed` is known only when the test ends. */
 type Journey = Pick<TestContext, 'after'> & {name?: string; passed?: boolean}
 
-/** What a failed journey's phones showed at the end. */
-async function pictureOf(journey: string, phones: Page[]) {
+/** Saves screenshots of all pages of a failed test. */
+async function saveScreenshots(journey: string, phones: Page[]) {
   for (const [number, page] of phones.flatMap(phone => phone.context().pages()).entries()) {
     const path = join(tmpdir(), `${journey.replace(/\W+/g, '-').slice(0, 60)}-${number + 1}.png`)
     await page.screenshot({path}).then(
@@ -35,21 +35,21 @@ async function pictureOf(journey: string, phones: Page[]) {
 
 const small = {width: 400, height: 760}
 
-/** The towns of one process stand at the same address, one after the other: engines know programs by theirs. */
+/** All test servers of a process reuse one port, since browsers cache compiled code by URL. */
 let port = 0
 
-/** A server of its own with the demo people, closed with the test. */
+/** Starts a server with the demo data. It closes when the test ends. */
 export async function openTown(test: Journey, options: Partial<Options> = {}) {
   keepBrowsers()
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
   const setting = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
-  // Another program may have taken it meanwhile.
+  // Another program may have taken the port in the meantime.
   let server = await startServer({...setting, port}).catch(() => startServer(setting))
   port = Number(new URL(server.origin).port)
   const [phones, ownPhones, uncaught]: [Phone[], Page[], Error[]] = [[], [], []]
   test.after(async () => {
     const isFine = test.passed !== false && !uncaught.length
-    if (!isFine) await pictureOf(test.name ?? 'journey', [...phones, ...ownPhones])
+    if (!isFine) await saveScreenshots(test.name ?? 'journey', [...phones, ...ownPhones])
     await Promise.all([
       ...phones.map(page => (isFine ? leavePhone(page, server.origin) : page.context().close())),
       ...ownPhones.map(page => page.context().close()),
@@ -68,28 +68,28 @@ export async function openTown(test: Journey, options: Partial<Options> = {}) {
 
   return {
     server,
-    /** The same address with new data, as after `npm start -- --fresh`. */
+    /** Restarts the server with new data at the same URL, like `npm start -- --fresh`. */
     async beginAnew() {
       await server.close()
       server = await startServer({...setting, port: Number(new URL(server.origin).port), fresh: true})
     },
-    /** Makes the server slow, broken or refusing, as `server/faults.ts` tells. */
+    /** Makes the server slow, failing or refusing. See `server/faults.ts` for the options. */
     async fault(fault: object) {
       await fetch(`${server.origin}/local/fault`, {method: 'POST', body: JSON.stringify(fault)})
     },
-    /** What the server sent of this kind. */
+    /** Returns all messages of one kind that the server has sent. */
     async sent<Kind extends Sent['kind']>(kind: Kind) {
       const outbox: Sent[] = await (await fetch(`${server.origin}/local/outbox`)).json()
       return outbox.filter((message): message is Extract<Sent, {kind: Kind}> => message.kind === kind)
     },
-    /** A phone with nobody signed in. An error that its page doesn't catch fails the test. */
+    /** Opens the app in a phone-sized page with nobody signed in. An uncaught error on the page fails the test. */
     async phone(viewport = small): Promise<Phone> {
       const page = await anyPhone()
       phones.push(page)
       await open(page, viewport)
       return page
     },
-    /** One that no other journey goes on with, so that its clock, its lines and its scripts may change. */
+    /** Like `phone`, but no other test reuses the page, so its clock, sockets and scripts may be changed. */
     async ownPhone({args = [], viewport = small}: {args?: string[]; viewport?: typeof small} = {}) {
       const page = await newPhone(args)
       ownPhones.push(page)
@@ -99,7 +99,7 @@ export async function openTown(test: Journey, options: Partial<Options> = {}) {
   }
 }
 
-/** Waits for what no page tells. */
+/** Polls until `read` returns a value, for conditions that no page shows. */
 export async function until<Value>(read: () => Promise<Value>): Promise<NonNullable<Value>> {
   for (const end = Date.now() + 15_000; Date.now() < end; await wait(50)) {
     const value = await read()
@@ -110,7 +110,7 @@ export async function until<Value>(read: () => Promise<Value>): Promise<NonNulla
 
 export const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 
-/** Touches a row that goes with that, and its place once more as soon as the next row has slid there. */
+/** Taps a row that disappears, and then the same position again as soon as the next row has moved there. */
 export const touchTwice = (row: Locator) =>
   row.evaluate(async (element: HTMLElement) => {
     const {x, y, width, height} = element.getBoundingClientRect()
@@ -120,7 +120,7 @@ export const touchTwice = (row: Locator) =>
     if (next instanceof HTMLElement) next.click()
   })
 
-/** From the platform's welcome to the apps that there are. */
+/** Logs in on the platform's welcome screen. */
 export async function logIn(page: Page, email: string, password = 'maplehollow') {
   await page.getByText('Log into your account.').click()
   await page.getByLabel('Email Address').fill(email)
@@ -128,7 +128,7 @@ export async function logIn(page: Page, email: string, password = 'maplehollow')
   await page.getByRole('button', {name: 'Log in'}).click()
 }
 
-/** From the platform's welcome into an app. */
+/** Logs in on the platform's welcome screen and opens an app. */
 export async function enter(page: Page, email: string, app = 'Maple Hollow School', password = 'maplehollow') {
   await logIn(page, email, password)
   await page.getByText(app).click()

@@ -2,41 +2,44 @@ import {type Browser, chromium, type Page} from 'playwright-core'
 import {findChromium} from '../scripts/chromium.ts'
 
 /**
- * The next journey may go on with this phone, so nothing is done to it that can't be undone: an `ownPhone` is there for
- * that.
+ * A page that the next test may reuse. Methods whose effects can't be undone are excluded: tests use `ownPhone` for
+ * them.
  */
 export type Phone = Page & Record<'addInitScript' | 'clock' | 'emulateMedia' | 'routeWebSocket', never>
 
-/** A browser takes as long to start as some taps do, so journeys of one process share it. */
+/** Browsers by their arguments. Starting one takes as long as several taps, so the tests of a process share them. */
 const browsers = new Map<string, Promise<Browser>>()
-/** Phones that journeys have left. Their engine knows the program by now, and opens it in less than half the time. */
-const left: Page[] = []
-let closing: NodeJS.Timeout | undefined
+/**
+ * Pages of finished tests. Their browser has cached the compiled code, and opens the app in less than half the time.
+ */
+const idlePages: Page[] = []
+let closeTimer: NodeJS.Timeout | undefined
 
-/** Every core has a journey of its own, so helping threads of a page would only take turns with others. */
-const onOneThread = '--js-flags=--single-threaded'
+/** Every core runs a test of its own, so further threads of a page would only compete with other tests. */
+const singleThreaded = '--js-flags=--single-threaded'
 
 function openBrowser(args: string[]) {
   const key = args.join(' ')
-  const browser = browsers.get(key) ?? chromium.launch({executablePath: findChromium(), args: [onOneThread, ...args]})
+  const browser =
+    browsers.get(key) ?? chromium.launch({executablePath: findChromium(), args: [singleThreaded, ...args]})
   browsers.set(key, browser)
   return browser
 }
 
-export const keepBrowsers = () => clearTimeout(closing)
+export const keepBrowsers = () => clearTimeout(closeTimer)
 
-/** The next journey begins at once, if there is one. */
+/** Closes the browsers after a second, unless the next test starts by then. */
 export function closeBrowsersSoon() {
   keepBrowsers()
-  closing = setTimeout(async () => {
+  closeTimer = setTimeout(async () => {
     const open = [...browsers.values()]
     browsers.clear()
-    left.length = 0
+    idlePages.length = 0
     for (const browser of open) await (await browser).close()
   }, 1000)
 }
 
-/** A phone on which nobody has been. `args` go to its browser. */
+/** Opens a page with empty storage. `args` are passed to the browser. */
 export async function newPhone(args: string[] = []) {
   const browser = await openBrowser(args)
   const phone = await browser.newContext({
@@ -48,10 +51,10 @@ export async function newPhone(args: string[] = []) {
   return page
 }
 
-/** A phone that looks like a new one. */
-export const anyPhone = async () => (left.pop() ?? (await newPhone())) as Phone
+/** Returns a page without data: a reused one, or else a new one. */
+export const anyPhone = async () => (idlePages.pop() ?? (await newPhone())) as Phone
 
-/** Leaves a phone to the next journey, with nothing of what this one did at that address. */
+/** Keeps a page for the next test, without this test's listeners, routes and stored data. */
 export async function leavePhone(page: Page, origin: string) {
   const phone = page.context()
   try {
@@ -64,9 +67,9 @@ export async function leavePhone(page: Page, origin: string) {
     await engine.send('Storage.clearDataForOrigin', {origin, storageTypes: 'all'})
     await engine.send('Page.resetNavigationHistory')
     await engine.detach()
-    left.push(page)
+    idlePages.push(page)
   } catch {
-    // Its page was closed, or stands at another address.
+    // The page was closed or is at another URL.
     await phone.close()
   }
 }

@@ -11,31 +11,31 @@ async function logIn(page: Page, email: string) {
   await button(page, 'Log in').last().click()
 }
 
-/** What somebody has been invited to do stands in their menu, and what another one was doesn't. */
-async function hasRight(page: Page, right: string, others: string) {
+/** Checks that the admin menu contains the privilege of this person's invitation, but not the one of the other's. */
+async function checkPrivilege(page: Page, privilege: string, others: string) {
   await button(page, 'Admin').click()
-  await button(page, right).waitFor()
+  await button(page, privilege).waitFor()
   await button(page, others).waitFor({state: 'detached'})
 }
 
-test('a private club lets in whom it has invited, with an account or without, and on their next phone', async context => {
+test('people who were invited to a private app can join with or without an account, and log in on other devices', async context => {
   const {phone, sent, server} = await openTown(context)
-  const mailTo = (address: string) => until(async () => (await sent('email')).find(({to}) => to === address))
+  const emailTo = (address: string) => until(async () => (await sent('email')).find(({to}) => to === address))
   const office = await phone({width: 400, height: 1600})
   await enter(office, 'lucia@example.org', club)
   await button(office, 'Admin').click()
-  for (const [person, right] of [
+  for (const [person, privilege] of [
     ['Whitfield, Ivy <ivy@example.org>;', 'Banner message'],
     ['June Park <june@example.com>', 'Send notification'],
   ] as const) {
     await button(office, 'Invite members').click()
     await office.getByLabel('Emails').fill(person)
-    await office.getByRole('checkbox', {name: right}).click()
+    await office.getByRole('checkbox', {name: privilege}).click()
     await button(office, 'Send 1 invitation').click()
     await button(office, 'Done').click()
   }
 
-  // A corrected address waits for its mail, whoever looks again.
+  // The new address has got no invitation yet, and the screen still says so when it is opened again.
   const june = () => office.getByRole('button').filter({hasText: 'june@'}).click()
   await button(office, 'All members').click()
   await june()
@@ -50,9 +50,9 @@ test('a private club lets in whom it has invited, with an account or without, an
   await button(office, 'Go back').click()
   await button(office, 'Go back').click()
 
-  // Who has an account logs in first, and isn't a member yet.
+  // People with an account log in first. They aren't members yet.
   const ivy = await phone()
-  await ivy.goto((await mailTo('ivy@example.org')).link ?? '')
+  await ivy.goto((await emailTo('ivy@example.org')).link ?? '')
   await logIn(ivy, 'ivy@example.org')
   await ivy.getByText('Now you can join Old Mill with its passcode.').waitFor()
   await button(ivy, 'OK').click()
@@ -62,11 +62,11 @@ test('a private club lets in whom it has invited, with an account or without, an
   await button(ivy, 'Continue').click()
   await ivy.getByLabel('Your Full Name').fill('Ivy Whitfield')
   await button(ivy, 'Join this app').click()
-  await hasRight(ivy, 'Banner message', 'Send notification')
+  await checkPrivilege(ivy, 'Banner message', 'Send notification')
 
-  // Who has none types the code of the mail once.
+  // People without an account enter the code from the e-mail once.
   const page = await phone()
-  const code = /code: (\w+)/.exec((await mailTo('june@example.org')).text)?.[1] ?? ''
+  const code = /code: (\w+)/.exec((await emailTo('june@example.org')).text)?.[1] ?? ''
   await page.getByText('join an app').click()
   await page.getByText(club).click()
   await page.getByLabel('Passcode').fill(code)
@@ -77,7 +77,7 @@ test('a private club lets in whom it has invited, with an account or without, an
   await page.getByLabel('Your Full Name').fill('June Park')
   await page.getByLabel('Password').fill('maplehollow')
   await button(page, 'Sign up').click()
-  await hasRight(page, 'Send notification', 'Banner message')
+  await checkPrivilege(page, 'Send notification', 'Banner message')
 
   await button(office, 'Send notification').click()
   await office.getByLabel('Message title').fill('Curtain up at eight')
@@ -89,5 +89,5 @@ test('a private club lets in whom it has invited, with an account or without, an
   await tablet.goto(server.origin + new URL(mail.link ?? '').search)
   await logIn(tablet, 'june@example.org')
   await button(tablet, 'Got it, thanks.').click()
-  await hasRight(tablet, 'Send notification', 'Banner message')
+  await checkPrivilege(tablet, 'Send notification', 'Banner message')
 })

@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {button, enter, logIn, openTown, until} from './phone.ts'
 
-test('a member changes account type, e-mail and password, and comes back to it all', async context => {
+test('a member changes account type, e-mail and password, and logs in again with them', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   const press = (name: string) => page.getByRole('button', {name}).last().click()
@@ -46,7 +46,7 @@ test('a member changes account type, e-mail and password, and comes back to it a
   await page.getByText('TEACHERS’ ROOM').waitFor()
 })
 
-test('who was removed meanwhile doesn’t become a member again by saving their profile', async context => {
+test('a removed member doesn’t become a member again by saving an open profile', async context => {
   const {phone} = await openTown(context)
   const [lucia, marisol] = [await phone(), await phone()]
   await enter(lucia, 'lucia@example.org')
@@ -69,8 +69,8 @@ test('who was removed meanwhile doesn’t become a member again by saving their 
   await button(lucia, 'Join').waitFor()
 })
 
-/** The change is made, and its answer is lost on the way back. */
-const loseAnswer = (page: Page) =>
+/** The server makes the change, but its response is lost. */
+const loseResponse = (page: Page) =>
   page.route(
     /accounts:update/,
     async request => {
@@ -86,13 +86,13 @@ async function openProfile(page: Page, part: string) {
   await page.getByText(part).click()
 }
 
-/** What the person reads about it, wherever the app has led them by then. */
-async function readAnswer(page: Page) {
+/** Returns the page's text once there is an alert, or the login screen. */
+async function readOutcome(page: Page) {
   await page.getByRole('alertdialog').or(page.getByText('Log into your account.')).first().waitFor()
   return page.locator('body').innerText()
 }
 
-async function mayEnter(origin: string, email: string, password: string) {
+async function canLogIn(origin: string, email: string, password: string) {
   const reply = await fetch(`${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword?key=any`, {
     method: 'POST',
     headers: {'Content-Type': 'application/json'},
@@ -101,20 +101,20 @@ async function mayEnter(origin: string, email: string, password: string) {
   return reply.ok
 }
 
-test('who reads that their address stays as it was can still log in with it', async context => {
+test('if the app says that the e-mail address is unchanged, it still works for logging in', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
   await openProfile(page, 'My profile')
   await page.getByLabel('Email').fill('nora@example.org')
-  await loseAnswer(page)
+  await loseResponse(page)
   await button(page, 'Save Changes').click()
-  if (/stays as it was|everything except your email/.test(await readAnswer(page))) {
-    equal(await mayEnter(server.origin, 'member@example.org', 'maplehollow'), true)
+  if (/stays as it was|everything except your email/.test(await readOutcome(page))) {
+    equal(await canLogIn(server.origin, 'member@example.org', 'maplehollow'), true)
   }
 })
 
-test('who reads that they were offline still has their old password', async context => {
+test('if the app says that the password change failed offline, the old password still works', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -122,14 +122,14 @@ test('who reads that they were offline still has their old password', async cont
   await page.getByLabel('Current Password').fill('maplehollow')
   await page.getByLabel('New Password', {exact: true}).fill('oakhollow')
   await page.getByLabel('Confirm New Password').fill('oakhollow')
-  await loseAnswer(page)
+  await loseResponse(page)
   await button(page, 'Update Password').click()
-  if (/You seem to be offline. Please try again/.test(await readAnswer(page))) {
-    equal(await mayEnter(server.origin, 'member@example.org', 'maplehollow'), true)
+  if (/You seem to be offline. Please try again/.test(await readOutcome(page))) {
+    equal(await canLogIn(server.origin, 'member@example.org', 'maplehollow'), true)
   }
 })
 
-test('who was removed from the app that was open last still gets to the others', async context => {
+test('a user who was removed from the last used app can open other apps', async context => {
   const {phone} = await openTown(context)
   const [nora, office] = [await phone(), await phone()]
   await enter(nora, 'member@example.org')
@@ -149,7 +149,7 @@ test('who was removed from the app that was open last still gets to the others',
   await nora.getByText('TRAINING').waitFor()
 })
 
-test('who is told to sign out, since the invitation went to another address, can do so there', async context => {
+test('an invitation for another e-mail address offers to sign out, and then works', async context => {
   const {phone, sent} = await openTown(context)
   const office = await phone()
   await enter(office, 'lucia@example.org', 'Old Mill Players')
@@ -159,7 +159,7 @@ test('who is told to sign out, since the invitation went to another address, can
   await button(office, 'Send 1 invitation').click()
   const link = await until(async () => (await sent('email')).find(({to}) => to === 'ellis.work@example.org')?.link)
 
-  // Somebody with an account who isn't in this app.
+  // A person with an account who isn't a member of this app.
   const page = await phone()
   await logIn(page, 'ivy@example.org')
   await page.getByText('Select your community').waitFor()
@@ -172,7 +172,7 @@ test('who is told to sign out, since the invitation went to another address, can
   await showCode()
   await page.getByText('Invitation found for a different email').waitFor()
   await button(page, 'Sign out').click()
-  // "And then join it again with that same code."
+  // The alert asks to sign out and join again with the same code.
   await showCode()
   await button(page, 'Continue').click()
   await page.getByLabel('Password').waitFor()

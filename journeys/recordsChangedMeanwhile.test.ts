@@ -5,9 +5,9 @@ import {uidOf} from '../server/seeds/people.ts'
 import {openAdmin, openMember, tall} from './colleagues.ts'
 import {button, demoWith, openTown} from './phone.ts'
 
-// Two people have the same thing open, and each changes something else of it: both changes stay.
+// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
-/** Otter Creek's office with a colleague of Priya's. */
+/** Makes Nora a second admin of Otter Creek, besides Priya. */
 const twoInOffice = demoWith({
   [`/apps/OtterCreekElementary/users/${uidOf('nora')}/privileges`]: {ManageUsers: true, Commerce: true},
 })
@@ -21,7 +21,7 @@ const openChild = async (page: Page, email: string) => {
   await button(page, 'Edit').click()
 }
 
-test('two allergies of a child, written down by two people, are both there', async context => {
+test('two admins who change the same field of a child see the conflict, and no change is lost', async context => {
   const {phone} = await openTown(context, {seed: twoInOffice})
   const [priya, nora] = [await phone(tall), await phone(tall)]
   await Promise.all([openChild(priya, 'priya@example.org'), openChild(nora, 'member@example.org')])
@@ -50,7 +50,7 @@ test('two allergies of a child, written down by two people, are both there', asy
   equal(await priya.getByLabel('Dominant Language').inputValue(), 'Spanish')
 })
 
-test('what two people note about a member is both there', async context => {
+test('notes that two admins write about a member are both kept', async context => {
   const {phone} = await openTown(context)
   const [head, office] = await openMember(phone, 'Sam Novak')
   const grandmother = 'Only her grandmother may collect her.'
@@ -70,7 +70,7 @@ test('what two people note about a member is both there', async context => {
   match(await head.getByLabel('Internal Notes').inputValue(), /collect her\. Prefers letters/)
 })
 
-test('a new price stays when somebody else describes the product anew, and what is sold no more stays so', async context => {
+test('a new price survives a colleague’s new description, and a deleted product stays deleted', async context => {
   const {phone} = await openTown(context, {seed: twoInOffice})
   const [priya, nora] = [await phone(tall), await phone(tall)]
   await Promise.all([
@@ -87,7 +87,7 @@ test('a new price stays when somebody else describes the product anew, and what 
   await nora.getByText('Creek green, with a hood.').waitFor()
   await nora.getByText('$41', {exact: true}).waitFor()
 
-  // Priya's list still shows the old words.
+  // Priya's list still shows the old description.
   await priya.getByText('Creek green. Warm enough for recess.').click()
   await priya.getByLabel('Description').fill('For cold days.')
   await button(priya, 'Save').click()

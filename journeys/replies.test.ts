@@ -5,7 +5,7 @@ import {schoolID} from '../server/seeds/school.ts'
 import {lines, write} from './chat.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('an answer to the school reaches who wrote, whose answer arrives also in an emptied inbox', async context => {
+test('a reply reaches the sender of a notification, whose reply also arrives in an emptied inbox', async context => {
   const {phone} = await openTown(context)
   const [nora, theo] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
@@ -28,7 +28,7 @@ test('an answer to the school reaches who wrote, whose answer arrives also in an
   deepEqual(await lines(nora).allInnerTexts(), ['One', 'Two'])
 })
 
-test('a message that is answered from two phones has one chat, which keeps half a thought', async context => {
+test('replying to a notification on two devices creates one chat, which keeps unsent text', async context => {
   const {phone} = await openTown(context)
   const [nora, tablet] = [await phone(), await phone()]
   await Promise.all(
@@ -49,7 +49,7 @@ test('a message that is answered from two phones has one chat, which keeps half 
   equal(await nora.getByLabel('Message', {exact: true}).inputValue(), 'Half a thought')
 })
 
-/** The demo, where Nora and Priya have written to each other a hundred times. */
+/** The demo, with a chat of a hundred messages between Nora and Priya. */
 function seedWithLongChat() {
   const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')
   const line = (n: number) => {
@@ -62,7 +62,7 @@ function seedWithLongChat() {
   })
 }
 
-test('who reads older messages keeps their place when new ones come, until they write themselves', async context => {
+test('new messages don’t move a reader of older ones, but sending one scrolls to the end', async context => {
   const {phone} = await openTown(context, {seed: seedWithLongChat()})
   const [nora, priya] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(priya, 'priya@example.org')])
@@ -82,11 +82,11 @@ test('who reads older messages keeps their place when new ones come, until they 
   await isAtEnd(false)
   const older = await nora.getByText('Line 88').elementHandle()
   await older?.waitForElementState('stable')
-  const place = await older?.boundingBox()
+  const position = await older?.boundingBox()
 
   await write(priya, 'One')
   await lines(nora).waitFor()
-  deepEqual(await older?.boundingBox(), place)
+  deepEqual(await older?.boundingBox(), position)
   await write(nora, 'Two')
   await isAtEnd(true)
 })

@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {these, uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-test('the only admin taps "All superpowers" and "Delete" on her own page, and still runs her app the next morning', async context => {
+test('an app’s only admin is warned before removing her own privileges or account', async context => {
   const {phone} = await openTown(context)
   const lucia = await phone()
   await enter(lucia, 'lucia@example.org', 'Old Mill Players')
@@ -15,7 +15,7 @@ test('the only admin taps "All superpowers" and "Delete" on her own page, and st
   const warning = lucia.getByText(/Only you have the superpower "All members"/)
   await question.waitFor()
   await warning.waitFor()
-  // It hears keys as soon as it stands still.
+  // The dialog ignores keys until its opening animation has ended.
   await until(async () => {
     await lucia.keyboard.press('Escape')
     return (await question.count()) === 0
@@ -30,11 +30,11 @@ test('the only admin taps "All superpowers" and "Delete" on her own page, and st
   await button(lucia, 'All members').waitFor()
 })
 
-test('a parent who looks after a screen doesn’t read what the office notes about other families', async context => {
+test('an editor of a single screen can’t read internal notes about members', async context => {
   const note = 'Only her grandmother may collect Jonah'
   const app = '/apps/MapleHollowSchool'
   const seed = demoWith({
-    // Where an older server kept it: a seed with details of one member would pass for one with everybody's.
+    // The path that an older server used. The server moves the note when it starts.
     [`/memberRecords/MapleHollowSchool/${uidOf('nora')}/internalAdminNote`]: note,
     [`${app}/content/allPortals/admins/board/editors`]: these('dan'),
   })

@@ -11,7 +11,7 @@ async function openScheduled(page: Page, email: string) {
 
 const send = (page: Page) => page.getByRole('button', {name: /^Send \w+day$/}).click()
 
-test('a scheduled message that a colleague has changed isn’t sent in two versions, nor called off unseen', async context => {
+test('a scheduled notification that a colleague has changed can’t be overwritten or deleted unseen', async context => {
   const {phone} = await openTown(context)
   const [theo, marisol, priya] = [await phone(), await phone(), await phone()]
   await Promise.all([
@@ -33,7 +33,7 @@ test('a scheduled message that a colleague has changed isn’t sent in two versi
   equal(await button(priya, 'Edit').count(), 1)
 })
 
-test('who corrects a slip at once, on a slow line, sends only the correction', async context => {
+test('correcting a scheduled notification again over a slow connection leaves only the last version', async context => {
   const {phone, fault} = await openTown(context)
   const theo = await phone()
   await openScheduled(theo, 'admin@example.org')

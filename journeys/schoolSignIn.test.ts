@@ -9,7 +9,7 @@ import {button, demoWith, enter, logIn, openTown, until} from './phone.ts'
 
 const school = 'Otter Creek Elementary'
 
-/** From the platform's welcome to the app of the school, and in with the account that the school has. */
+/** Opens the school's app from the platform's welcome screen and signs in with the school's account. */
 async function signInWithSchool(page: Page, email: string) {
   await page.getByText('join an app').click()
   await page.getByText(school).click()
@@ -19,7 +19,7 @@ async function signInWithSchool(page: Page, email: string) {
   await page.getByRole('button', {name: 'Sign in'}).last().click()
 }
 
-test('a parent with an account in another app agrees once by mail, and the school opens it from then on', async context => {
+test('a parent with an existing account confirms the link with the school’s account once by e-mail', async context => {
   const {phone, sent} = await openTown(context)
   const page = await phone()
   await page.getByText('join an app').click()
@@ -36,11 +36,11 @@ test('a parent with an account in another app agrees once by mail, and the schoo
   const tablet = await phone()
   await signInWithSchool(tablet, 'reid@example.org')
   await tablet.getByText('One more step').waitFor()
-  const told = await tablet.getByText('open the link that we have mailed to r***@example.org').innerText()
+  const message = await tablet.getByText('open the link that we have mailed to r***@example.org').innerText()
   const link = await until(async () => (await sent('email')).find(({subject}) => /signed in/.test(subject))?.link)
   await page.goto(link)
-  await page.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(told)?.[1] ?? '')
-  // On a slow line there is time for a second tap, after the first has arrived.
+  await page.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(message)?.[1] ?? '')
+  // On a slow connection, people can tap again after the server has received the first request.
   const [arrived, tapped] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
   await page.route(link, async route => {
     const response = await route.fetch()
@@ -53,7 +53,7 @@ test('a parent with an account in another app agrees once by mail, and the schoo
   await arrived.promise
   await page.keyboard.press('Enter')
   tapped.resolve()
-  // Nobody had shown before that the address was his, so the password may have been a stranger's.
+  // The e-mail address had never been confirmed, so somebody else may have chosen the password.
   await page.getByText('Your former password no longer works').waitFor()
 
   await button(tablet, 'OK').click()
@@ -61,7 +61,7 @@ test('a parent with an account in another app agrees once by mail, and the schoo
   await tablet.getByText('as a parent').waitFor()
 })
 
-test('a parent with a new address signs in with the school on a new phone, and finds her bills', async context => {
+test('a parent whose e-mail address has changed can still sign in with the school’s account', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', school)
@@ -72,14 +72,14 @@ test('a parent with a new address signs in with the school on a new phone, and f
   await button(page, 'Save Changes').click()
   await page.getByText('Account details updated').waitFor()
 
-  // The school itself still has her former one.
+  // The school still has her old address.
   const other = await phone()
   await signInWithSchool(other, 'member@example.org')
   await button(other, 'Payments').click()
   await other.getByText('Lunch Tickets').filter({visible: true}).first().waitFor()
 })
 
-test('a parent who has set a password by mail for her new address reads how to see her children again', async context => {
+test('after a password reset for a new e-mail address, a parent is told how to see her children again', async context => {
   const {server, phone, sent} = await openTown(context)
   context.after(disconnect)
   const {auth} = connect(server.origin)
@@ -99,7 +99,7 @@ test('a parent who has set a password by mail for her new address reads how to s
   await help.waitFor()
 })
 
-test('who is invited has what was chosen for them, also when they join by “Sign in with Wrenfield”', async context => {
+test('joining by “Sign in with Wrenfield” applies the type and privileges of an invitation', async context => {
   const {server, phone, sent} = await openTown(context)
   const office = await phone({width: 400, height: 1600})
   await enter(office, 'priya@example.org', school)
@@ -107,14 +107,14 @@ test('who is invited has what was chosen for them, also when they join by “Sig
   await button(office, 'Invite members').click()
   await office.getByPlaceholder('alex@example.com').fill('hana@example.org')
   await office.getByRole('combobox', {name: 'Account Type'}).click()
-  // At the school she is a teacher.
+  // The school lists her as a teacher.
   await office.getByRole('option', {name: 'Parent'}).click()
   await office.getByRole('checkbox', {name: 'Send notification'}).click()
   await office.getByLabel('Internal Notes').fill('Stands in for Priya')
   await office.getByText('Send 1 invitation').click()
   const code = await until(async () => /invitation=(\w+)/.exec(JSON.stringify(await sent('email')))?.[1])
 
-  // The mail's link, and then the first button there.
+  // Opens the link from the e-mail and uses the first button there.
   const hana = await phone()
   await hana.goto(`${server.origin}/?app=OtterCreekElementary#invitation=${code}`)
   await hana.reload()
@@ -134,9 +134,9 @@ test('who is invited has what was chosen for them, also when they join by “Sig
   await office.getByText('Stands in for Priya').waitFor()
 })
 
-test('a member’s newer phone number outlives signing in with the school, which has the old one', async context => {
-  const place = `/apps/OtterCreekElementary/users/${uidOf('nora')}/phoneNumber`
-  const {server, phone} = await openTown(context, {seed: demoWith({[place]: '555-010-0999'})})
+test('signing in with the school’s account doesn’t overwrite a member’s newer phone number', async context => {
+  const path = `/apps/OtterCreekElementary/users/${uidOf('nora')}/phoneNumber`
+  const {server, phone} = await openTown(context, {seed: demoWith({[path]: '555-010-0999'})})
   context.after(disconnect)
   const page = await phone()
   let hasStored = false
@@ -152,10 +152,10 @@ test('a member’s newer phone number outlives signing in with the school, which
 
   const {auth, database} = connect(server.origin)
   await signInWithEmailAndPassword(auth, 'member@example.org', password)
-  equal((await get(ref(database, place))).val(), '555-010-0999')
+  equal((await get(ref(database, path))).val(), '555-010-0999')
 })
 
-test('who is still signed in as somebody else joins with the school’s account all the same', async context => {
+test('signing in with the school’s account works while another account is signed in', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await logIn(page, 'help@example.org')

@@ -10,7 +10,7 @@ const openScreens = async (page: Page, email = 'admin@example.org') => {
   await page.getByText('All screens').click()
 }
 
-test('a new board is refused once, stands first on every home screen, and whoever writes there later learns that it is gone', async context => {
+test('a new board is the first tile on every home screen, and posting to a deleted board shows an error', async context => {
   const {phone, fault} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await openScreens(admin)
@@ -46,7 +46,7 @@ test('a new board is refused once, stands first on every home screen, and whoeve
   await member.getByText("This screen doesn't exist any more.").waitFor()
 })
 
-test('who leaves the editor is asked about unsaved edits, and never after deleting', async context => {
+test('leaving the editor asks about unsaved edits, but not after deleting the screen', async context => {
   const {phone} = await openTown(context)
   const [page, member] = [await phone(), await phone()]
   await enter(member, 'member@example.org')
@@ -64,12 +64,12 @@ test('who leaves the editor is asked about unsaved edits, and never after deleti
   await button(page, 'Delete Screen').click()
   await button(page, '💥 Delete').click()
   await page.getByText('Bus Times').waitFor({state: 'detached'})
-  // Whose home screen is still open finds its tile there.
+  // A home screen that was open before still has a tile for the deleted screen.
   await member.getByText('BUSES').click()
   await member.getByText("This screen doesn't exist any more.").waitFor()
 })
 
-test('a copy of a screen is there once it is created, and whoever goes back is asked about it', async context => {
+test('a duplicated screen exists only once it is created, and going back asks about it', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await openScreens(page)
@@ -88,7 +88,7 @@ test('a copy of a screen is there once it is created, and whoever goes back is a
   await page.getByText('The new screen has been created').waitFor()
 })
 
-test('a screen for teachers is announced to nobody else', async context => {
+test('for a new screen that only teachers can see, no notification to everybody is offered', async context => {
   const {phone} = await openTown(context)
   const page = await phone({width: 400, height: 1600})
   await openScreens(page, 'creator@example.org')
@@ -105,21 +105,21 @@ test('a screen for teachers is announced to nobody else', async context => {
   equal(await button(page, 'Preview Notification').count(), 0)
 })
 
-test('a title that is typed while the content opens stays, and while the screen is saved nobody can type', async context => {
+test('a title that is typed while the content loads is kept, and the form is locked while saving', async context => {
   const {ownPhone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const page = await ownPhone()
-  let pause = 0
-  await page.routeWebSocket(/\.ws/, near => {
-    const far = near.connectToServer()
-    far.onMessage(message => void setTimeout(() => near.send(message), pause))
+  let delay = 0
+  await page.routeWebSocket(/\.ws/, client => {
+    const backend = client.connectToServer()
+    backend.onMessage(message => void setTimeout(() => client.send(message), delay))
   })
   await page.reload()
   await openScreens(page)
   await page.getByText('This Week', {exact: true}).click()
   const title = page.getByLabel('Title')
   await title.fill('This')
-  pause = 700
+  delay = 700
   await button(page, 'Edit Content').click()
   await title.fill('This Month')
   await button(page, 'Done editing').click()

@@ -7,7 +7,7 @@ import {openAdmin, tall} from './colleagues.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 import {openRecords} from './records.ts'
 
-// Two people have the same thing open, and each changes something else of it: both changes stay.
+// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
 const openEditor = async (page: Page, email: string, screen: string) => {
   await openAdmin(page, email, 'All screens')
@@ -20,7 +20,7 @@ const saveScreen = async (page: Page) => {
   await page.getByText('The screen has been updated.').waitFor()
 }
 
-test('a screen that was restricted to teachers stays so when somebody else gives it another name', async context => {
+test('a screen that was restricted to teachers stays restricted when a colleague renames it', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const [head, office, parent] = [await phone(tall), await phone(tall), await phone()]
@@ -50,7 +50,7 @@ test('a screen that was restricted to teachers stays so when somebody else gives
   equal(await parent.getByText(/^BUS/).count(), 0)
 })
 
-test('a screen that was deleted stays so, and whoever still edits it is told', async context => {
+test('a deleted screen stays deleted, and an admin who still edits it is told', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const [head, office] = [await phone(tall), await phone(tall)]
@@ -71,7 +71,7 @@ test('a screen that was deleted stays so, and whoever still edits it is told', a
   )
 })
 
-test('a creator whom the app doesn’t follow any more arranges nobody else’s home screen', async context => {
+test('a creator whose home screen is no longer the default changes only their own', async context => {
   const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: follow})
   const {phone, server} = await openTown(context, {seed})
@@ -96,7 +96,7 @@ test('a creator whom the app doesn’t follow any more arranges nobody else’s 
   deepEqual(await read('userAccountConfig/accountTypes/parent/defaultPortals'), before)
 })
 
-test('a screen that was added for everyone stays with whoever arranges their home screen next', async context => {
+test('a screen that was added for everyone stays when a member then changes their home screen', async context => {
   const {phone} = await openTown(context)
   const [office, parent] = [await phone(tall), await phone()]
   await enter(parent, 'dan@example.org')
@@ -116,7 +116,7 @@ test('a screen that was added for everyone stays with whoever arranges their hom
   equal(await parent.getByText('LUNCH').count(), 0)
 })
 
-test('two admins arrange what parents start with, who keep their chat', async context => {
+test('changes of two admins to the default home screen are merged', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const [head, helper] = [await phone(tall), await phone(tall)]
@@ -143,7 +143,7 @@ test('two admins arrange what parents start with, who keep their chat', async co
   deepEqual([names.includes('bus'), names.includes('parents'), names.at(-1)], [false, true, 'termDates'])
 })
 
-test('two correct the same line: both versions stay, and who saves last is told and taken there', async context => {
+test('if two admins edit the same text, both versions are kept, and the second admin is led to the conflict', async context => {
   const {phone} = await openTown(context)
   const [head, office, parent] = [await phone(), await phone(), await phone()]
   const line = 'Here is what is happening at Maple Hollow between now and Friday.'

@@ -2,7 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('an owner sells a place in a club on a screen; a member buys it, and both find the order', async context => {
+test('a product is created and put on a screen, a member buys it, and both sides find the order', async context => {
   const {phone, fault} = await openTown(context)
   const office = await phone()
   await enter(office, 'priya@example.org', 'Otter Creek Elementary')
@@ -66,7 +66,7 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await office.getByText('Nora Whitfield').click()
   await office.getByRole('heading', {name: 'Nora Whitfield'}).waitFor()
 
-  // Its screen is open when the club ends.
+  // Nora has the product's screen open while the product is deleted.
   await page.reload()
   await page.getByText('TODAY').click()
   await button(page, 'Checkout').click()
@@ -84,7 +84,7 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   equal(await button(page, 'Checkout').count(), 0)
 })
 
-test('while a bill is written, its discount is made, and takes exactly its dollars off', async context => {
+test('a discount can be created while preparing a bill, and takes off exactly its amount', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')

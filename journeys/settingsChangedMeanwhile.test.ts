@@ -5,9 +5,9 @@ import {schoolID} from '../server/seeds/school.ts'
 import {openAdmin, tall} from './colleagues.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-// Two people have the same thing open, and each changes something else of it: both changes stay.
+// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
-test('phone numbers stay required when somebody else saves another setting', async context => {
+test('phone numbers stay required when a colleague saves another setting', async context => {
   const seed = demoWith({[`/apps/${schoolID}/users/${uidOf('theo')}/privileges/GlobalConfig`]: true})
   const {phone} = await openTown(context, {seed})
   const [head, office] = [await phone(tall), await phone(tall)]
@@ -42,7 +42,7 @@ test('phone numbers stay required when somebody else saves another setting', asy
   )
 })
 
-test('a banner that was switched off stays so when somebody else changes its text', async context => {
+test('a banner that was turned off stays off when a colleague changes its text', async context => {
   const {phone} = await openTown(context)
   const [head, office, parent] = [await phone(tall), await phone(tall), await phone()]
   await Promise.all([
@@ -65,7 +65,7 @@ test('a banner that was switched off stays so when somebody else changes its tex
   await head.getByText('School is closed').waitFor()
 })
 
-test('a banner that was saved without a line an hour ago goes out only if it still holds', async context => {
+test('a banner that was saved offline an hour ago is published only after a confirmation', async context => {
   const {phone, ownPhone} = await openTown(context)
   const [bus, office, parent] = [await ownPhone({viewport: tall}), await phone(tall), await phone()]
   await Promise.all([
@@ -88,7 +88,7 @@ test('a banner that was saved without a line an hour ago goes out only if it sti
   await enter(parent, 'dan@example.org')
   await parent.getByText('School is open again').waitFor()
   await button(bus, "Don't Save").click()
-  // What they had written is still there.
+  // The form still contains the text that wasn't saved.
   await button(bus, 'Save').waitFor()
   await parent.reload()
   await parent.getByText('School is open again').waitFor()

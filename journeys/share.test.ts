@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {schoolID} from '../server/seeds/school.ts'
 import {demoWith, enter, openTown} from './phone.ts'
 
-test('where a browser can’t share, a member gets the app’s link copied', async context => {
+test('where the browser can’t share, the app’s link is copied', async context => {
   const seed = demoWith({[`/apps/${schoolID}/content/bannerMessage/buttonItem/type`]: 'button_share_app'})
   const {phone} = await openTown(context, {seed})
   const page = await phone()

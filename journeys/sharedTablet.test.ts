@@ -23,7 +23,7 @@ async function report(page: Page, child: string) {
   await button(page, 'Submit').click()
 }
 
-test('two who share a tablet, with two tabs and a line that drops, each find and send only their own', async context => {
+test('unsent answers on a shared tablet are only sent by the member who wrote them, and once', async context => {
   const {phone, server} = await openTown(context)
   const [tab, office] = [await phone(), await phone()]
   const tablet = tab.context()
@@ -42,7 +42,7 @@ test('two who share a tablet, with two tabs and a line that drops, each find and
   await other.getByText('THIS WEEK').waitFor()
   equal(/It waits on this device until you sign in again/.test(await signOut(other)), true)
 
-  // The line is back, and somebody else is here: nothing of Nora's goes out in their name.
+  // The connection is back, but now Dan is signed in: Nora's answers must not be sent in his name.
   isOnline = true
   requests.length = 0
   await enter(other, accounts.dan.email)
@@ -54,7 +54,7 @@ test('two who share a tablet, with two tabs and a line that drops, each find and
   equal(/waits on this device/.test(await signOut(other)), false)
   equal(requests.join().includes('Juno'), false)
 
-  // Both of Nora's tabs start, and one of them sends.
+  // Both tabs start as Nora and find her unsent answers, but only one of them sends these.
   await enter(other, accounts.nora.email)
   await other.getByText('THIS WEEK').waitFor()
   await tab.reload()

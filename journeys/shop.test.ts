@@ -1,13 +1,13 @@
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('a member answers what the seller asks, pays and comes back', async context => {
+test('a member answers the seller’s question, pays and returns to the shop', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', 'Riverbend Rowing Club')
   await page.getByText('CLUB KIT').click()
 
-  // Each product comes by itself; this one stands first.
+  // The products load separately. This one is at the top.
   await page.getByText('Club Jersey').waitFor()
   const checkOut = page.getByRole('button', {name: 'Checkout'}).first()
   await checkOut.click()

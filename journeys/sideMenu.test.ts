@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import {enter, openTown} from './phone.ts'
 
-test('a member switches to another app in the menu and takes one off the list', async context => {
+test('a member switches to another app in the menu, and removes one from the list', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   const menu = page.getByRole('dialog')
@@ -12,7 +12,7 @@ test('a member switches to another app in the menu and takes one off the list', 
   await openMenu()
   await menu.getByText('Riverbend Rowing Club').click()
   await page.getByText('TRAINING').waitFor()
-  // Nothing of the former app stays below.
+  // No screen of the previous app is left below.
   assert.equal(await page.locator('main').count(), 1)
 
   await openMenu()

@@ -2,7 +2,7 @@ import {test} from 'node:test'
 import {accounts, password} from '../server/seeds/people.ts'
 import {button, enter, logIn, openTown} from './phone.ts'
 
-test('a sign-in that ended elsewhere ends here too', async context => {
+test('a revoked session ends on this device, too', async context => {
   const {phone, beginAnew, server} = await openTown(context)
   const page = await phone()
   const home = page.getByText('LUNCH')
@@ -19,7 +19,7 @@ test('a sign-in that ended elsewhere ends here too', async context => {
   await ask('update', {idToken, password})
   await welcome.waitFor()
 
-  /** The same browser comes back to new data. */
+  /** Opens the app in the same browser after the server has restarted with new data. */
   const comeBack = async () => {
     await page.goto('about:blank')
     await beginAnew()
@@ -30,7 +30,7 @@ test('a sign-in that ended elsewhere ends here too', async context => {
   await comeBack()
   await welcome.waitFor()
 
-  // What a hosted project answers to the people of another one.
+  // A hosted project refuses accounts of another project with these errors.
   await enter(page, email)
   await home.waitFor()
   const refuse = (path: RegExp, message: string) =>
@@ -41,7 +41,7 @@ test('a sign-in that ended elsewhere ends here too', async context => {
   await welcome.waitFor()
 })
 
-test('on a shared tablet nobody lands in the other one’s app, and each comes back to their own', async context => {
+test('on a shared tablet, each person returns to the app that they used last', async context => {
   const {phone, server} = await openTown(context)
   const tab = await phone()
   await enter(tab, accounts.nora.email, 'Riverbend Rowing Club')
@@ -58,7 +58,7 @@ test('on a shared tablet nobody lands in the other one’s app, and each comes b
   await signOut()
   await enter(other, accounts.ivy.email)
   await other.getByText('THIS WEEK').waitFor()
-  // What Nora had open is gone, with all that she had typed.
+  // Nora's screens have closed, with everything that she had typed.
   await tab.getByText('TRAINING').waitFor({state: 'detached'})
 
   await signOut()

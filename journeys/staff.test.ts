@@ -5,13 +5,13 @@ import {button, demoWith, enter, logIn, openTown} from './phone.ts'
 
 const club = 'Riverbend Rowing Club'
 
-/** A tile that opens what only the platform's staff may use. */
+/** Adds a tile for a screen that only the platform's staff may use. */
 const seed = demoWith({
   '/apps/RiverbendRowing/content/allPortals/metadata/superAdminDashboard': {txtName: 'Powers', portalType: 'native'},
   '/apps/RiverbendRowing/userAccountConfig/accountTypes/member/defaultPortals': ['superAdminDashboard'],
 })
 
-test('staff hide an app from the directory, set its credits and fee, and give orders to the release pipeline', async context => {
+test('staff hide an app from the directory, set its credits and fee, and start a release', async context => {
   const {phone, fault} = await openTown(context, {seed})
   const page = await phone()
   await enter(page, 'staff@example.org', club)
@@ -48,7 +48,7 @@ test('staff hide an app from the directory, set its credits and fee, and give or
   equal(orders.length, 1)
 })
 
-test('people who aren’t staff find nothing behind the same tile', async context => {
+test('the staff screen is empty for other people', async context => {
   const {phone} = await openTown(context, {seed})
   const page = await phone()
   await enter(page, 'member@example.org', club)
@@ -69,15 +69,15 @@ const withEdition = demoWith({
   [`/apps/${appID}/content/globalConfig/appIsUnclaimed`]: null,
 })
 
-test('where staff have switched off publishing in an edition, its creators read who publishes', async context => {
+test('creators are told who publishes if staff have disabled publishing in their edition', async context => {
   const {phone} = await openTown(context, {seed: withEdition})
   const [staff, creator] = [await phone(), await phone()]
-  // As on a device that was last used in this edition.
+  // The device was last used in this edition.
   await staff.evaluate(() => localStorage.setItem('vantilo-metaAppID', 'lindenleaf'))
   await logIn(staff, 'staff@example.org')
   await staff.getByText('Larkspur Montessori').click()
   await button(staff, 'Admin').waitFor()
-  // Editions are loaded at the start.
+  // Editions are only loaded at start-up.
   await staff.reload()
   await button(staff, 'Admin').click()
   await staff.getByText('Super admin zone').click()

@@ -18,7 +18,7 @@ const save = async (page: Page) => {
   await page.getByText('💾 Save').click()
   await button(page, 'Edit the content').waitFor()
 }
-/** Opens a screen of the app until all of this stands there: what was saved may still be on its way. */
+/** Opens a screen again and again until it shows all texts, since a saved change may take a moment to arrive. */
 const readAll = (page: Page, screen: string, texts: string[]) =>
   until(async () => {
     await page.getByRole('button', {name: screen}).click()
@@ -28,7 +28,7 @@ const readAll = (page: Page, screen: string, texts: string[]) =>
     return counts.every(count => count > 0)
   })
 
-test('a screen that stayed open takes back nothing that a colleague wrote before or meanwhile', async context => {
+test('saving from a screen that stayed open reverts no changes by a colleague', async context => {
   const {phone} = await openTown(context)
   const [pocket, laptop, reader] = [await phone(tall), await phone(tall), await phone(tall)]
   await enter(reader, 'member@example.org')
@@ -47,7 +47,7 @@ test('a screen that stayed open takes back nothing that a colleague wrote before
   await begin(pocket)
   await pocket.getByText(game).waitFor()
   await write(pocket, 0, hello)
-  // Both are in the editor now.
+  // Both have the editor open now.
   await begin(laptop)
   await write(laptop, 1, `${game}. ${end}`)
   await save(laptop)
@@ -57,7 +57,7 @@ test('a screen that stayed open takes back nothing that a colleague wrote before
   await readAll(reader, 'This Week', ['Good to know', hello, end])
 })
 
-test('who only looks at the content and renames the screen takes back nothing that a colleague wrote before', async context => {
+test('renaming a screen reverts no changes that a colleague made to its content', async context => {
   const {phone} = await openTown(context)
   const [admin, colleague, reader] = [await phone(), await phone(), await phone(tall)]
   await enter(admin, 'admin@example.org')
@@ -83,7 +83,7 @@ test('who only looks at the content and renames the screen takes back nothing th
   await readAll(reader, 'Our Week', ['Good to know', game])
 })
 
-test('a form keeps the name that a colleague gives it while its questions are being written', async context => {
+test('a form keeps the name that a colleague gives it while its questions are being edited', async context => {
   const {phone} = await openTown(context)
   const [writes, renames, member] = [await phone(tall), await phone(tall), await phone(tall)]
   await enter(writes, 'creator@example.org')

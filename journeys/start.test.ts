@@ -7,12 +7,12 @@ import {schoolID} from '../server/seeds/school.ts'
 import {connect, disconnect} from '../server/testClient.ts'
 import {enter, openTown} from './phone.ts'
 
-test('a visitor’s first screen needs nothing but the page and its scripts, without the backend’s code', async context => {
+test('a visitor’s first screen needs only the scripts of the page, which don’t include Firebase', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()
   const html = await (await fetch(server.origin)).text()
   const scripts = Array.from(html.matchAll(/src="([^"]+\.js)"/g), ([, script]) => script ?? '')
-  // All other code stays on its way.
+  // All other scripts never finish loading.
   await page.route('**/*.js', async (route, request) => {
     if (scripts.includes(new URL(request.url()).pathname)) await route.continue()
   })
@@ -21,11 +21,11 @@ test('a visitor’s first screen needs nothing but the page and its scripts, wit
 
   for (const script of scripts) {
     const code = await (await fetch(server.origin + script)).text()
-    ok(!code.includes('firebaseio.com'), 'Something that the first screen imports brings Firebase along.')
+    ok(!code.includes('firebaseio.com'), 'The first screen imports Firebase, perhaps indirectly.')
   }
 })
 
-test('a start after the first log-in asks the database once, on a line opened while the sign-in is checked', async context => {
+test('later starts connect while the sign-in is checked, and need one round trip to the database', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
   await enter(page, accounts.nora.email)
@@ -42,7 +42,7 @@ test('a start after the first log-in asks the database once, on a line opened wh
     const server = socket.connectToServer()
     socket.onMessage(message => {
       server.send(message)
-      // Which feeds are hidden is the last thing that a home screen finds out.
+      // The home screen's last request is whether the member follows this feed.
       if (String(message).includes(`/apps/${schoolID}/activityFeeds/parentsChat/subscribers/`)) askedAll.resolve()
     })
     server.onMessage(async message => {
@@ -54,7 +54,7 @@ test('a start after the first log-in asks the database once, on a line opened wh
   await page.getByText('LUNCH').waitFor()
 })
 
-/** Changes records of the school as its office may. */
+/** Returns a function that changes records of the school with the privileges of its office. */
 async function openOffice(context: TestContext, origin: string) {
   context.after(disconnect)
   const office = connect(origin)
@@ -64,7 +64,7 @@ async function openOffice(context: TestContext, origin: string) {
 
 const {uid, email} = accounts.nora
 
-test('who was moved or removed between two starts sees what they may see now', async context => {
+test('after a change of type or a removal, the next start shows only what the member may see now', async context => {
   const {phone, server} = await openTown(context)
   const change = await openOffice(context, server.origin)
 
@@ -78,7 +78,7 @@ test('who was moved or removed between two starts sees what they may see now', a
   equal(await page.getByText('PARENTS’ CHAT').count(), 0)
 
   await change({[`users/${uid}`]: null})
-  // The start picture shows until the first screen is chosen.
+  // The splash screen stays until the first screen is chosen.
   await page.route(/accounts:lookup/, async route => {
     await page.locator('#splash').waitFor()
     await route.continue()
@@ -89,7 +89,7 @@ test('who was moved or removed between two starts sees what they may see now', a
   equal(await page.getByText(/TEACHERS’ ROOM|LUNCH/).count(), 0)
 })
 
-test('who is removed while the app is open is let go by the home screen', async context => {
+test('a member who is removed while the app is open has to leave the home screen', async context => {
   const {phone, server} = await openTown(context)
   const change = await openOffice(context, server.origin)
   const page = await phone()

@@ -4,7 +4,7 @@ import {button, demoWith, enter, openTown} from './phone.ts'
 
 const config = '/apps/MapleHollowSchool/content/globalConfig'
 
-test('an owner connects an account from nothing, and passes a fee on to payers', async context => {
+test('an owner sets up a payment account, and passes fees on to payers', async context => {
   const seed = demoWith({[`${config}/commerceEnabled`]: true, [`${config}/commerceBillingEnabled`]: true})
   const {phone, fault} = await openTown(context, {seed})
   const page = await phone()
@@ -31,7 +31,7 @@ test('an owner connects an account from nothing, and passes a fee on to payers',
   await page.getByLabel('Fee Percentage:').fill('3,75')
   await page.getByText('$103.75').waitFor()
   await button(page, 'Save Settings').click()
-  // As it comes back: the field shows one place, and nothing is lost by saving it again.
+  // The field shows the stored fee with one decimal place. Saving again must not round the fee.
   await page.waitForFunction(
     () => document.querySelector<HTMLInputElement>('[aria-label="Fee Percentage:"]')?.value === '3.8',
   )
@@ -55,7 +55,7 @@ test('an owner connects an account from nothing, and passes a fee on to payers',
   await button(page, 'Save Settings').click()
   await button(page, 'Offset Your Fees').waitFor()
 
-  // The pages that were opened inside the sheet are no steps of the way back.
+  // Pages that were opened inside the sheet aren't steps of the browser's Back button.
   await page.goBack()
   await page.getByText('Products & services').waitFor()
 })

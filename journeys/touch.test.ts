@@ -2,7 +2,7 @@ import {test} from 'node:test'
 import type {Locator} from 'playwright-core'
 import {button, openTown} from './phone.ts'
 
-test('a finger reaches a line of text from beside it, unless it meets something else there', async context => {
+test('a touch next to a text link activates it, unless it hits another control', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   const finger = await page.context().newCDPSession(page)
@@ -19,10 +19,10 @@ test('a finger reaches a line of text from beside it, unless it meets something 
   await page.getByText('Riverbend Rowing Club').click()
   await button(page, 'Join').click()
   const link = page.getByText('How do I find my invitation code?')
-  // Once it rests.
+  // Waits until the link has stopped moving.
   await link.hover()
   const {x, y} = await centre(link)
-  // A mouse points exactly.
+  // The enlarged hit area is only for touches, since a mouse points precisely.
   await page.mouse.click(x, y + 20)
   await tap({x, y: (await centre(page.getByLabel('Invitation code'))).y})
   await page.locator('input:focus').waitFor()

@@ -2,7 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('a member looks into another app, and finds their own as it was', async context => {
+test('a member visits another app and returns to their own', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   const goBack = () => page.getByRole('button', {name: 'Go back'}).last().click()
@@ -21,7 +21,7 @@ test('a member looks into another app, and finds their own as it was', async con
   await page.getByText('Monday').waitFor()
 })
 
-test('who has typed something is asked before another app opens, and stays where they were', async context => {
+test('unsaved input is confirmed before another app opens', async context => {
   const form = '/apps/MapleHollowSchool/content/allPortals/content/absence/content/0'
   const rowing = {type: 'button_app_switcher', title: 'To the rowing club', appID: 'RiverbendRowing'}
   const {phone} = await openTown(context, {seed: demoWith({[form]: rowing})})
@@ -46,7 +46,7 @@ test('who has typed something is asked before another app opens, and stays where
   await page.getByText('TRAINING').waitFor()
 })
 
-test('a link to a screen of another app opens it there', async context => {
+test('a link to a screen of another app opens that app', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org', 'Fallowmere College')

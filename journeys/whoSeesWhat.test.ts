@@ -10,7 +10,7 @@ async function openAdmin(page: Page, row: string) {
   await page.getByText(row, {exact: true}).click()
 }
 
-test('a feed that becomes one for teachers is silent on the phones of parents who followed it', async context => {
+test('a feed that is restricted to teachers disappears from the inbox of parents who followed it', async context => {
   const {phone} = await openTown(context)
   const [office, priya, dan] = [await phone(tall), await phone(), await phone()]
   await enter(office, 'creator@example.org')
@@ -37,7 +37,7 @@ test('a feed that becomes one for teachers is silent on the phones of parents wh
   equal(await dan.getByText(/About Dan|School Board/).count(), 0)
 })
 
-test('who is taken out of a closed chat or the app is out, also after joining again', async context => {
+test('a member who is removed from a closed chat or from the app loses access, also after joining again', async context => {
   const {phone} = await openTown(context)
   const [office, nora, sam] = [await phone(tall), await phone(), await phone()]
   await enter(nora, 'member@example.org')
@@ -78,7 +78,7 @@ test('who is taken out of a closed chat or the app is out, also after joining ag
   equal(await sam.getByText('PARENTS’ CHAT').count(), 0)
 })
 
-test('an admin who looks at the app as a member is offered no closed chat', async context => {
+test('an admin who views the app as a member isn’t offered closed chats', async context => {
   const {phone} = await openTown(context)
   const admin = await phone()
   await enter(admin, 'admin@example.org')

@@ -3,8 +3,8 @@ import {test} from 'node:test'
 import type {Locator} from 'playwright-core'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-/** It can't fit a text field to its text. */
-function beOlderSafari() {
+/** Simulates older versions of Safari, which can't fit a text field to its text. */
+function simulateOldSafari() {
   const supports = CSS.supports.bind(CSS) as (...asked: string[]) => boolean
   CSS.supports = (...asked: string[]) => !asked.join().includes('field-sizing') && supports(...asked)
   addEventListener('DOMContentLoaded', () => {
@@ -14,12 +14,13 @@ function beOlderSafari() {
   })
 }
 
-const isWhole = (field: Locator) => field.evaluate(({scrollHeight, clientHeight}) => scrollHeight - clientHeight < 4)
+const isFullyVisible = (field: Locator) =>
+  field.evaluate(({scrollHeight, clientHeight}) => scrollHeight - clientHeight < 4)
 
-test('who writes several lines in an older Safari sees all of them', async context => {
+test('text fields grow with their text in older versions of Safari', async context => {
   const {ownPhone} = await openTown(context)
   const page = await ownPhone()
-  await page.addInitScript(beOlderSafari)
+  await page.addInitScript(simulateOldSafari)
   await page.reload()
   await enter(page, 'member@example.org')
   await page.getByText('PARENTS’ CHAT').click()
@@ -28,13 +29,13 @@ test('who writes several lines in an older Safari sees all of them', async conte
   const height = async () => (await field.boundingBox())?.height ?? 0
   const empty = await height()
   await field.fill(Array.from({length: 7}, (_, n) => `Line ${n + 1}`).join('\n'))
-  await until(() => isWhole(field))
+  await until(() => isFullyVisible(field))
   await field.fill('Short')
   await until(async () => (await height()) <= empty)
-  equal(await isWhole(field), true)
+  equal(await isFullyVisible(field), true)
 })
 
-test('beside a product with a long word, its price is still on the card', async context => {
+test('a long word in a product’s name doesn’t push the price off the card', async context => {
   const name = '/connectedAccounts/acct_riverbend/products/prod_boat/name'
   const {phone} = await openTown(context, {seed: demoWith({[name]: 'Пожертвование на лодку'})})
   const page = await phone({width: 360, height: 760})

@@ -12,7 +12,7 @@ import {slowLine} from './slowLine.ts'
 
 const rounds = 15
 
-/** One text, made with the same tools: what any page of this kind costs. */
+/** Builds a page with a single text, as a baseline for the cost of the tools. */
 async function buildSmallestPage() {
   const source = 'dist/smallest/source'
   mkdirSync(source, {recursive: true})
@@ -33,16 +33,16 @@ registerRootComponent(() => <Text>make an app</Text>)`,
 
 const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN
 
-/** Milliseconds from the visit until the text stands on the screen. */
+/** Milliseconds from calling `visit` until the page shows the text. */
 async function timeTo(text: string, page: Page, visit: () => Promise<unknown>) {
   await page.addInitScript(awaited => {
-    const look = () => {
+    const check = () => {
       if (document.body?.textContent.includes(awaited)) {
-        // The frame that holds the text has been drawn when the next task runs.
+        // The next task runs once the frame with the text has been drawn.
         requestAnimationFrame(() => setTimeout(() => Object.assign(window, {shownAt: performance.now()})))
-      } else requestAnimationFrame(look)
+      } else requestAnimationFrame(check)
     }
-    requestAnimationFrame(look)
+    requestAnimationFrame(check)
   }, text)
   await visit()
   const shownAt = await page.waitForFunction(() => (window as {shownAt?: number}).shownAt, null, {polling: 10})
@@ -68,7 +68,7 @@ async function timesToHome(phone: Page, tile: string) {
   return times
 }
 
-/** The demo school with sixty tiles on a member's home screen, and thirty apps in her menu. */
+/** The demo school with 60 tiles on a member's home screen and 30 apps in her menu. */
 function crowdedSeed() {
   const screens = Array.from({length: 60}, (_, n) => `screen${n + 1}`)
   const apps = Array.from({length: 30}, (_, n) => `app${n + 1}`)
@@ -87,7 +87,7 @@ function crowdedSeed() {
   })
 }
 
-/** From a tap on one phone until the other phone of the same member shows what it changed. */
+/** Milliseconds from a tap on one device until another device of the same member shows the change. */
 async function timeToOtherPhone(one: Page, other: Page) {
   for (const page of [one, other]) await page.getByRole('button', {name: 'Menu'}).click()
   await one.getByText('Remove a spot').click()
@@ -96,9 +96,9 @@ async function timeToOtherPhone(one: Page, other: Page) {
     () =>
       new Promise<number>(resolve => {
         const menu = document.querySelector('[role=dialog]')
-        const look = () =>
-          menu?.textContent.includes('Fernwood Village') ? requestAnimationFrame(look) : resolve(Date.now())
-        look()
+        const check = () =>
+          menu?.textContent.includes('Fernwood Village') ? requestAnimationFrame(check) : resolve(Date.now())
+        check()
       }),
   )
   const tapped = one.evaluate(
@@ -108,24 +108,24 @@ async function timeToOtherPhone(one: Page, other: Page) {
   return (await gone) - (await tapped)
 }
 
-/** Milliseconds from the next touch until the text stands on the screen. */
+/** Milliseconds from the next touch until the page shows the text. */
 const timeFromTouch = (page: Page, text: string) =>
   page.evaluate(
     awaited =>
       new Promise<number>(resolve => {
         const start = (touch: Event) => {
-          const look = () =>
+          const check = () =>
             document.body.textContent.includes(awaited)
               ? setTimeout(() => resolve(performance.now() - touch.timeStamp))
-              : requestAnimationFrame(look)
-          look()
+              : requestAnimationFrame(check)
+          check()
         }
         document.addEventListener('pointerdown', start, {capture: true, once: true})
       }),
     text,
   )
 
-/** What has to bear a thousand members: their list, and the server while all of them are written to. */
+/** Measures operations on a thousand members: showing the list, and sending a notification to all of them. */
 async function timesInGrownSchool(page: Page, origin: string) {
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
@@ -148,10 +148,11 @@ async function timesInGrownSchool(page: Page, origin: string) {
 }
 
 /**
- * A returning member whose line takes so many milliseconds there and back: until the tiles stand, and from the touch of
- * one until its screen has content. Every round has a browser that knows the home screen and no other.
+ * Measures a returning member's start over a connection with the given round-trip time (ms): until the tiles appear,
+ * and from the tap on a tile until its screen has content. Every round uses a new browser context that has only opened
+ * the home screen before.
  */
-async function timesFromAfar(browser: Browser, address: string, line: {delay: number}, delay: number) {
+async function timesOverSlowConnection(browser: Browser, address: string, line: {delay: number}, delay: number) {
   const device = await browser.newContext({viewport: {width: 400, height: 760}})
   const first = await device.newPage()
   await first.goto(address)
@@ -184,14 +185,14 @@ async function timesFromAfar(browser: Browser, address: string, line: {delay: nu
 await mustBeLocal()
 const web = await buildWeb()
 const smallest = await buildSmallestPage()
-const ending: (() => unknown)[] = []
-const after = (end: () => unknown) => void ending.push(end)
+const cleanups: (() => unknown)[] = []
+const after = (end: () => unknown) => void cleanups.push(end)
 const town = await openTown({after}, {web})
 const plain = await openTown({after}, {web: smallest})
 const browser = await chromium.launch({executablePath: findChromium()})
 after(() => browser.close())
 
-// One after the other, so that a busy moment of the machine hits both.
+// Alternates between the two pages, so that a busy moment of the machine affects both.
 const times = {smallest: [] as number[], first: [] as number[]}
 for (let round = 0; round < rounds; round++) {
   times.smallest.push(await firstVisit(browser, plain.server.origin))
@@ -216,8 +217,8 @@ const office = await timesInGrownSchool(await grown.phone(), grown.server.origin
 
 const line = await slowLine(town.server.origin)
 after(line.close)
-const near = await timesFromAfar(browser, line.origin, line, 100)
-const far = await timesFromAfar(browser, line.origin, line, 300)
+const near = await timesOverSlowConnection(browser, line.origin, line, 100)
+const far = await timesOverSlowConnection(browser, line.origin, line, 300)
 
 const scripts = readFileSync(`${web}/index.html`, 'utf8').matchAll(/(?:src|href)="([^"]+\.js)"/g)
 const size = Array.from(scripts, ([, file]) => readFileSync(web + file).length).reduce((sum, length) => sum + length)
@@ -238,4 +239,4 @@ console.table({
   'home screen on a line of 300 ms': ms(median(far.home)),
   "from a touch to a screen's content over there": ms(median(far.screen)),
 })
-for (const end of ending.reverse()) await end()
+for (const end of cleanups.reverse()) await end()

@@ -17,7 +17,7 @@ function fingerprint(slug: string) {
   return hash.digest('hex')
 }
 
-/** Makes the web app of the build named by BUILD, unless it stands already. Tells where. */
+/** Builds the web app of the build named by BUILD, unless it is up to date. Returns its folder. */
 export async function buildWeb() {
   const slug = process.env.BUILD || 'vantilo'
   const folder = `dist/${slug}`
@@ -26,7 +26,7 @@ export async function buildWeb() {
   if (existsSync(`${folder}/${stamp}`) && readFileSync(`${folder}/${stamp}`, 'utf8') === now) return folder
 
   console.log('Building the web app. This takes about a minute the first time.')
-  // A running server hands out the former one meanwhile, and then this one, each as a whole.
+  // A running server must always find a complete build, so the new one replaces the old one by renaming.
   const [next, former] = [`${folder}.next`, `${folder}.former`]
   for (const leftover of [next, former]) rmSync(leftover, {recursive: true, force: true})
   await run('expo', ['export', '--platform', 'web', '--output-dir', next], {env: {CI: '1'}, quiet: true})

@@ -2,7 +2,10 @@ import {execFileSync, spawnSync} from 'node:child_process'
 import {accessSync, constants} from 'node:fs'
 import {delimiter, join} from 'node:path'
 
-/** The first is the same browser without its window: it takes half the work. Not every system has it. */
+/**
+ * The first package is the browser without its user interface, which needs half the processor time. Not every system
+ * offers it.
+ */
 const packages = ['chromium-headless-shell', 'chromium']
 const names = [...packages, 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
@@ -20,7 +23,10 @@ function onPath(program: string) {
     })
 }
 
-/** The machine's own Chromium, installed first where Debian's package manager may. CHROMIUM names another. */
+/**
+ * Returns the path of Chromium: the one set by CHROMIUM, or else an installed one. On Debian, root installs it if it is
+ * missing.
+ */
 export function findChromium(): string {
   const found = process.env.CHROMIUM ?? names.map(onPath).find(Boolean)
   if (found) return found

@@ -5,7 +5,7 @@ import {introduce, serve} from './serve.ts'
 
 await mustBeLocal()
 const args = process.argv.slice(2)
-// The bundler serves the pages; they find the backend at the address that a phone would use.
+// The bundler serves the pages. They expect the backend at `localURL`, like a phone.
 const port = Number(new URL(platform.backend.localURL).port)
 const {origin} = await serve({port, fresh: args.includes('--fresh')})
 introduce(origin)

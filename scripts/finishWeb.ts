@@ -4,13 +4,16 @@ import {basename} from 'node:path'
 
 const parts = 4
 
-/** A newer bundler may write its output in another form, and what isn't found would quietly stay as it is. */
+/**
+ * Fails if the bundler's output doesn't have the expected form. Otherwise, a newer bundler would silently disable these
+ * optimizations.
+ */
 function mustFind(isFound: boolean, what: string) {
   if (isFound) return
   throw new Error(`The bundler's output holds no ${what} in the form that scripts/finishWeb.ts knows: adapt it there.`)
 }
 
-/** Moves the licences that packages carry in their code to one file, each once. */
+/** Moves the licences in the packages' code to a single file, without duplicates. */
 function collectLicences(folder: string) {
   const licences = new Set<string>()
   for (const name of globSync(`${folder}/_expo/**/*.js`)) {
@@ -29,16 +32,17 @@ function collectLicences(folder: string) {
 const md5 = (text: string) => createHash('md5').update(text).digest('hex')
 
 /**
- * The bundler gives each set of modules that the same screens share a file of its own: some thirty for every screen. Here
- * what few screens share is copied to each of them, what many share comes in one file, and only large parts stay alone.
+ * Merges the bundler's shared chunks, some thirty for every screen. Chunks of few screens are copied into each of them,
+ * those of many go into one common file, and only large ones stay separate.
  */
 function regroup(folder: string) {
-  const place = `${folder}/_expo/static/js/web/`
+  const codeFolder = `${folder}/_expo/static/js/web/`
   const code = new Map<string, string>()
-  for (const name of readdirSync(place)) if (name.endsWith('.js')) code.set(name, readFileSync(place + name, 'utf8'))
+  for (const name of readdirSync(codeFolder))
+    if (name.endsWith('.js')) code.set(name, readFileSync(codeFolder + name, 'utf8'))
   const codeOf = (name: string) => code.get(name) ?? ''
 
-  // Whoever imports on demand lists all files that it needs for that.
+  // Every dynamic import contains a list of the files that it loads.
   const lists = /\["\/_expo\/static\/js\/web\/[^\]]+\]/g
   const namesIn = (list: string): string[] => JSON.parse(list).map((path: string) => basename(path))
   const isShared = (name: string) => name.startsWith('__shared')
@@ -61,22 +65,23 @@ function regroup(folder: string) {
     code.delete(name)
   }
 
-  // Browsers keep a file for ever by its name. Each names others, so all get new names when one changes.
+  // Browsers cache a file by its name for ever. Files contain the names of others, so all names change if one file
+  // does.
   const release = md5([...code].sort().join())
   const newName = (name: string) => `${name.replace(/(-[0-9a-f]{32})?\.js$/, '')}-${md5(name + release)}.js`
   const newList = (list: string) => {
     const names = new Set(namesIn(list).flatMap(name => moved.get(name) ?? [name]))
     return JSON.stringify([...names].map(name => `/_expo/static/js/web/${newName(name)}`))
   }
-  for (const name of readdirSync(place)) rmSync(place + name)
-  for (const [name, text] of code) writeFileSync(place + newName(name), text.replace(lists, newList))
+  for (const name of readdirSync(codeFolder)) rmSync(codeFolder + name)
+  for (const [name, text] of code) writeFileSync(codeFolder + newName(name), text.replace(lists, newList))
   const html = readFileSync(`${folder}/index.html`, 'utf8')
   const renamed = html.replace(/(?<=\/web\/)[^"/]+\.js/g, newName)
   mustFind(renamed !== html, 'names of program files in index.html')
   writeFileSync(`${folder}/index.html`, renamed)
 }
 
-/** Cuts the program between its modules into files of like size: a browser reads several side by side. */
+/** Splits the code between modules into files of similar size, which browsers load and parse in parallel. */
 function cut(code: string) {
   const files = ['']
   for (const module of code.split(/(?<=\n)(?=__[dr]\()/)) {
@@ -87,7 +92,7 @@ function cut(code: string) {
   return files
 }
 
-/** Finishes what the bundler made. */
+/** Optimizes the web app that the bundler has written to `folder`. */
 export function finishWeb(folder: string) {
   collectLicences(folder)
   regroup(folder)

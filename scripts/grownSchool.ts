@@ -5,7 +5,7 @@ import {schoolID} from '../server/seeds/school.ts'
 const members = 1000
 const messages = 150
 
-/** The demo school after some years: a thousand more members, each with an inbox that nobody ever emptied. */
+/** The demo school with a thousand more members, whose inboxes contain years of messages. */
 export function grownSchool() {
   const entry = (n: number): Json => ({
     title: `News of week ${n}`,

@@ -5,9 +5,9 @@ import {numberedGlyphs, openingGlyphs, readableGlyphs} from '../src/core/icons.t
 import {iconFonts} from '../src/ui/icons/iconFonts.ts'
 
 /**
- * Makes what the icons need of their published fonts: all glyphs by name, the small fonts that browsers have from the
- * first frame, and the whole ones as browsers like them. To be run when the fonts' package has changed, or when screens
- * draw glyphs that are to be there from the first frame too.
+ * Generates the icon fonts and glyph lists from the published fonts: all glyphs by name, small fonts that browsers have
+ * from the first frame, and the complete fonts in the format for browsers. Run it when the fonts' package has changed,
+ * or when screens use new glyphs that the first frame should show.
  */
 
 type Codes = Record<string, number>
@@ -16,7 +16,7 @@ type Family = {family: string; file: string; codes: Codes}
 const source = 'node_modules/@expo/vector-icons/build/vendor/react-native-vector-icons'
 const read = <List>(name: string): List => JSON.parse(readFileSync(`${source}/glyphmaps/${name}.json`, 'utf8'))
 
-/** These fonts come in three files; a glyph is drawn in its regular form where it has one. */
+/** Sets that are split into three fonts. A glyph uses the regular font if that contains it. */
 function threeFamilies(set: string): Family[] {
   const codes = read<Codes>(`${set}Free`)
   const styles = read<Record<string, string[]>>(`${set}Free_meta`)
@@ -36,7 +36,7 @@ const families = iconFonts.flatMap(set =>
   /[56]$/.test(set) ? threeFamilies(set) : [{family: set, file: set, codes: read<Codes>(set)}],
 )
 
-/** The glyphs that the program draws itself: those with an id of their own, and the words of files that name a font. */
+/** Glyphs that the app itself uses: those with an id of their own, and all words in source files that name a font. */
 function findOwnGlyphs() {
   const own = new Set([...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([, set, name]) => `${set} ${name}`))
   for (const file of globSync('src/**/*.{ts,tsx}', {exclude: ['src/{ui/icons/**,core/icons.ts}', '**/*.test.*']})) {

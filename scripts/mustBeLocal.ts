@@ -1,6 +1,9 @@
 import type {Build} from '../builds/settings.ts'
 
-/** The demo's people don't exist in a hosted project, and what tests do there would reach its members. */
+/**
+ * Ends the process if the build uses a hosted project: the demo accounts don't exist there, and tests would reach real
+ * members.
+ */
 export async function mustBeLocal() {
   const {build}: {build: Build} = await import(`../builds/${process.env.BUILD || 'vantilo'}/build.ts`)
   if (!build.backend.hosted) return

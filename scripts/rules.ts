@@ -1,5 +1,5 @@
 import {writeFileSync} from 'node:fs'
 import {accessRules} from '../server/api/accessRules.ts'
 
-/** The access rules as the hosted database takes them, with the staff of the settings. */
+/** Writes the access rules in the format of the hosted database, including the staff's ids from the settings. */
 writeFileSync('database.rules.json', `${JSON.stringify(accessRules, null, 2)}\n`)

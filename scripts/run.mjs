@@ -1,5 +1,5 @@
-// Every command of the project begins here, on whatever Node the machine has: it installs what is missing and hands
-// over to scripts/<command>.ts on the project's own Node.
+// Entry point of all commands, for any version of Node: installs missing packages and runs scripts/<command>.ts with
+// the project's own Node.
 import {spawn, spawnSync} from 'node:child_process'
 import {existsSync, readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
@@ -44,13 +44,13 @@ const child = spawn(`${bin}/node`, [`${root}scripts/${command}.ts`, ...args], {
   env: {
     ...process.env,
     PATH: `${bin}${windows ? ';' : ':'}${process.env.PATH}`,
-    // Settings and records are shared with the app, whose package can't be of Node's module kind.
+    // Settings and types are shared with the app, whose package.json can't declare ES modules.
     NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
-    // What Node has compiled is there at the next start. Each test file is a start.
+    // Caches compiled code between starts. Each test file is a start.
     NODE_COMPILE_CACHE: `${root}node_modules/.cache/node`,
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',
-    // Also beside a native project of another build.
+    // Set explicitly, because native projects of another build would otherwise select that one.
     BUILD: BUILD || 'vantilo',
   },
 })

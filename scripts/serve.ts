@@ -5,23 +5,23 @@ import {type Options, startServer} from '../server/start.ts'
 import {StartError} from '../server/startError.ts'
 
 const data = '.data'
-/** Names the demo that the data began with. */
-const note = `${data}/demo`
+/** Contains the hash of the demo that the data was created from. */
+const hashFile = `${data}/demo`
 
-/** Another one with every change of the demo, and the same on all days. */
-function thisDemo() {
+/** Changes with every edit of the demo, but not with the date. */
+function hashOfDemo() {
   const hash = createHash('sha256')
   for (const file of globSync('server/seeds/**/*.ts').sort()) hash.update(readFileSync(file))
   return hash.digest('hex')
 }
 
-/** The local backend with the demo people in it, or one sentence on why it can't start. */
+/** Starts the local backend with the demo data. If it can't start, it prints the reason and ends the process. */
 export async function serve(options: Omit<Options, 'data' | 'seed'>) {
-  const isKept = !options.fresh && existsSync(`${data}/records.log`)
+  const hasData = !options.fresh && existsSync(`${data}/records.log`)
   try {
     const server = await startServer({data, seed, ...options})
-    if (!isKept) writeFileSync(note, thisDemo())
-    else if (!existsSync(note) || readFileSync(note, 'utf8') !== thisDemo()) {
+    if (!hasData) writeFileSync(hashFile, hashOfDemo())
+    else if (!existsSync(hashFile) || readFileSync(hashFile, 'utf8') !== hashOfDemo()) {
       console.log('\nYour data began with an earlier demo, so it may lack some of what is described here.')
       console.log('It stays as you left it. To begin again with the newest: npm start -- --fresh')
     }
@@ -33,7 +33,7 @@ export async function serve(options: Omit<Options, 'data' | 'seed'>) {
   }
 }
 
-/** Whom to sign in as, and where to see what was sent. */
+/** Prints the demo accounts and where to see sent messages. */
 export function introduce(address: string) {
   const rows = [{role: '', email: 'E-mail', password: 'Password', about: ''}, ...people]
   console.log(`

@@ -9,29 +9,31 @@ import {findChromium} from './chromium.ts'
 import {mustBeLocal} from './mustBeLocal.ts'
 import {run} from './shell.ts'
 
-/** Files and folders, however the shell has completed them. */
+/** Files and folders from the command line, with normalized paths. */
 const named = process.argv.slice(2).map(path => relative('.', path).replaceAll('\\', '/'))
-const wanted = named.length ? named : ['src', 'server', 'journeys']
-/** Whose runner each needs follows from where it stands. */
-const below = (folder: string) => wanted.filter(path => `${path}/`.startsWith(`${folder}/`))
+const selected = named.length ? named : ['src', 'server', 'journeys']
+/** The first folder of a path determines its test runner. */
+const below = (folder: string) => selected.filter(path => `${path}/`.startsWith(`${folder}/`))
 const isFolder = (path: string) => existsSync(path) && statSync(path).isDirectory()
 const isKnown = (path: string) =>
   /^(src|server|journeys)(\/|$)/.test(path) && (isFolder(path) || (existsSync(path) && /\.test\.tsx?$/.test(path)))
 
-/** The long ones begin first, so that no core has to wait for one at the end. */
+/** Starts long files first, so that no core has to wait for one at the end. */
 const longestFirst = (files: string[]) => files.toSorted((a, b) => statSync(b).size - statSync(a).size)
 
-/** Runs these files by Node's own runner, in so many processes. Gives those that failed, each with its failed tests. */
+/**
+ * Runs the files with Node's test runner in at most `most` processes. Returns the failed files with their failed tests.
+ */
 async function runFiles(files: string[], most: number) {
   const failed = new Map<string, string[]>()
   if (files.length === 0) return failed
   let tests: string[] = []
   const concurrency = Math.min(most, files.length)
-  const begun = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))
+  const claims = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))
   const events = runTests({
     files: Array<string>(concurrency).fill('scripts/testsInTurn.ts'),
     concurrency,
-    argv: [begun, ...files],
+    argv: [claims, ...files],
   })
   events.on('test:fail', ({name, nesting}) => {
     if (nesting > 0) return tests.push(name)
@@ -41,15 +43,15 @@ async function runFiles(files: string[], most: number) {
   const report = events.compose(new spec())
   report.pipe(process.stdout, {end: false})
   await finished(report)
-  rmSync(begun, {recursive: true})
+  rmSync(claims, {recursive: true})
   return failed
 }
 
 await mustBeLocal()
 
-// The order of what fails fastest. Node's test runner comes last: its closing lines tell how it went.
+// The fastest checks run first. Node's test runner runs last, so that its summary is at the end of the output.
 try {
-  const unknown = wanted.filter(path => !isKnown(path))
+  const unknown = selected.filter(path => !isKnown(path))
   if (unknown.length) {
     throw new Error(`There are no tests at ${unknown.join(', ')}. Name some as in: npm test -- journeys/shop.test.ts`)
   }
@@ -66,9 +68,10 @@ try {
   await tested
 
   const files = [...servers, ...journeys].flatMap(path => (isFolder(path) ? globSync(`${path}/**/*.test.ts`) : path))
-  // A journey keeps a core busy for most of its time. With more of them at once, pages get slow.
+  // End-to-end tests use a whole core most of the time. With more of them in parallel, pages become slow.
   const failed = await runFiles(longestFirst(files), availableParallelism())
-  // A browser can be late on a busy machine: of all tests, one or two journeys that fail are walked once more, alone.
+  // A browser can be too slow on a busy machine. If only one or two end-to-end tests of a full run fail, they run
+  // again, alone.
   const paths = [...failed.keys()]
   const mayBeLate = !named.length && failed.size <= 2 && paths.every(path => path.startsWith('journeys'))
   if (failed.size && mayBeLate) {

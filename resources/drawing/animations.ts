@@ -9,7 +9,7 @@ import * as snow from './scenes/snow.ts'
 import * as surprises from './scenes/surprises.ts'
 import * as welcome from './scenes/welcome.ts'
 
-/** Each is exported by the name of its file. */
+/** The name of each export is also the name of its file. */
 export const animations = {
   ...apps,
   ...finished,

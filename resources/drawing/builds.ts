@@ -14,10 +14,10 @@ import {
 } from './marks.ts'
 import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 
-/** The store crops the corners of an icon itself: the ground fills the whole square. */
+/** App icon. The stores crop the corners themselves, so the background fills the whole square. */
 const icon = (ground: string, shapes: Shape[]) => square(1024, 300, [box(-150, -150, 300, 300, 0, ground), ...shapes])
 
-/** In white alone, with what is dark in it left out. */
+/** Turns the light parts of the shapes white and the dark parts transparent. */
 const inWhite = (shapes: Shape[]) => `
   <filter id="white" color-interpolation-filters="linearRGB">
     <feColorMatrix type="luminanceToAlpha"/>
@@ -26,7 +26,7 @@ const inWhite = (shapes: Shape[]) => `
   </filter>
   <g filter="url(#white)">${svg(shapes)}</g>`
 
-/** An icon with its forms for Android: cut out by each phone in its own way, tinted by its owner, and above messages. */
+/** All variants of an app icon: the plain one, and for Android the adaptive, the themed and the notification icon. */
 const icons = (build: string, ground: string, shapes: Shape[], plain = shapes): Record<string, Drawing> => ({
   [`${build}/icon`]: icon(ground, shapes),
   [`${build}/androidIcon`]: square(512, 450, [box(-225, -225, 450, 450, 0, ground), ...shapes]),
@@ -34,7 +34,9 @@ const icons = (build: string, ground: string, shapes: Shape[], plain = shapes): 
   [`${build}/messageIcon`]: square(96, 240, inWhite(plain)),
 })
 
-/** The middle and the lower third stay calm: the spinner and the offline panel lie over them. */
+/**
+ * Splash screen. The middle and the lower third have few details, since the spinner and the offline panel cover them.
+ */
 function splash(ground: string, {svg: sign, width}: Mark, signWidth = 560, top = 520): Drawing {
   const soft = [disc(80, 110, 300, white, 0.05), disc(960, 20, 380, white, 0.05)]
   const place = `translate(${(1080 - signWidth) / 2} ${top}) scale(${signWidth / width})`

@@ -1,4 +1,4 @@
-/** The colours of every drawing. Change one, run `npx node resources/drawing/draw.ts`, and all of them follow. */
+/** Colours of all drawings. After a change, run `npx node resources/drawing/draw.ts` to update the files. */
 export const violet = '#5b59d6'
 export const yellow = '#FFE845'
 export const green = '#5EE97B'
@@ -6,7 +6,7 @@ export const orange = '#FFA945'
 export const red = '#EB4520'
 export const white = '#ffffff'
 
-/** Outlines, faces and shade. */
+/** For outlines, faces and shadows. */
 export const deepViolet = '#3f3da6'
 export const softViolet = '#8f8de6'
 export const lilac = '#c9c8f6'
@@ -17,11 +17,11 @@ export const night = '#1f0041'
 
 export const cardboard = {light: '#ffd49a', middle: '#f5b974', dark: '#dd9a4f', inside: '#b97a38'}
 
-/** The partner school service. */
+/** Colour of the connected school service. */
 export const wrenGreen = '#1f8a5b'
 
-/** The ski customer. */
+/** Colours of the ski customer. */
 export const ice = {light: '#e3f4f6', middle: '#55b9c6', dark: '#1f6f7c'}
 
-/** The Montessori edition. */
+/** Colours of the Montessori edition. */
 export const linden = {light: '#bff2cb', middle: '#5EE97B', dark: '#2a7f4f'}

@@ -1,7 +1,8 @@
 /**
- * Draws all pictures and animations of the app anew: `npx node resources/drawing/draw.ts`.
- * Words after it draw only the files whose path holds one of them: `npx node resources/drawing/draw.ts icons/ splash`.
- * Chromium draws the pictures; where pngquant is installed, the files come out smaller.
+ * Generates all pictures and animations of the app:
+ * - `npx node resources/drawing/draw.ts` draws all files;
+ * - `npx node resources/drawing/draw.ts icons/ splash` draws only files whose path contains one of the words.
+ * Chromium renders the pictures. If pngquant is installed, the files become smaller.
  */
 import {spawnSync} from 'node:child_process'
 import {mkdirSync, writeFileSync} from 'node:fs'

@@ -1,12 +1,12 @@
 import {type Shape, svg} from './shapes.ts'
 
-/** One picture: its size in pixels and what stands in it, in units of its `view` (x, y, width, height). */
+/** A picture: its size in pixels, and its content in the coordinates of `view` (x, y, width, height). */
 export type Drawing = {
   width: number
   height: number
   view: [number, number, number, number]
   svg: string
-  /** As many are enough for a small one. */
+  /** Limits the number of colours, which makes small pictures smaller. */
   colours?: number
 }
 
@@ -18,7 +18,7 @@ export const drawing = (width: number, height: number, shapes: Shape[], colours?
   colours,
 })
 
-/** A drawing around its middle, `side` units across, put out `size` pixels large. */
+/** A square drawing with the origin in its centre. `side` is its length in drawing units, `size` in pixels. */
 export const square = (size: number, side: number, shapes: Shape[] | string): Drawing => ({
   width: size,
   height: size,

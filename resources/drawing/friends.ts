@@ -1,7 +1,7 @@
 import {deepViolet, violet, white} from './colours.ts'
 import {area, disc, line, type Shape} from './shapes.ts'
 
-/** The little round people of all scenes: they stand on 0, 0 and are 100 wide and `tall` high. */
+/** The little round characters of all scenes. They stand at 0, 0 and are 100 wide and `tall` high. */
 export function friend(
   colour: string,
   {tall = 130, eyes = 'open'}: {tall?: number; eyes?: 'open' | 'closed'} = {},

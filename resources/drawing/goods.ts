@@ -17,7 +17,7 @@ import {type Drawing, square} from './drawing.ts'
 import {otterFace} from './school.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from './shapes.ts'
 
-/** What the apps of the demo sell, as it stands in their shops. */
+/** A product picture for the shops of the demo. */
 const ware = (ground: string, things: Shape[]) => square(240, 240, [box(-120, -120, 240, 240, 0, ground), ...things])
 
 const wood = {light: '#c98d5e', middle: '#a56a41', dark: '#7a4a2e'}

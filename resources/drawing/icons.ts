@@ -3,10 +3,10 @@ import {type Drawing, square} from './drawing.ts'
 import {smile, wrenfieldEmblem} from './marks.ts'
 import {area, at, box, disc, heart, line, oval, type Shape, svg} from './shapes.ts'
 
-/** A coloured disc with a plain symbol, for services that people know under a logo of their own. */
+/** A coloured disc with a simple symbol, in place of the logos of other services. */
 const badge = (ground: string, symbol: Shape[]) => square(256, 256, [disc(0, 0, 126, ground), ...symbol])
 
-/** Painted by the screen in any colour: only the outline counts. `holes` are cut out of it. */
+/** An icon that screens tint in any colour, so that only its outline matters. `holes` are cut out of it. */
 function plain(shapes: Shape[], holes: Shape[] = []): Drawing {
   if (holes.length === 0) return square(256, 256, shapes)
   const mask = `<mask id="holes"><rect x="-128" y="-128" width="256" height="256" fill="#fff"/>${svg(holes)}</mask>`

@@ -1,8 +1,8 @@
 import {at, disc, line, type Shape} from './shapes.ts'
 
 /**
- * The alphabet of the word marks: one round line per letter. Small letters stand between 0 and 100,
- * ascenders rise to -60. `sides` says how far the neighbours keep away: a round or open side lets them closer.
+ * A letter of the alphabet for logos, drawn as one line with round ends. Lower-case letters reach from y = 0 to 100,
+ * ascenders up to -60. `sides` are factors for the space to the neighbours: round and open sides need less.
  */
 type Letter = {line: string; width: number; sides: [number, number]; dot?: number}
 
@@ -52,7 +52,7 @@ const letters: Record<string, Letter> = {
   ':': {line: 'M0 14H0.1M0 82H0.1', width: 0, sides: [round, round]},
 }
 
-/** A word whose small letters stand between 0 and 100; tells how wide it came out. */
+/** Draws a word, with lower-case letters from y = 0 to 100. Also returns its width. */
 export function word(text: string, colour: string, {weight = 26, gap = 44} = {}) {
   const shapes: Shape[] = []
   let x = weight / 2

@@ -2,39 +2,39 @@ import type {Drawing} from './drawing.ts'
 import type {Shape} from './shapes.ts'
 
 /**
- * Animations for the players on phones and in the browser (Lottie documents), from the shapes of all other drawings.
- * Only features that every player has: shape and picture layers, their movement, and lines that draw themselves.
+ * Converts the shapes of the drawings into Lottie animations for phones and browsers. Uses only features that all
+ * players support: shape layers, image layers, transformations and trimmed paths.
  */
 export type Point = [number, number]
 type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
 
 /**
- * What it is at which frame, as `{0: 100, 24: 118}`; in between it glides softly, unless the part is `steady`.
- * From one frame to the very next it jumps.
+ * Keyframes by frame number, such as `{0: 100, 24: 118}`. Values between them are interpolated with easing, or linearly
+ * if the part is `steady`. Between two consecutive frames, the value jumps.
  */
 export type Keys<Value> = Record<number, Value>
 
 type Ease = [number, number, number, number]
 
 export type Part = {
-  /** Where it stands when it rests. */
+  /** Position without movement. */
   place?: Point
-  /** The point it turns and grows around. */
+  /** Centre of rotation and scaling. */
   pivot?: Point
   shift?: Keys<Point>
   scale?: Keys<number | Point>
   turn?: Keys<number>
   fade?: Keys<number>
-  /** How many percent of its lines are drawn. */
+  /** Percentage of its lines that is drawn. */
   drawn?: Keys<number>
   steady?: boolean
-  /** Another way to glide: how it leaves each value (x, y) and how it comes to the next. */
+  /** Custom easing: the control points (x, y) for leaving a value and for reaching the next. */
   ease?: Ease
-  /** Its size in percent while no `scale` moves it. */
+  /** Size in percent, unless `scale` animates it. */
   size?: Point
   from?: number
   to?: number
-  /** The part it moves along with. */
+  /** Name of the part that this one is attached to. */
   on?: string
 }
 
@@ -42,10 +42,10 @@ type Layer = {name: string; shapes: Shape[]; sprite?: Drawing; inner?: Layer[]; 
 
 export const part = (name: string, shapes: Shape[], part: Part = {}): Layer => ({name, shapes, part})
 
-/** Put into the document as a picture when that is written; once, however many parts show the same drawing. */
+/** A part that shows a picture. The picture is embedded once, even if several parts use it. */
 export const sprite = (name: string, sprite: Drawing, part: Part): Layer => ({name, shapes: [], sprite, part})
 
-/** Parts that move as one, in a canvas of their own as large as the whole. */
+/** Parts that move together. Their canvas has the size of the whole animation. */
 export const group = (name: string, inner: Layer[], part: Part = {}): Layer => ({name, shapes: [], inner, part})
 
 const short = (value: number) => Math.round(value * 10) / 10
@@ -78,7 +78,7 @@ function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep:
   return points
 }
 
-/** The curves of a path written as in SVG, with capital letters (M L H V C S Q A Z) and arcs that are not turned. */
+/** Converts an SVG path to Bézier curves. Supports absolute commands (M L H V C S Q A Z) and arcs without rotation. */
 function curves(path: string): Bezier[] {
   const found: {closed: boolean; points: Point[]}[] = []
   for (const [, letter = '', rest = ''] of path.matchAll(/([A-Z])([^A-Z]*)/g)) {
@@ -165,7 +165,7 @@ const place = (x: number, y: number, scale: number, turn: number, opacity = 1) =
   o: still(opacity * 100),
 })
 
-/** Players paint the first item in front, drawings are written from back to front. */
+/** Lottie paints the first item on top, whereas drawings list their shapes from back to front. */
 function items(shapes: Shape[], trim: object[]): object[] {
   return shapes.toReversed().map(shape => {
     if ('shapes' in shape) {

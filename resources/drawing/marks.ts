@@ -2,17 +2,17 @@ import {green, ice, linden, softViolet, violet, white, wrenGreen, yellow} from '
 import {word} from './letters.ts'
 import {area, at, box, disc, line, type Shape, svg} from './shapes.ts'
 
-/** Small letters stand between 0 and 100. */
+/** A logo whose lower-case letters reach from y = 0 to 100. */
 export type Mark = {svg: string; width: number}
 
 const mouth = 'M-66 2C-45 44 -26 70 0 70S45 44 66 2'
 
-/** The smiling v, 252 across, around 0, 0. */
+/** The smiling v, 252 wide, with its centre at 0, 0. */
 export const smile = (): Shape[] => [disc(0, 0, 126, violet), ...smileFace()]
 
 export const smileFace = (): Shape[] => [disc(-41, -44, 20, yellow), disc(41, -44, 20, green), line(mouth, white, 31)]
 
-/** The smile in one colour: eyes and mouth are holes, so that a tint fills the rest. */
+/** The smile in a single colour. Eyes and mouth are holes, so that the icon can be tinted. */
 function plainSmile(x: number, y: number, radius: number, colour: string) {
   const holes = svg([
     at(x, y, [disc(-42, -42, 21, '#000'), disc(42, -42, 21, '#000'), line(mouth, '#000', 33)], {scale: radius / 126}),
@@ -20,7 +20,7 @@ function plainSmile(x: number, y: number, radius: number, colour: string) {
   return `<mask id="smile">${svg([disc(x, y, radius, white)])}${holes}</mask><g mask="url(#smile)">${svg([disc(x, y, radius, colour)])}</g>`
 }
 
-/** The product's word mark in one colour; its last letter is the smile. Small letters stand between 0 and 100. */
+/** The product's name as a logo in one colour. The smile replaces the last letter. */
 export function wordMark(colour: string) {
   const letters = word('vantil', colour)
   const radius = 65
@@ -52,7 +52,7 @@ export const written = (text: string, colour: string): Mark => {
 
 export const plus: Mark = {svg: svg([line('M0 50H56M28 22V78', softViolet, 14)]), width: 56}
 
-/** "k12" cut out of a plate, so that the whole mark takes one tint. */
+/** "k12" cut out of a rounded rectangle, so that the logo can be tinted. */
 export function k12(colour: string): Mark {
   const sign = word('k12', '#000', {weight: 24})
   const width = sign.width * 0.78 + 72
@@ -87,7 +87,7 @@ export const wrenfield: Mark = sideBySide(
   written('wrenfield', wrenGreen),
 )
 
-/** The ski customer's round badge, 492 across. */
+/** The round badge of the ski customer, 492 wide. */
 export const ridgecombe = (): Shape[] => [
   disc(0, 0, 246, ice.dark),
   disc(0, 0, 222, ice.light),
@@ -100,7 +100,7 @@ export const ridgecombe = (): Shape[] => [
   line('M-34 214C4 186 92 180 82 142C74 112 10 112 -20 88', ice.middle, 9),
 ]
 
-/** A linden leaf that smiles, 240 high. */
+/** A smiling linden leaf, 240 high. */
 export const lindenleafMark = (): Shape[] => [
   line('M0 -66C0 -92 8 -108 26 -118', linden.light, 14),
   area(

@@ -1,6 +1,6 @@
 import type {Keys, Point} from './lottie.ts'
 
-/** There and back once in `frames`, so that a loop has no seam. */
+/** Moves to `away` and back within `frames`, for seamless loops. */
 export const sway = <Value>(frames: number, rest: Value, away: Value): Keys<Value> => ({
   0: rest,
   [frames / 2]: away,
@@ -13,7 +13,7 @@ export const hop = (start: number, height: number): Keys<Point> => ({
   [start + 18]: [0, 0],
 })
 
-/** Springs up out of nothing. */
+/** Grows from nothing, with a little bounce. */
 export const pop = (start: number): Keys<number> => ({
   [start]: 0,
   [start + 10]: 112,

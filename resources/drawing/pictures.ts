@@ -6,7 +6,7 @@ import {campus, k12, type Mark, plus, ridgecombe, sideBySide, smile, wordMark, w
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
 import {boxFront, check, coin, phone, school, text} from './things.ts'
 
-/** `height` pixels of a mark whose small letters stand between 0 and 100. */
+/** Renders a logo with a height of `height` pixels. Its lower-case letters reach from y = 0 to 100. */
 function mark({svg, width}: Mark, height = 291, [top, bottom] = [-76, 118]): Drawing {
   const view: Drawing['view'] = [-2, top, width + 4, bottom - top]
   return {width: Math.round(((width + 4) * height) / (bottom - top)), height, view, svg}
@@ -122,7 +122,7 @@ const letters = (x: number, y: number, scale: number, content: string, colour: s
   return at(x - (width * scale) / 2, y, shapes, {scale})
 }
 
-/** The notification's card lies over its lower fifth. */
+/** The app places the notification's card over the lowest fifth. */
 const lockScreen = drawing(1352, 1210, [
   box(36, 10, 1280, 1500, 190, deepViolet),
   box(72, 46, 1208, 1440, 158, violet),
@@ -137,7 +137,7 @@ const keys = [10, 9, 7].flatMap((count, row) =>
   Array.from({length: count}, (_, n) => box(341 - count * 29.5 + n * 59 + 4, 952 + row * 82, 51, 66, 12, white)),
 )
 
-/** The message lies between 17.5 and 59.5 percent of its height. */
+/** The app places the message between 17.5 and 59.5 % of the height. */
 const textScreen = drawing(683, 1345, [
   box(4, 4, 675, 1337, 112, deepViolet),
   box(26, 26, 631, 1293, 92, white),

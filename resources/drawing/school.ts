@@ -18,7 +18,7 @@ import {type Drawing, drawing, square} from './drawing.ts'
 import {area, at, box, disc, line, oval, type Shape} from './shapes.ts'
 import {cloud} from './things.ts'
 
-/** What the schools of the demo have photographed. */
+/** Photos taken by the schools of the demo. */
 
 const ink = '#4a3028'
 const skins = {light: '#ffd9bd', warm: '#efb98d', brown: '#b9794f', dark: '#80503a'}
@@ -26,7 +26,7 @@ const hairs = {black: '#2b2130', brown: '#6b4330', red: '#c8602f', blond: '#f0c6
 
 type Look = 'short' | 'bob' | 'long' | 'buns' | 'curls'
 
-/** Behind the head, and over the forehead. */
+/** Hair behind the head, and over the forehead. */
 const hair: Record<Look, (colour: string) => [behind: Shape[], before: Shape[]]> = {
   short: colour => [[], [area('M-60 -8A60 62 0 0 1 60 -8Q52 -38 18 -40Q-30 -34 -60 -8Z', colour)]],
   bob: colour => [
@@ -98,7 +98,7 @@ const jug = (water: string): Shape[] => [
 
 const bead = (x: number, y: number): Shape => disc(x, y, 13, yellow)
 
-/** 150 wide, its belly at the water's edge. */
+/** 150 wide. The water's edge is at the otter's belly. */
 export const swimmingOtter: Shape[] = [
   oval(0, 12, 74, 22, ice.dark, 0.35),
   area('M-62 14A62 40 0 0 1 62 14Z', '#7a4f38'),
@@ -185,7 +185,7 @@ const scenes: Record<string, Drawing> = {
   ]),
 }
 
-/** 120 across. */
+/** 120 wide. */
 export const otterFace: Shape[] = [
   disc(-53, -26, 11, '#7a4f38'),
   disc(53, -26, 11, '#7a4f38'),

@@ -1,6 +1,6 @@
 /**
- * What every drawing is made of. Shapes are listed from back to front; a path is written as in SVG,
- * with capital letters. The same shapes become pictures (`svg`) and animations (`animation.ts`).
+ * Basic shapes of all drawings, listed from back to front. Paths are SVG paths with absolute commands. Shapes are
+ * rendered as pictures (`svg`) or animations (`lottie.ts`).
  */
 type Path = {path: string; fill?: string; line?: string; width?: number; opacity?: number}
 export type Shape = Path | Group
@@ -37,11 +37,11 @@ export function box(x: number, y: number, w: number, h: number, radius: number, 
   return area(path.join(''), fill, opacity)
 }
 
-/** 132 wide, around 0, 0. */
+/** 132 wide, with its centre at 0, 0. */
 export const heart =
   'M0 62C-30 38 -66 14 -66 -20C-66 -44 -48 -58 -30 -58C-16 -58 -6 -50 0 -38C6 -50 16 -58 30 -58C48 -58 66 -44 66 -20C66 14 30 38 0 62Z'
 
-/** Shapes moved as one: drawn around 0, 0 and put at x, y. */
+/** A group of shapes, drawn around 0, 0 and placed at x, y. */
 export const at = (
   x: number,
   y: number,

@@ -1,9 +1,9 @@
 import {cardboard, deepViolet, lilac, mist, orange, softViolet, violet, white, yellow} from './colours.ts'
 import {area, at, box, disc, line, type Shape} from './shapes.ts'
 
-/** What the drawings have in common. Each thing is drawn around 0, 0. */
+/** Objects that several drawings share, drawn around 0, 0. */
 
-/** 260 wide, 500 high; what is on it keeps within 228 by 468. */
+/** 260 wide and 500 high. The screen is 228 wide and 468 high. */
 export const phone = (screen: Shape[], ground = white): Shape[] => [
   box(-130, -250, 260, 500, 46, deepViolet),
   box(-114, -234, 228, 468, 32, ground),
@@ -11,7 +11,7 @@ export const phone = (screen: Shape[], ground = white): Shape[] => [
   box(-28, -224, 56, 14, 7, deepViolet),
 ]
 
-/** The home screen of an app: a bar and six tiles. */
+/** An app's home screen has a bar and six tiles. */
 export const tileColours = [yellow, '#5EE97B', orange, lilac, '#5EE97B', yellow]
 export const tilePlace = (n: number): [number, number] => [-52 + (n % 2) * 104, -92 + Math.floor(n / 2) * 106]
 export const tile = (colour: string): Shape[] => [box(-42, -42, 84, 84, 26, colour)]
@@ -36,7 +36,7 @@ export const envelope = (paper = white, flap = lilac): Shape[] => [
   area('M-70 -34A16 16 0 0 1 -54 -50H54A16 16 0 0 1 70 -34L10 14Q0 22 -10 14Z', flap),
 ]
 
-/** A paper plane flying to the right, 150 wide. */
+/** A paper plane that flies to the right, 150 wide. */
 export const plane = (near: string, far: string, fold: string): Shape[] => [
   {path: 'M74 -54L-14 24L-22 60L10 36Z', fill: fold, line: fold, width: 6},
   {path: 'M74 -54L-10 22L36 52Z', fill: near, line: near, width: 8},
@@ -58,11 +58,11 @@ export const check = (colour: string, radius = 34): Shape[] => [
   line(`M${-radius * 0.38} 0L${-radius * 0.1} ${radius * 0.3}L${radius * 0.42} ${-radius * 0.3}`, white, radius * 0.24),
 ]
 
-/** Grey lines stand for text. */
+/** Grey lines in place of text. */
 export const text = (x: number, y: number, widths: number[], colour = lilac, height = 12): Shape[] =>
   widths.map((width, n) => box(x, y + n * height * 2, width, height, height / 2, colour))
 
-/** A speech bubble whose corner at the lower left (or right) points to the speaker. */
+/** A speech bubble. Its lower left (or right) corner points to the speaker. */
 export function bubble(width: number, height: number, colour: string, side: 'left' | 'right' = 'left'): Shape[] {
   const tail = side === 'left' ? -1 : 1
   const [x, y] = [(width / 2 - 18) * tail, height / 2]
@@ -72,7 +72,7 @@ export function bubble(width: number, height: number, colour: string, side: 'lef
   ]
 }
 
-/** The product's smile as a plain line, for boxes and screens. */
+/** The product's smile as a simple line. */
 export const grin = (colour: string, size = 1): Shape[] => [
   at(
     0,

@@ -3,7 +3,7 @@ import {type Drawing, drawing, square} from './drawing.ts'
 import {otterFace, swimmingOtter} from './school.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
 
-/** What lies behind the home screens of the demo's apps: a calm sky for the tiles, and below it the place itself. */
+/** Background of a demo app's home screen: a calm sky behind the tiles, and the place itself below. */
 function place(sky: [top: string, middle: string, low: string], shapes: Shape[]): Drawing {
   const stops = sky.map((colour, n) => `<stop offset="${[0, 0.55, 0.76][n]}" stop-color="${colour}"/>`)
   return {
@@ -18,7 +18,7 @@ function place(sky: [top: string, middle: string, low: string], shapes: Shape[])
 const wood = {light: '#c98d5e', middle: '#a56a41', dark: '#7a4a2e'}
 const lamp = '#ffe3a1'
 
-/** Stands on 0, 0. */
+/** The trunk stands at 0, 0. */
 const pine = (colour: string): Shape[] => [
   box(-8, -30, 16, 34, 4, wood.dark),
   area('M-52 -26L0 -120L52 -26Z', colour),
@@ -40,7 +40,7 @@ const otterCreek = place(
     at(640, 1140, pine('#1d5f5c'), {scale: 0.8}),
     at(730, 1130, pine('#236b67')),
     at(70, 1190, pine('#236b67'), {scale: 0.9}),
-    // The school, with its bell.
+    // The school with its bell.
     at(250, 1220, [
       box(-120, -110, 240, 110, 0, '#e8a64f'),
       area('M-140 -110L-100 -170H100L140 -110Z', '#7b3f32'),
@@ -93,7 +93,7 @@ const riverbend = place(
 const fernwood = place(
   ['#1f304b', '#3d5a80', '#d49a7c'],
   [
-    // Between the two columns of tiles.
+    // The moon is between the two columns of tiles.
     area('M405 280A46 46 0 1 0 445 348.7A40 40 0 0 1 405 280Z', '#f6ecd0', 0.85),
     ...[90, 210, 330, 480, 560, 740].map((x, n) => disc(x, [420, 260, 520, 190, 470, 560][n] ?? 0, 3, '#f6ecd0', 0.7)),
     area('M0 1160Q200 1050 400 1110T810 1040V1620H0Z', '#35506f'),
@@ -147,7 +147,7 @@ const oldMill = place(
     box(0, 1400, 810, 220, 0, wood.middle),
     line('M0 1400H810M0 1470H810M0 1550H810', wood.dark, 6),
     oval(405, 1470, 250, 44, lamp, 0.45),
-    // The lighthouse is of cardboard, and the gull hangs on a string.
+    // The lighthouse is made of cardboard, and the gull hangs on a string.
     area('M340 1460L366 1130H444L470 1460Z', '#f6efe2'),
     area('M361 1200L355 1270H455L449 1200Z', '#c8442f'),
     area('M350 1340L344 1410H466L460 1340Z', '#c8442f'),
@@ -184,7 +184,7 @@ const fallowmere = place(
   ],
 )
 
-/** Beans on their poles, taller than anybody here. */
+/** Beans on poles. */
 const beans = (height: number): Shape[] => [
   line(`M-46 0L0 ${-height}L46 0M0 0V${-height - 20}`, wood.light, 8),
   ...Array.from({length: Math.floor(height / 34)}, (_, n) => {
@@ -232,7 +232,7 @@ const ridgecombe = place(
     area('M0 1380Q300 1260 810 1400V1620H0Z', '#f6fafb'),
     line('M700 1170Q560 1230 640 1300T420 1440T300 1620M720 1172Q580 1232 660 1302T440 1442T320 1622', '#9fc0cd', 6),
     ...[60, 140, 250, 740].map((x, n) => at(x, 1290 + (n % 2) * 40, pine('#1d4a5c'), {scale: 0.9 - (n % 2) * 0.2})),
-    // Somebody climbs, above the buttons of the welcome screen.
+    // The climber is above the buttons of the welcome screen.
     at(
       616,
       1228,
@@ -258,7 +258,7 @@ const chick: Shape[] = [
   area('M28 -36L46 -28L28 -22Z', '#e08a2e'),
 ]
 
-/** Eleven, under their lamp. */
+/** Eleven chicks under a heat lamp. */
 const chicks = drawing(800, 500, [
   box(0, 0, 800, 500, 0, '#f3d9b1'),
   area('M400 -20L720 500H80Z', '#fff1c9', 0.7),

@@ -2,7 +2,7 @@ import {configure, fireEvent, render, screen} from '@testing-library/react-nativ
 import {origin} from '#/data/testServer'
 import type {Push} from '#/device/push'
 
-// The program as a phone runs it; stand-ins play the devices that only a phone has.
+// Runs the app as on a phone, with mocks for the platform's APIs.
 jest.mock('expo/src/winter/fetch/index', () => ({fetch: require('node:vm').runInThisContext('fetch')}))
 jest.mock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
 jest.mock('#/device/fonts', () => ({...jest.requireActual('#/device/fonts'), useIconFonts: () => true}))
@@ -14,10 +14,10 @@ jest.mock('#/device/push', () => ({
     mockOpenPush = open
   },
 }))
-// What a screen has read is remembered after some seconds, for which the test would have to wait.
+// Saves the reads of a screen after some seconds, for which the test would have to wait.
 jest.mock('#/ui/readAheadFor', () => ({readAheadFor: () => {}}))
 
-// Each screen's code is compiled when it first opens.
+// The code of each screen is compiled when the screen first opens.
 configure({asyncUtilTimeout: 60_000})
 
 afterAll(async () => {
@@ -26,7 +26,7 @@ afterAll(async () => {
   await (require('firebase/app') as typeof import('firebase/app')).deleteApp(app)
 })
 
-test('a member logs in on a phone, comes home, and reads the message of a push', async () => {
+test('a member logs in on a phone, sees the home screen and opens the message of a push notification', async () => {
   jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
   const {App} = require('./App') as typeof import('./App')
   await render(<App />)

@@ -19,21 +19,21 @@ LogBox.ignoreAllLogs()
 
 const Stack = createScreenStack<Routes>()
 
-/** It can be left also while its code can't be fetched. */
+/** Gets `navigation`, so that the user can go back even if its code can't be loaded. */
 const BrokenScreen = onDemand<{navigation: Navigation}>(() => import('./BrokenScreen'))
 
 const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   <Stack.Screen
     key={name}
     name={name as keyof Routes}
-    // Each screen is typed by its own route; the navigator takes them as one kind.
+    // The component is typed with its own route, but the navigator expects a common type.
     component={screen as ComponentType}
     options={{title}}
   />
 ))
 
-/** `useOpened` would bring the backend's code to the first screen. */
-function Noted({name}: {name: string}) {
+/** Doesn't use `useScreenView`, which would add the backend's code to the first screen. */
+function LogScreenView({name}: {name: string}) {
   useEffect(() => void Analytics.logEvent(`view_${name}`), [name])
   return null
 }
@@ -50,7 +50,7 @@ export function App() {
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
             screenLayout={({children, route, navigation}) => (
               <Unbroken instead={<BrokenScreen navigation={navigation as Navigation} />}>
-                {routes[route.name].isNoted ? <Noted name={route.name} /> : null}
+                {routes[route.name].logsView ? <LogScreenView name={route.name} /> : null}
                 <WithDialog>{children}</WithDialog>
               </Unbroken>
             )}

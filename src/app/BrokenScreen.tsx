@@ -7,5 +7,8 @@ const wait = {
   again: async () => {},
 }
 
-/** Stands in for a screen that holds something odd: the way back, and all other screens, stay open. */
+/**
+ * Replaces a screen that failed to render, for example because of invalid content. The user can go back and use all
+ * other screens.
+ */
 export const BrokenScreen = () => <ScreenFrame wait={wait} />

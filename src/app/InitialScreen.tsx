@@ -7,20 +7,22 @@ import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
 import {chosenScreen, fetchTheRest, start} from './start'
 
-/** Looks for a newer program, after the first screen is drawn. Without a connection nothing happens. */
+/**
+ * Looks for an update of the app, once the first screen is visible. Failures are ignored, such as a missing connection.
+ */
 const update = () =>
   import('./updateApp').then(
     ({fetchLatestAppVersion}) => fetchLatestAppVersion(),
     () => {},
   )
 
-/** Chooses the first screen once and draws it in its own place, at the bottom of the stack. */
+/** Selects the app's first screen and renders it in place, as the lowest screen of the stack. */
 export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
   const [chosen, setChosen] = useState(chosenScreen)
   const [offline, setOffline] = useState(false)
 
   useEffect(() => {
-    const looksForUpdate = setTimeout(update, 1000)
+    const updateTimer = setTimeout(update, 1000)
     fetchNetworkState().then(
       state => {
         if (state.isInternetReachable !== true) setOffline(true)
@@ -30,7 +32,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
     )
     start().then(setChosen)
     if (chosenScreen()) setTimeout(fetchTheRest, 300)
-    return () => clearTimeout(looksForUpdate)
+    return () => clearTimeout(updateTimer)
   }, [])
 
   if (!chosen) return <Splash>{offline ? <OfflinePanel /> : null}</Splash>

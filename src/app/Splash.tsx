@@ -5,7 +5,10 @@ import {Rex} from '#/services/Rex'
 import {Backdrop} from '#/ui/Backdrop'
 import splash from '#build/splash.png'
 
-/** The build's picture until the first screen is known. In a browser, public/index.html keeps it back for a moment. */
+/**
+ * The build's splash picture, shown until the first screen is known. In browsers, it appears after a short delay
+ * (public/index.html).
+ */
 export const Splash = ({children}: {children: ReactNode}) => (
   <Backdrop
     id="splash"

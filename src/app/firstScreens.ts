@@ -1,9 +1,9 @@
 import {VantiloWelcome} from '#/platform/VantiloWelcome'
 import {onDemand} from '#/ui/onDemand'
 
-/** Screens that start-up may draw in its own place. They bear being drawn without a route. */
+/** Screens that `InitialScreen` may render. They must work without a route. */
 export const firstScreens = {
-  // A new visitor's first sight comes with the program.
+  // Not loaded on demand, since it is the first screen that new visitors see.
   vantiloWelcome: VantiloWelcome,
   joinLockedApp: onDemand(() => import('#/accounts/codes/JoinLockedApp')),
   welcome: onDemand(() => import('#/accounts/Welcome')),

@@ -13,7 +13,7 @@ const StoredSplitList = onDemand(() => import('#/screens/ListWebNavsSplit'))
 const NavWebView = onDemand(() => import('#/screens/webPage/NavWebView'))
 
 function Dynamic({contentTitle: title, portalContent}: PreviewedScreen) {
-  // The screen reads anew whenever it gets another object.
+  // `StoredDynamic` reads its data again whenever it gets a new object.
   const portalOverride = useMemo(
     (): Routes['dynamic']['portalOverride'] => ({...portalContent, title, isFromMiniScreen: true}),
     [title, portalContent],
@@ -26,7 +26,7 @@ const Page = ({contentTitle, portalContent}: PreviewedScreen) => {
   return <NavWebView title={contentTitle} URL={url} isFromMiniScreen />
 }
 
-/** The screens that can be shown before they are stored. */
+/** Screens that can be previewed before they are stored. */
 export const previews: Record<string, ComponentType<PreviewedScreen>> = {
   listWebNavs: ({navName = '', contentTitle}) => <StoredList portalOverride={{name: navName, title: contentTitle}} />,
   listWebNavsSplit: ({navName = '', contentTitle}) => (

@@ -7,18 +7,18 @@ import {InitialScreen} from './InitialScreen'
 
 type Route<Name extends RouteName> = {
   title?: string
-  isNoted?: boolean
+  logsView?: boolean
   screen: ComponentType<ScreenProps<Name>>
 }
 
-/** A screen whose code comes when it is first opened. It says by itself that somebody looks at it, if at all. */
+/** A screen whose code is loaded on demand. It logs its views itself, if at all. */
 const quietPage = <Props extends object>(title: string, module: Parameters<typeof onDemand<Props>>[0]) => ({
   title,
   screen: onDemand(module),
 })
 
-/** The same, noted under its route's name whenever somebody opens it. */
-const page: typeof quietPage = (title, module) => ({...quietPage(title, module), isNoted: true})
+/** Like `quietPage`, but each view is logged under the name of the route. */
+const page: typeof quietPage = (title, module) => ({...quietPage(title, module), logsView: true})
 
 export const routes: {[Name in RouteName]: Route<Name>} = {
   vantilo: {title: 'Vantilo', screen: InitialScreen},

@@ -13,13 +13,13 @@ let chosen: FirstScreen | undefined
 let choosing: Promise<FirstScreen> | undefined
 
 /**
- * Whether to open the platform's welcome at once: nobody is signed in, and neither the build nor the page's address
- * opens an app.
+ * Whether to open the platform's welcome screen immediately: nobody is signed in, and neither the build nor the page's
+ * URL selects an app.
  */
 const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !askedApp && !mayBeSignedIn()
 
 async function choose() {
-  // Loads the code of the home screen while the app is being chosen.
+  // Loads the code of the home screen while the app is being selected.
   if (mayBeSignedIn()) {
     void firstScreens.root.fetch(false)
     void fetchFirstIconFonts()
@@ -27,17 +27,17 @@ async function choose() {
   const {startUp} = await tryAgain(() => import('./startUp'))
   const screen = await startUp()
   const first = firstScreens[screen]
-  // The splash stays until there is something to draw.
+  // The splash screen stays until the code of the first screen has loaded.
   if ('fetch' in first) await first.fetch(false)
   chosen = screen
   return screen
 }
 
-/** Chooses the first screen, once in the life of the program. */
+/** Selects the first screen, once per process. */
 export function start() {
   if (choosing) return choosing
   initialize()
-  // Loading the screen's code also starts reading the buildings' feed.
+  // Loading the screen's code also starts loading the buildings' feed.
   if (getSchoolValue('buildings url')) prepareScreen('buildings')
   // The welcome screen works without the backend's code, which is larger than the screen itself.
   if (isPlainVisitor()) chosen = 'vantiloWelcome'
@@ -45,10 +45,10 @@ export function start() {
   return choosing
 }
 
-/** The first screen, when it is known already. */
+/** The first screen, or undefined while it isn't known. */
 export const chosenScreen = () => chosen
 
-/** Loads what the first screen of a visitor doesn't need, and the screens that open from there. */
+/** Loads code that the first screen of a visitor doesn't need, and the screens that open from there. */
 export async function fetchTheRest() {
   prepareScreen('vantiloLogin')
   prepareScreen('vantiloJoin')

@@ -3,16 +3,16 @@ import type {build as vantilo} from '#build/build'
 type Start = {
   build?: Partial<typeof vantilo>
   signedIn?: boolean
-  /** The app that the page's address names. */
+  /** The app that the page's URL names. */
   asked?: string
-  /** The app of the last session. */
+  /** The last used app. */
   last?: string
   records?: Record<string, unknown>
-  /** How often the database refuses the app. */
+  /** How many times the database refuses to read the app's metadata. */
   refusals?: number
 }
 
-/** Starts the program anew and tells its first screen, its app, and what it read. */
+/** Starts the app from scratch. Returns its first screen, the current app and the database paths that were read. */
 async function start({build, signedIn = false, asked, last, records = {}, refusals = 0}: Start) {
   const read: string[] = []
   jest.resetModules()
@@ -58,12 +58,12 @@ const standalone = {slug: 'maple', databaseAppID: 'maple'}
 const primary = {'/metaApps/edition': {primaryApp: 'maple'}}
 
 test.each<[string, Start, screen: string, app: string]>([
-  ['a visitor, whatever app was last', {last: 'maple', records: maple}, 'vantiloWelcome', 'VANTILO'],
-  ['a member of the last app', {signedIn: true, last: 'maple', records: maple}, 'root', 'maple'],
-  ['somebody without an app', {signedIn: true, last: 'VANTILO', records: maple}, 'vantiloWelcome', 'VANTILO'],
-  ['who has yet to join', {signedIn: true, last: 'maple', records: lockedMaple}, 'joinLockedApp', 'maple'],
+  ['a visitor, regardless of the last used app', {last: 'maple', records: maple}, 'vantiloWelcome', 'VANTILO'],
+  ['a member of the last used app', {signedIn: true, last: 'maple', records: maple}, 'root', 'maple'],
+  ['a user without an app', {signedIn: true, last: 'VANTILO', records: maple}, 'vantiloWelcome', 'VANTILO'],
+  ['a user who has yet to join', {signedIn: true, last: 'maple', records: lockedMaple}, 'joinLockedApp', 'maple'],
   [
-    'whose sign-up broke off',
+    'a user whose sign-up was interrupted',
     {signedIn: true, last: 'maple', records: {...maple, '/apps/maple/users/nora/': {email: 'nora@example.org'}}},
     'welcome',
     'maple',
@@ -71,7 +71,7 @@ test.each<[string, Start, screen: string, app: string]>([
   ['a member of a deleted app', {signedIn: true, last: 'maple'}, 'vantiloWelcome', 'VANTILO'],
   ['a member who is refused once', {signedIn: true, last: 'maple', records: maple, refusals: 1}, 'root', 'maple'],
   [
-    'who may not see the app',
+    'a user who may not read the app',
     {signedIn: true, last: 'maple', records: maple, refusals: 9},
     'vantiloWelcome',
     'VANTILO',
@@ -84,10 +84,10 @@ test.each<[string, Start, screen: string, app: string]>([
     'maple',
   ],
   ["an edition's locked app", {build: edition, records: {...lockedMaple, ...primary}}, 'joinLockedApp', 'maple'],
-  ["a locked app's own build", {build: standalone, records: lockedMaple}, 'welcome', 'maple'],
-  ["a member in the app's own build", {build: standalone, signedIn: true, records: maple}, 'root', 'maple'],
+  ["a standalone build's locked app", {build: standalone, records: lockedMaple}, 'welcome', 'maple'],
+  ['a member in a standalone build', {build: standalone, signedIn: true, records: maple}, 'root', 'maple'],
   [
-    'who follows a link into a campus',
+    'a visitor with a link to a campus',
     {
       build: {slug: 'davevarazarer', davevarAzarerApps: {maple: 'hill'}},
       asked: 'maple',
@@ -96,12 +96,12 @@ test.each<[string, Start, screen: string, app: string]>([
     'welcome',
     'maple',
   ],
-  ["an own build's missing app", {build: standalone}, 'vantiloWelcome', 'VANTILO'],
+  ["a standalone build's missing app", {build: standalone}, 'vantiloWelcome', 'VANTILO'],
 ])('the first screen for %s', async (_, given, screen, app) => {
   expect(await start(given)).toMatchObject({screen, app})
 })
 
-test("an own build opens its app without a passcode, and no other one's", async () => {
+test('a standalone build opens its own app without a passcode, but no other one', async () => {
   await start({build: standalone, signedIn: true, records: lockedMaple})
   const {determineScreenWhenJoiningAppAsync: enter} =
     require('#/data/firstScreen') as typeof import('#/data/firstScreen')

@@ -15,22 +15,24 @@ import {askedApp} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
 
-// The services import half the program: start-up calls what it needs from `data` and `core` directly.
+// The services import half of the app's code, so start-up uses `data` and `core` directly.
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
-/** The edition of the campus that a link leads to: visitors of the campus build have none yet. */
-const askedCampus =
+/** In the build for campuses: the edition of the campus that a link leads to. Visitors have no edition yet. */
+const linkedCampus =
   build.slug === 'davevarazarer' && askedApp && Object.hasOwn(build.davevarAzarerApps, askedApp)
     ? build.davevarAzarerApps[askedApp]
     : undefined
 
 /**
- * The app this start opens, or null when there is none to choose. Members come back to their last one, and whoever
- * follows a link to the one it names.
+ * Returns the app to open, or null if there is none:
+ * - in a standalone build, its only app;
+ * - the app that a link names, or else the member's last used one (`last`);
+ * - the main app of the edition.
  */
 async function chooseApp(last: string | null) {
-  const metaApp = await fetchMetaApp(askedCampus)
+  const metaApp = await fetchMetaApp(linkedCampus)
   setMetaApp(metaApp)
   if (build.slug === 'davevarazarer' && !metaApp) return null
   if (!glob.appIsVantilolike) return getDatabaseAppID()
@@ -48,19 +50,19 @@ async function chooseScreen(last: string | null): Promise<FirstScreen> {
   return 'vantiloWelcome'
 }
 
-/** When the sign-in is ended elsewhere, the open screens are those of nobody: starts again. */
-const startOver = () => {
+/** Restarts the app if the session was ended elsewhere, since the open screens still belong to the former user. */
+const restart = () => {
   if (!getLoginStatus()) return
   setLoginStatus(false)
   reloadAsync().catch(() => {})
 }
 
 export function watchSignIn() {
-  onSignedOut(startOver)
+  onSignedOut(restart)
   tellOfLeftPhone().catch(() => {})
 }
 
-/** Chooses the app and its first screen. */
+/** Selects the app and its first screen. */
 export async function startUp(): Promise<FirstScreen> {
   await openConnection()
   watchSignIn()
@@ -76,7 +78,7 @@ export async function startUp(): Promise<FirstScreen> {
 
   const choose = () => chooseScreen(last)
   try {
-    // A first refusal may come from a sign-in that was just being renewed.
+    // The first attempt may be refused because the sign-in was just being renewed.
     return await tryAgain(() => choose().catch(choose))
   } catch {
     setDatabaseAppID('VANTILO')

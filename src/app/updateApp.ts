@@ -2,7 +2,7 @@ import {checkForUpdateAsync, fetchUpdateAsync} from '#/device/updates'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 
-/** Fetches a newer program and starts again with it. Nobody is troubled when that fails. */
+/** Downloads an update and restarts the app with it. Failures are ignored. */
 export async function fetchLatestAppVersion() {
   try {
     if (!(await checkForUpdateAsync()).isAvailable) return

@@ -4,8 +4,8 @@ import {Text} from '#/ui/Text'
 
 type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean; mayCustomize: boolean}
 
-/** The text in place of the tiles, when there are none. */
-function words({isSearch, appIsEmpty, mayCreate, mayCustomize}: Props) {
+/** Title and hint shown if there are no tiles. */
+function textsFor({isSearch, appIsEmpty, mayCreate, mayCustomize}: Props) {
   if (isSearch) return ['No portals found 😕', "Maybe the portal you're looking for has a different name?"]
   if (mayCreate && appIsEmpty)
     return ['Welcome! Your app is empty.', 'Press the button below to make your first screen.']
@@ -20,7 +20,7 @@ function words({isSearch, appIsEmpty, mayCreate, mayCustomize}: Props) {
 }
 
 export function EmptyHome(props: Props) {
-  const [title, hint] = words(props)
+  const [title, hint] = textsFor(props)
   const ink = useInkStyle()
   return (
     <View style={styles.block}>

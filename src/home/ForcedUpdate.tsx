@@ -4,7 +4,7 @@ import {getNewerVersion} from '#/ui/newerVersion'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
-/** All there is to do in an app that this version of the program is too old for. */
+/** Replaces the home screen if the app's data needs a newer version of the program. */
 export const ForcedUpdate = () => (
   <View style={styles.view}>
     <Text style={[styles.text, styles.title]}>Your version of this app is no longer supported.</Text>
@@ -23,7 +23,7 @@ export const ForcedUpdate = () => (
 const {width, height} = Glob.get('dimensions')
 const gray = 'rgba(75, 75, 75, 1)'
 const styles = StyleSheet.create({
-  // Readable on any app's colour.
+  // Readable on any background.
   view: {
     margin: 20,
     paddingBottom: 0.05 * height,

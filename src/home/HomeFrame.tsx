@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native'
 import {Backdrop} from '#/ui/Backdrop'
 import {useAppPicture} from '#/ui/useAppPicture'
 
-/** The app's colour and picture behind everything. */
+/** The app's background colour and picture. */
 export function HomeFrame({color, children}: {color?: string; children: ReactNode}) {
   const uri = useAppPicture('background')
   return (

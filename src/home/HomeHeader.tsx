@@ -25,7 +25,7 @@ type Props = {
   hideUnopenedTutorialTask: () => void
 }
 
-/** The bar, with what opens from it: the other apps, and the member's children. */
+/** The bar of the home screen, with the side menu and the list of the member's children. */
 export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
   const navigation = useNavigation()
   const [showsMenu, setShowsMenu] = useState(false)
@@ -36,7 +36,7 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
   const thisApp = School.getDatabaseAppID()
   const adminPrivileges = privileges.length > 0 && privileges
 
-  // Whoever was quick has their messages open by now.
+  // The member may have opened the inbox before the privileges were loaded.
   useEffect(() => {
     const inbox = navigation.getState().routes.find(({name}) => name === 'notifications')
     if (inbox) navigation.dispatch({...CommonActions.setParams({adminPrivileges}), source: inbox.key})
@@ -76,6 +76,6 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
 }
 
 const styles = StyleSheet.create({
-  // New messages slide out of the bar over the tiles.
+  // New messages slide out of the bar and cover the tiles.
   bar: {width: '100%', zIndex: 10},
 })

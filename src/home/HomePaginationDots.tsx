@@ -10,14 +10,14 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {
-  /** From 0. The page after the last dot holds only the buttons for more screens. */
+  /** Starts at 0. The page after the last dot contains only the buttons for more screens. */
   currentPage: number
   numberOfPages: number
   showCustomizeTip: boolean
   onTurn: (page: number) => void
 }
 
-/** Dots that turn to the pages of a home screen. At first a tip may stand in their place. */
+/** Dots that switch between the pages of the home screen. At first, a tip may replace them. */
 export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip, onTurn}: Props) {
   const ink = useInkStyle()
   const inset = useBottomInset()
@@ -28,14 +28,14 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   useEffect(() => {
     if (!showCustomizeTip) return
     const easing = Easing.inOut(Easing.quad)
-    // Long lists would wait for these animations to end before they draw more rows.
-    const calm = {useNativeDriver, isInteraction: false}
+    // Otherwise, long lists would render no more rows until these animations end.
+    const options = {useNativeDriver, isInteraction: false}
     AccessibilityInfo.isReduceMotionEnabled().then(isReduced => {
       const second = isReduced ? 0 : 1000
       Animated.parallel([
-        Animated.timing(slide, {toValue: 0, duration: 2 * second, easing, ...calm}),
-        Animated.timing(appear, {toValue: 1, duration: second, ...calm}),
-        Animated.timing(tip, {toValue: 0, duration: second, delay: 4000, ...calm}),
+        Animated.timing(slide, {toValue: 0, duration: 2 * second, easing, ...options}),
+        Animated.timing(appear, {toValue: 1, duration: second, ...options}),
+        Animated.timing(tip, {toValue: 0, duration: second, delay: 4000, ...options}),
       ]).start()
     })
   }, [showCustomizeTip, slide, appear, tip])
@@ -69,7 +69,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   )
 }
 
-/** Browsers know nothing of selected buttons. */
+/** In browsers, buttons have no `selected` state. */
 const inBrowser = (isCurrent: boolean): object => ({'aria-current': isCurrent ? 'page' : undefined})
 
 const styles = StyleSheet.create({
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  // A finger needs more room than a dot.
+  // Enlarges the touch target.
   place: {paddingVertical: 10, paddingHorizontal: 7},
   dot: {width: 12, height: 12, borderRadius: 10, opacity: 0.3, ...shadow(0.5, 3)},
   current: {width: 20, height: 20, opacity: 1},

@@ -13,7 +13,7 @@ import {useBanner} from './useBanner'
 
 type Props = {config?: GlobalConfig}
 
-/** The member's home screen as other settings would make it look. It changes nothing and answers nothing. */
+/** Read-only preview of the member's home screen with other settings. */
 export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
   const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config

@@ -10,7 +10,7 @@ import type {useHome} from './useHome'
 
 type Props = {
   home: ReturnType<typeof useHome>
-  /** The home screen's tiles, or what a search has found. */
+  /** The tiles of the home screen, or the search results. */
   shown: FoundPortal[]
   isEditing: boolean
   condense: boolean
@@ -22,7 +22,7 @@ type Props = {
   checkRefresh: () => void
 }
 
-/** Everything below the strip. */
+/** The part of the home screen below `HomeStrip`. */
 export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
   const foot = useRef<Pages>(null)
   const pages = useRef<Pages>(null)
@@ -67,7 +67,7 @@ export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...p
 
 type FootProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<Pages>}
 
-/** Knows the page in view by itself, so that turning it draws no tile anew. */
+/** Has its own state for the current page, so that changing it doesn't re-render the tiles. */
 function PageFoot({ref, ...dots}: FootProps) {
   const [currentPage, turnTo] = useState(0)
   useImperativeHandle(ref, () => ({turnTo}), [])

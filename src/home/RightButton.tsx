@@ -6,14 +6,14 @@ import type {barButton} from './barButton'
 
 type Props = {
   kind: ReturnType<typeof barButton>
-  /** While the app has no screens, there is nothing to arrange. */
+  /** Set while the app has no screens that could be arranged. */
   isFaint: boolean
   customer?: Customer
   onCustomize?: () => void
   onFinish?: () => void
 }
 
-/** The home bar's own button: to arrange the tiles, or to pay. */
+/** The button at the right end of the home screen's bar. */
 export function RightButton({kind, isFaint, customer, onCustomize, onFinish}: Props) {
   const navigation = useNavigation()
   const pay = () => {

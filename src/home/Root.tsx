@@ -39,7 +39,7 @@ import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
 
 type Props = Partial<ScreenProps<'root'>> & {
-  /** Only shows how the home screen would look. */
+  /** Renders a read-only preview. */
   isFromMiniScreen?: boolean
   globalConfigOverride?: GlobalConfig
 }
@@ -47,15 +47,15 @@ type Props = Partial<ScreenProps<'root'>> & {
 export const Root = ({isFromMiniScreen, globalConfigOverride}: Props) =>
   isFromMiniScreen ? <HomePreview config={globalConfigOverride} /> : <Home />
 
-/** Escape and a phone's back key end the arranging. */
-function LeftByBack({leave}: {leave: () => void}) {
+/** Makes Escape and the phone's back key leave the editing mode. */
+function LeaveOnBack({leave}: {leave: () => void}) {
   useClosedByBack(leave)
   return null
 }
 
 const noPortals: Portal[] = []
 
-/** The home screen of a joined app. It is left forwards only. */
+/** The home screen of an app that the user has joined. It has no back button. */
 function Home() {
   const navigation = useNavigation()
   useNoteVisits()
@@ -68,7 +68,7 @@ function Home() {
   const privileges = usePrivileges(member, viewsAsMember)
   const mayCustomize = mayArrangeHome(privileges)
   useNewMessages(member)
-  // What is found elsewhere can only be added.
+  // The search also finds screens that aren't on the home screen, but only if the member may add them.
   const search = useHomeSearch(home.portals, mayCustomize ? home.inactivePortals : noPortals)
   const banner = useBanner()
   const isOutdated = useIsOutdated('required')
@@ -107,7 +107,7 @@ function Home() {
   }
 
   useWhen(member, arrived => {
-    // Another account type may have other screens.
+    // Other account types may have other screens.
     meetMember(arrived, home.refresh)
     greet(arrived, {
       navigation,
@@ -134,7 +134,7 @@ function Home() {
 
   const isDemoAccount = viewerIsDemo()
   const shownBanner = isDemoAccount ? null : banner.banner
-  // Members have none.
+  // Members don't see the creator's tutorial.
   const showsTutorial = hasTutorial && !viewsAsMember
   const strip = stripBelowBar({
     isEditing,
@@ -198,7 +198,7 @@ function Home() {
           content={<AddPortalsToHomeScreen checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />}
         />
       ) : null}
-      {isEditing ? <LeftByBack leave={finish} /> : null}
+      {isEditing ? <LeaveOnBack leave={finish} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
   )

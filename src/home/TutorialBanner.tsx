@@ -9,7 +9,7 @@ import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {encouragement} from './creatorTutorial'
 
-/** Shows the creator of an app how much of the tutorial is done. */
+/** Shows the creator of an app their progress in the tutorial. */
 export function TutorialBanner({onPress, onClose}: {onPress?: () => void; onClose?: () => void}) {
   const tasks = useLive(show => Database.subscribeToTasks(show), []).value
   if (tasks === undefined) return null

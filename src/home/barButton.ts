@@ -1,14 +1,14 @@
 type Home = {
   isEditing?: boolean
   mayCustomize: boolean
-  /** Members pay bills in this app. */
+  /** Members pay invoices in this app. */
   hasBilling: boolean
   isDemoAccount?: boolean
-  /** The payment processor has answered, or can't. */
+  /** The payment processor has responded, or the request has failed. */
   knowsCustomer?: boolean
 }
 
-/** What stands at the right end of the home bar. */
+/** Selects the button at the right end of the home screen's bar. */
 export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, knowsCustomer = true}: Home) {
   if (isEditing) return 'check'
   if (!mayCustomize) return null

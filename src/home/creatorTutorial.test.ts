@@ -18,7 +18,7 @@ test.each([
   expect([showsTutorial(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([banner, publish])
 })
 
-test('words for each stretch', () => {
+test('the encouragement depends on the progress', () => {
   const words = [8, 10, 11, 50, 51, 80, 81, 99, 100].map(percent => encouragement(percent).replace(/^\S+ /, ''))
   const [start, next, keep, finish, end] = [
     'Start Building!',

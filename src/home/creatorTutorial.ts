@@ -2,7 +2,7 @@ import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
 
 type Done = Record<string, unknown>
 
-/** Whether the creator of an app is reminded of what is left to try. */
+/** Whether to remind the creator of the remaining steps. */
 export function showsTutorial(done?: Done) {
   const left = tutorialTasksLeft(done)
   return tutorialPercent(left.length) < 100 && left.join() !== 'viewAllMembers'

@@ -15,14 +15,14 @@ const entries = [
 const here = {databaseAppID: 'VANTILO'}
 
 test.each<[what: string, title: string, body: string | null, key?: string, data?: PushSubject]>([
-  ['a chat that goes by another title', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
-  ['a text that the inbox shortens', 'Trip', long, 'trip'],
+  ['a chat with another title', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
+  ['a text that the inbox truncates', 'Trip', long, 'trip'],
   ['a title alone', 'School is out', null, 'bell'],
   ['another app', 'Trip', 'On our way home'],
-  ['words that end two chats', 'Dan Okafor', 'Thank you!'],
+  ['a text that matches two chats', 'Dan Okafor', 'Thank you!'],
   ['a chat by its id', 'Dan Okafor', 'Thank you!', 'dan', {...here, chat: 'dan-theo'}],
   ['a notification', 'School is out', 'At noon', 'again', {...here, entry: 'second'}],
   ['another app with the same people', 'Dan', 'Thank you!', undefined, {databaseAppID: 'Club', chat: 'dan-theo'}],
-])('a push leads to its message: %s', (_, ...[title, body, key, data]) =>
+])('a push notification opens its message: %s', (_, ...[title, body, key, data]) =>
   expect(entryOfPush(entries, {title, body, data})?.key).toBe(key),
 )

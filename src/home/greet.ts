@@ -19,14 +19,14 @@ import {stayingInThisApp} from './stayingInThisApp'
 type Home = {
   navigation: Navigation
   show: (alert: AlertContent) => void
-  /** Missing where the app arranges everybody's home screen. */
+  /** Missing if this member can't arrange the home screen. */
   customize?: () => void
   showTutorial: () => void
-  /** Already on its way when the member's record arrives. */
+  /** Requested earlier, while the member's record was loading. */
   app: Promise<AppMetadata | null>
 }
 
-/** Shows the alerts that are due for this member. A later one replaces an earlier one. */
+/** Shows the dialogs that are due for this member. A later one replaces an earlier one. */
 export async function greet(member: Member, home: Home) {
   const isStillHere = stayingInThisApp()
   const [tasks, app] = await Promise.all([Database.fetchTasks(), home.app])
@@ -70,7 +70,7 @@ async function encourageCreator(
   Analytics.logEvent('action_root_showTutorialBanner', {percentDone, ...(done && {tasksDone: Object.keys(done)})})
   showTutorial()
 
-  // An app with a build of its own is published already.
+  // An app with a build of its own is already published.
   if (School.isBuildsOwnApp() || !isReadyToPublish(done, app.public)) return
   if (await Database.fetchPublishingIsOff(editionIDs)) return
   const site = Glob.get('webURL')
@@ -81,7 +81,7 @@ async function encourageCreator(
       text: 'Publish 🚀',
       onPress: () => {
         Analytics.logEvent('touch_root_alertModalPublish_publish')
-        // In a browser they are on the web platform already.
+        // In a browser, the creator is already on the web platform.
         if (pageAddress) navigation.push('publish')
         else Util.openURL(Util.webURL())
       },

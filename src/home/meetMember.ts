@@ -9,14 +9,14 @@ import {School} from '#/services/School'
 import {build} from '#build/build'
 import {stayingInThisApp} from './stayingInThisApp'
 
-/** Tells analytics who is here, and gives a member without an account type one: then `onType` is called. */
+/** Sends the member's properties to analytics. If the member has no account type, assigns one and calls `onType`. */
 export function meetMember(member: Member, onType: () => unknown) {
-  introduce(member).catch(() => {})
-  giveAccountType(member, onType).catch(() => {})
+  identifyMember(member).catch(() => {})
+  assignAccountType(member, onType).catch(() => {})
 }
 
-/** The first account type that anybody may join as, for whoever has none, or one that was deleted. */
-async function giveAccountType({email, type: own}: Member, onType: () => unknown) {
+/** Assigns the first account type without a passcode to members who have none, or whose type was deleted. */
+async function assignAccountType({email, type: own}: Member, onType: () => unknown) {
   if (own && (await Database.fetchAccountTypeDetails(own))) return
   const offered = await fetchOfferedTypes()
   if (offered.some(({key}) => key === own)) return
@@ -27,7 +27,7 @@ async function giveAccountType({email, type: own}: Member, onType: () => unknown
   onType()
 }
 
-async function introduce(member: Member) {
+async function identifyMember(member: Member) {
   const isStillHere = stayingInThisApp()
   const {fieldsArray} = await Database.fetchUserAccountFields()
   if (!isStillHere()) return

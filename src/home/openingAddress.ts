@@ -3,11 +3,11 @@ import type {Portal} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {openPortal} from '#/ui/openPortal'
 
-/** The screen that an address asks for, if it is one of these. */
+/** Returns the screen that a URL opens, if it is one of `portals`. */
 export function askedScreen(address: string, portals: Portal[]) {
   if (!URL.canParse(address)) return
   const {protocol, host, pathname, searchParams} = new URL(address)
-  // "vantilo://screen?…" has no path: there the word stands where a web address has its host.
+  // `vantilo://screen?…` has no path: "screen" is its host.
   const path = /^https?:$/.test(protocol) ? pathname : host + pathname
   if (path.replaceAll('/', '') !== 'screen') return
   const [type, name] = [searchParams.get('type'), searchParams.get('navName')]
@@ -16,7 +16,10 @@ export function askedScreen(address: string, portals: Portal[]) {
 
 let isFollowed = false
 
-/** Links into the app open once, and only what the member finds on the home screen too. */
+/**
+ * Opens the screen of the link that started the app. Works once, and only for screens that the member can put on the
+ * home screen.
+ */
 export async function followOpeningAddress(navigation: Navigation, portals: Portal[]) {
   if (isFollowed) return
   isFollowed = true

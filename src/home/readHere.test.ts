@@ -5,9 +5,9 @@ import {readHere} from './readHere'
 jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
 test.each([
-  ['an answer', (appID: string) => Promise.resolve(appID)],
+  ['a result', (appID: string) => Promise.resolve(appID)],
   ['a refusal', (appID: string) => (appID === 'club' ? Promise.reject(new Error('Members only')) : appID)],
-])('%s from an app that was opened meanwhile counts for nothing', async (_, finish) => {
+])('%s from another app that was opened in the meantime is ignored', async (_, finish) => {
   setDatabaseAppID('school')
   const found = readHere(async () => {
     await Promise.resolve()

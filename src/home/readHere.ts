@@ -1,8 +1,9 @@
 import {getDatabaseAppID, nextAppChange} from '#/core/currentApp'
 
 /**
- * Reads something of this app. A home screen stays below when another app is opened, and what it reads meanwhile may be
- * that one's: then it reads again once the person is back.
+ * Guards a read against a race: the home screen stays mounted while another app is open, and `read` always reads the
+ * current app. If the app changes in the meantime, the result is dropped, and the read is repeated when the user
+ * returns.
  */
 export async function readHere<Value>(read: () => Promise<Value>): Promise<Value> {
   const appID = getDatabaseAppID()

@@ -5,7 +5,10 @@ import {Rex} from '#/services/Rex'
 import {defaultHome, visiblePortals} from './chooseHome'
 import {readHere} from './readHere'
 
-/** The record of whoever is here. Whoever has none, or none any more, begins anew as somebody who has yet to join. */
+/**
+ * Returns the member's record. Users without a record, or whose record was removed, are signed out and start again as
+ * visitors.
+ */
 async function readMember() {
   const member = await readHere(Database.fetchAllUserData)
   if (member?.email) return member
@@ -13,23 +16,24 @@ async function readMember() {
   return new Promise<never>(() => {})
 }
 
-/** The member, and the screens that are shown to them at home. */
+/** Reads the member and the screens on their home screen. */
 export async function readHome() {
   const member = await readMember()
   const {type = ''} = member
-  // The filters for screens read the account type from there.
+  // The filters for screens use this account type.
   Rex.setUserType(type)
 
   const [closedFeeds, defaults, tasks, settings] = await readHere(() =>
     Promise.all([
       Database.fetchHiddenFeeds(),
       type ? Database.getDefaultPortalMetadata(type) : [],
-      // Read apart from the member's record, which lacks changes that are still being stored.
+      // Read separately, because the member's record lacks changes that are still being stored.
       Database.fetchTasks(),
       Database.fetchUserHomeScreenSettings(),
     ]),
   )
-  // For members with this right they stay: the list below is also saved, and would lose them.
+  // Members with this privilege see all feeds. The list below is also saved, so hiding feeds here would remove them
+  // from the home screen.
   const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
   const hiddenFeeds = seesAllFeeds ? [] : closedFeeds
   const chosen = defaultHome({tasks, settings, defaults, hiddenFeeds})
@@ -37,7 +41,7 @@ export async function readHome() {
   return {member, portals, isDefault: chosen !== null, hiddenFeeds, closedFeeds}
 }
 
-/** All screens of the app, in the order in which they were made. */
+/** All screens of the app, in the order of their creation. */
 export async function readAllPortals(): Promise<Portal[]> {
   const all = (await readHere(Database.getAllPortalMetadata)) ?? {}
   return Object.entries(all).map(([navName, metadata]) => ({...metadata, navName}))

@@ -6,7 +6,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {stayingInThisApp} from './stayingInThisApp'
 
-/** The system asks only once, so it is asked only for those who said yes here. */
+/** The system's permission dialog appears only once, so it is shown only to users who agree here. */
 const askFirst = () =>
   new Promise<boolean>(answer => {
     const name = Rex.getConfig()?.names?.nickname || 'this app'
@@ -20,8 +20,8 @@ const askFirst = () =>
     )
   })
 
-/** Where pushes to this phone go, if its owner wants any. */
-async function agreeOnPushes() {
+/** Returns the push token of this device, if the user wants notifications. */
+async function requestPushToken() {
   const {status, canAskAgain} = await readPushPermission()
   Analytics.logEvent('action_root_checkingPushNotificationsStatus', {status, canAskAgain})
   let isGranted = status === 'granted'
@@ -49,10 +49,10 @@ async function agreeOnPushes() {
   Analytics.logEvent('action_root_userHasNotGrantedPushNotifications')
 }
 
-/** Keeps this phone among the member's devices, with or without pushes. */
+/** Saves this device in the member's record, with or without a push token. */
 export async function registerDevice() {
   const isStillHere = stayingInThisApp()
-  const pushToken = await agreeOnPushes().catch(() => undefined)
+  const pushToken = await requestPushToken().catch(() => undefined)
   const device = await aboutDevice()
   if (!isStillHere()) return
   Analytics.logEvent(`action_root_savingDevice${pushToken ? 'With' : 'Without'}PushToken`, device)

@@ -1,6 +1,9 @@
 import {School} from '#/services/School'
 
-/** A home screen stays below when another app is opened: what it finishes late must not end up in that one. */
+/**
+ * Returns a function that tells whether the current app is still the same. The home screen stays mounted while another
+ * app is open, and its late results must not be stored there.
+ */
 export function stayingInThisApp() {
   const appID = School.getDatabaseAppID()
   return () => School.getDatabaseAppID() === appID

@@ -1,6 +1,6 @@
 type Home = {isEditing?: boolean; showsTutorial?: boolean; hasSearch: boolean; showsBanner: boolean}
 
-/** One thing at a time stands between the bar and the tiles. */
+/** Selects the element between the bar and the tiles. There is room for only one. */
 export function stripBelowBar({isEditing, showsTutorial, hasSearch, showsBanner}: Home) {
   if (isEditing) return 'customize'
   if (showsTutorial) return 'tutorial'

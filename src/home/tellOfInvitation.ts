@@ -5,14 +5,14 @@ import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import type {AlertContent} from '#/ui/AlertModal'
 
-let asked = ''
+let checkedCode = ''
 
-/** Somebody may follow the link of their invitation while another person is signed in: then offers to sign out. */
+/** Offers to sign out if the link of an invitation was opened, but another person is signed in. */
 export async function tellOfInvitation(show: (alert: AlertContent) => void) {
   const [code, account] = [Database.mailedCode(), Firebase.getUser()?.email]
-  // Asked only once: after it was used, the server counts the code as a wrong one.
-  if (!code || !account || code === asked) return
-  asked = code
+  // Each code is looked up only once. After it was used, the server would count it as a wrong code.
+  if (!code || !account || code === checkedCode) return
+  checkedCode = code
   const {user} = await Database.getUserFromInvitationCode(code)
   if (!user?.email || user.email.toLowerCase() === account.toLowerCase()) return
   show({
@@ -22,7 +22,7 @@ export async function tellOfInvitation(show: (alert: AlertContent) => void) {
     confirm: {
       text: 'Sign out',
       onPress: () => {
-        // Signing out restarts the program, which reads the invitation from the address.
+        // Signing out restarts the app, which reads the invitation from the URL.
         setURLQueryString(`?app=${School.getDatabaseAppID()}#invitation=${code}`)
         void signOut()
       },

@@ -6,7 +6,7 @@ async function readBanner() {
   return banner?.active === 'no' ? null : banner
 }
 
-/** What the app has to say to everybody, until the member closes it: a banner, null, or undefined at first. */
+/** The app's banner. Null if there is none or the member has closed it, undefined while it is loading. */
 export function useBanner() {
   const {value, again, show} = useRead(readBanner, [])
   return {banner: value, refresh: again, close: () => show(null)}

@@ -5,5 +5,8 @@ import {useRead} from '#/ui/reading'
 const fetchCustomer = async () =>
   Rex.getConfig()?.commerceBillingEnabled ? fetchOwnCustomer({createCustomerIfDoesntExist: true}) : undefined
 
-/** The member as a payer, where the app sends bills. Without an answer the payments ask for themselves. */
+/**
+ * The member's record at the payment processor, if the app sends invoices. If loading it fails, the payment screens
+ * load it themselves.
+ */
 export const useCustomer = () => useRead(fetchCustomer, [])

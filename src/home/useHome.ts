@@ -10,10 +10,13 @@ import {prepareScreen} from '#/ui/screenCode'
 import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
 
-/** Who is here, their home screen, and the rest of the app's screens: as they see them, or as any member would. */
+/**
+ * The member, their home screen and all other screens of the app. With `viewsAsMember`, feeds are hidden as for members
+ * without privileges.
+ */
 export function useHome(viewsAsMember: boolean) {
   useEffect(() => {
-    // These may still be the screens of the app that was open before.
+    // These may still be the screens of the previous app.
     Rex.updateHome([])
     Rex.setAllPortals([])
     return Database.keepMemberAtHand()
@@ -29,7 +32,7 @@ export function useHome(viewsAsMember: boolean) {
   const hiddenFeeds = home.value?.[viewsAsMember ? 'closedFeeds' : 'hiddenFeeds'] ?? noFeeds
   const portals = useMemo(() => own.filter(({navName}) => !hiddenFeeds.includes(navName)), [own, hiddenFeeds])
   const refresh = () => {
-    // Tiles that were arranged on another screen are shown at once, until the answer comes.
+    // Tiles may have been arranged on another screen. Shows their new order while the home screen is reloading.
     if (home.value) home.show({...home.value, isDefault: false, portals: Rex.getHomePortals()})
     return home.again()
   }
@@ -46,7 +49,7 @@ export function useHome(viewsAsMember: boolean) {
     return Rex.getAllPortals()
   }
 
-  // The member as they were when the home screen opened.
+  // The member's record as it was when the home screen opened.
   const [member, setMember] = useState<Member>()
   if (home.value && !member) setMember(home.value.member)
 
@@ -57,7 +60,7 @@ export function useHome(viewsAsMember: boolean) {
     Database.rememberReads('start').catch(() => {})
     const idle = setTimeout(() => {
       Rex.getHomePortals().forEach(preparePortalCode)
-      // The screens that open from the bar and its menu.
+      // The screens that open from the bar and the side menu.
       for (const route of ['notifications', 'settings', 'admin']) prepareScreen(route)
     }, 500)
     return () => clearTimeout(idle)
@@ -76,7 +79,7 @@ export function useHome(viewsAsMember: boolean) {
     inactivePortals: filterPortals((all.value ?? []).filter(({navName}) => !taken.has(navName))),
     refresh,
     reloadAll,
-    /** Others may have made screens since the app was opened. */
+    /** Finds screens that others have created since the app was opened. */
     lookForNewPortals: all.refresh,
   }
 }

@@ -5,7 +5,7 @@ import {animateNextLayout} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 
-/** Finds screens by name, those on the home screen first. The result is dropped when the home screen changes. */
+/** Searches screens by title, with those on the home screen first. A change of the home screen ends the search. */
 export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
   const [search, setSearch] = useState<{among: Portal[]; found: FoundPortal[]}>()
 

@@ -8,13 +8,13 @@ import {Util} from '#/services/Util'
 import {useLive} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 
-/** In an edition, the other apps of a person are out of sight. */
+/** Editions show only their own apps. */
 const inThisEdition = (apps: Record<string, true>) => {
   const listed = Rex.getMetaApp()?.apps
   return Object.keys(apps).filter(appID => !listed || listed[appID])
 }
 
-/** The member's apps for the side menu, and which of them hold unopened messages. */
+/** The member's apps for the side menu, and which of them have unopened messages. */
 export function useJoinedApps(member?: Member) {
   useWhen(member, ({email, firstName, lastName}) =>
     Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
@@ -22,7 +22,7 @@ export function useJoinedApps(member?: Member) {
 
   const [thisApp] = useState(School.getDatabaseAppID)
   const user = useLive(show => Database.subscribeToGlobalUser(show), []).value
-  // The record also changes with every visit: only its apps count here.
+  // The record also changes with every visit, so this compares only its apps.
   const names = user?.appsJoined && inThisEdition(user.appsJoined).join()
   const appsJoined = useMemo(() => (names ? names.split(',') : []), [names])
   useWhen(names, () => Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length}))
@@ -38,7 +38,7 @@ function useUnopenedApps(appIDs: string[]) {
   const [unopened, setUnopened] = useState<Record<string, boolean>>({})
 
   useEffect(() => {
-    // The same object while nothing changes, so that the menu isn't drawn for each app that answers.
+    // Returns the same object if nothing has changed, so that the menu doesn't re-render for every app that responds.
     const mark = (appID: string, isUnopened: boolean) =>
       setUnopened(apps => (Boolean(apps[appID]) === isUnopened ? apps : {...apps, [appID]: isUnopened}))
     const ends = appIDs.map(appID =>
@@ -49,6 +49,6 @@ function useUnopenedApps(appIDs: string[]) {
     }
   }, [appIDs])
 
-  // `unopened` also remembers apps that were taken off the list.
+  // `unopened` may still contain apps that were removed from the list.
   return useMemo(() => new Set(appIDs.filter(appID => unopened[appID])), [appIDs, unopened])
 }

@@ -11,7 +11,7 @@ jest.mock('#/services/Database', () => ({
 }))
 async function mockNothing() {}
 
-test('who comes back to an app that stayed open overnight is a visitor of that day', async () => {
+test('returning to an app that stayed open overnight counts as a new visit', async () => {
   let now = Date.UTC(2027, 0, 4, 20)
   jest.spyOn(Date, 'now').mockImplementation(() => now)
   const {rerender} = await renderHook(useNoteVisits)

@@ -9,14 +9,17 @@ import {School} from '#/services/School'
 import {registerDevice} from './registerDevice'
 import {stayingInThisApp} from './stayingInThisApp'
 
-async function rememberKindOfApp() {
+async function loadAppType() {
   const isStillHere = stayingInThisApp()
   const appType = await Database.fetchAppCommunityType()
   if (isStillHere()) Rex.setConfig({...Rex.getConfig(), appType})
 }
 
-/** Notes a member's visit. Nobody waits for it; after a failure, the next visit does it. */
-function noteVisit() {
+/**
+ * Logs a visit and sends what was saved offline. Nothing waits for these steps. If one fails, the next visit repeats
+ * it.
+ */
+function logVisit() {
   Analytics.logEvent('view_root')
   const steps = [
     clearBadge(),
@@ -25,28 +28,28 @@ function noteVisit() {
     registerDevice(),
     Database.sendKeptChatLines(),
     Database.sendKeptAnswers(),
-    rememberKindOfApp(),
+    loadAppType(),
     Database.rememberApp(School.getDatabaseAppID()),
   ]
   forgetAskedApp()
   for (const step of steps) step.catch(() => {})
 }
 
-/** Milliseconds after which whoever comes back counts as a visitor again. */
-const longVisit = 3600_000
+/** Time since the last visit, in milliseconds, after which returning to the app counts as a new visit. */
+const newVisitAfter = 3600_000
 
-/** The app may stay open for days: coming back to it is a visit too. */
+/** Logs visits. The app may stay open for days, so returning to it also counts as a visit. */
 export function useNoteVisits() {
   const isInSight = useInSight()
-  const notedAt = useRef(0)
+  const loggedAt = useRef(0)
 
   useEffect(() => {
-    notedAt.current = Date.now()
-    noteVisit()
+    loggedAt.current = Date.now()
+    logVisit()
   }, [])
   useEffect(() => {
-    if (!isInSight || Date.now() - notedAt.current < longVisit) return
-    notedAt.current = Date.now()
+    if (!isInSight || Date.now() - loggedAt.current < newVisitAfter) return
+    loggedAt.current = Date.now()
     Database.setLastViewedRootAtTimestamp().catch(() => {})
   }, [isInSight])
 }

@@ -6,7 +6,7 @@ import {openMessage} from '#/ui/openMessage'
 import {useNavigation} from '#/ui/useNavigation'
 import {entryOfPush} from './entryOfPush'
 
-/** Opens the message of a push that somebody has tapped, if it belongs to this app. */
+/** Opens the message of a push notification that the user has tapped, if it belongs to this app. */
 export function useOpenedPushes() {
   const navigation = useNavigation()
   const open = useEffectEvent(async (push: Push) => {

@@ -3,7 +3,10 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Member} from '#/core/records'
 import {Rex} from '#/services/Rex'
 
-/** What the member may do in this app, unless they look at it as others do. Other screens find it in the session. */
+/**
+ * The member's privileges in this app, or none while they view it as a member. Other screens read them from the
+ * session.
+ */
 export function usePrivileges(member: Member | undefined, viewsAsMember: boolean) {
   const stored = viewsAsMember ? undefined : member?.privileges
   const privileges = useMemo(() => (Object.keys(stored ?? {}) as PrivilegeKey[]).sort(), [stored])

@@ -6,7 +6,7 @@ type Props = {
   intro: string
   ids: {groups: string[]; accountTypes: string[]; users: string[]; invitationStatus?: unknown}
   known: KnownNames
-  /** Named people hide all other criteria. */
+  /** If specific users are named, hides all other criteria. */
   usersAlone?: boolean
 }
 
@@ -15,7 +15,7 @@ const invitations = new Map<unknown, string>([
   ['current', 'Only current members who have joined this app'],
 ])
 
-/** What all recipients of a notification have in common, a line each. */
+/** The criteria that all recipients of a notification meet, one per line. */
 export function AudienceLines({intro, ids, known, usersAlone}: Props) {
   const users = ids.users.map(uid => fullName(known.users?.[uid]) || 'Unknown User')
   const accountTypes = ids.accountTypes.map(key => known.accountTypes?.[key]?.title || 'Unknown Account Type')

@@ -7,7 +7,7 @@ import phoneTextScreen from '#resources/pictures/phoneTextScreen.png'
 
 type Props = {message: string; isTruncated?: boolean}
 
-/** How a text message will look when it arrives. */
+/** Shows a text message as it will appear on a phone. */
 export const PreviewTextMessage = ({message, isTruncated}: Props) => (
   <>
     <View style={styles.phone}>

@@ -17,7 +17,6 @@ type Props = {
   onDelete: () => void
 }
 
-/** One notification that waits for its time. */
 export function ScheduledCard({event, onViewRecipients, onEdit, onDelete}: Props) {
   const {timestamp, failure, notification: {title, body, url} = {}} = event
   const time = dayjs(timestamp)

@@ -22,14 +22,14 @@ import {useKnownNames} from './useKnownNames'
 const keyOf = ({eventID}: Scheduled) => eventID
 const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 
-/** What still waits to be sent, and can be changed until then. */
+/** Notifications that are scheduled for later and can still be changed. */
 export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
   const showDialog = useDialog()
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
 
   const rows = scheduledNotifications(events.value)
-  // Rows leave when a notification goes out, or when a colleague changes one.
+  // Rows disappear when a notification is sent or when a colleague changes one.
   const onSteady = useSteadyRows(rows.map(keyOf).join())
   const known = useKnownNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>

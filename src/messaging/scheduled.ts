@@ -1,6 +1,6 @@
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 
-/** Whether the event is still scheduled, as it is or as a newer version by the same person. */
+/** Whether the event is still scheduled, unchanged or as a newer version by the same person. */
 export const isStillPlanned = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
   Object.entries(events ?? {}).some(
     ([id, {replaces, schedulerUserID}]) => id === eventID || (replaces === eventID && schedulerUserID === uid),
@@ -10,7 +10,10 @@ export type Scheduled = ScheduledEvent & {eventID: string}
 
 const timeOf = ({timestamp = ''}: ScheduledEvent) => Date.parse(timestamp) || 0
 
-/** Soonest first. Events of other kinds, such as the watch on the school's announcements, are left out. */
+/**
+ * Scheduled notifications, soonest first. Other types of events are left out, such as the check for announcements of
+ * the school.
+ */
 export const scheduledNotifications = (events?: Record<string, ScheduledEvent> | null): Scheduled[] =>
   Object.entries(events ?? {})
     .map(([eventID, event]) => ({...event, eventID}))

@@ -1,5 +1,5 @@
 import {Rex} from '#/services/Rex'
 
-/** What phones without the app get to read or to hear. */
+/** Wraps the text for text messages and automated calls, whose recipients may not have the app. */
 export const asTextMessage = (words: string) =>
   `From ${Rex.getConfig()?.names?.nickname ?? ''}:\n${words}\n\n(Automated, don't reply)`

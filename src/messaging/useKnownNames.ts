@@ -3,15 +3,18 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 
-/** Groups, account types and these members by their ids. Nobody waits for them: they name what is asked for later. */
+/**
+ * Names of groups, account types and the given members, by id. They are only needed for details that open later, so no
+ * screen waits for them.
+ */
 export function useKnownNames(userIDs: string[]) {
   const groups = useRead(Database.getAllUserGroups, [])
   const accountTypes = useRead(Database.fetchAllAccountTypeDetails, [])
-  // Only staff see the names of the platform's staff.
+  // Only staff may see the names of the platform's staff.
   const isHidden = (uid: string) => !Database.userIsSuperAdmin() && Glob.get('superAdminUserIDs').includes(uid)
   const users = useNames(userIDs.filter(uid => !isHidden(uid)))
   return {groups: groups.value, accountTypes: accountTypes.value, users}
 }
 
-/** The same, as far as it has been read. */
+/** The names that have loaded so far. */
 export type KnownNames = Partial<ReturnType<typeof useKnownNames>>

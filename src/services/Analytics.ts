@@ -1,4 +1,4 @@
 import * as analytics from '#/data/analytics'
 
-/** What people look at and touch, for the makers. Never a code, a passcode or a token. */
+/** Logs what users view and tap. Never log codes, passcodes or tokens. */
 export const Analytics = {...analytics}

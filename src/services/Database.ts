@@ -1,4 +1,4 @@
 import * as families from '#/data/families'
 
-/** Every read, write and cloud call, under one name. Those that no screen calls at present belong to it, too. */
+/** All reads and writes of the database and all API calls, including those that no screen uses at present. */
 export const Database = {...families}

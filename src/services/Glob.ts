@@ -5,7 +5,7 @@ import {pictures} from '#/core/pictures'
 
 const constants = {...glob, ...pictures}
 
-/** What never changes while the program runs. */
+/** Values that don't change while the app runs. */
 export const Glob = {
   get: <Key extends keyof typeof constants>(key: Key) => constants[key],
   getAccountType,

@@ -10,7 +10,7 @@ import {dynamicForm} from '#/core/dynamicForms'
 import {staticGoogleForm} from '#/core/googleForms'
 import {getSchoolValue} from '#/core/schoolValues'
 
-/** The current app, and what this build knows about campuses and communities. */
+/** The current app, and this build's data about campuses and communities. */
 export const School = {
   getDatabaseAppID,
   setDatabaseAppID,

@@ -25,7 +25,7 @@ import * as localStorage from '#/device/localStorage'
 import {setURLQueryString} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
 
-/** Small things that every screen may need. */
+/** Helpers that every screen may need. */
 export const Util = {
   ...chance,
   ...colors,
@@ -46,7 +46,7 @@ export const Util = {
   alert: showAlert,
   alertRequestPermissions,
   appIsStandalone: () => !glob.appIsVantilolike,
-  // The backend's code comes after the first screen.
+  // Loaded on demand, since the first screen must not wait for the backend's code.
   determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof determineScreenWhenJoiningAppAsync>) =>
     (await import('#/data/firstScreen')).determineScreenWhenJoiningAppAsync(...app),
   isProbablyMobileDevice: () => true,

@@ -5,7 +5,7 @@ import {hop, nod, sway} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {appBar, cloud, grin, phone, tile, tileColours, tilePlace} from '../things.ts'
 
-/** Where the n-th tile of a phone at `x, y` stands. */
+/** Position of the n-th tile on a phone at `x, y`. */
 const tileOn = (x: number, y: number, scale: number, n: number): Point => {
   const [across, down] = tilePlace(n)
   return [x + across * scale, y + down * scale]
@@ -38,7 +38,7 @@ const kinds: [x: number, y: number, colour: string, sign: Shape[]][] = [
   [750, 700, yellow, cup],
 ]
 
-/** Whatever brings people together can have an app. */
+/** All kinds of communities circle around a phone. */
 export const createApp = animation({name: 'createApp', width: 900, height: 900, frames: 240}, [
   part('ground', [ground(450, 836, 620)]),
   part('phone', [at(450, 450, [...phone(appBar()), at(0, 30, grin(violet, 1.05))], {scale: 1.5})], {
@@ -58,7 +58,7 @@ export const createApp = animation({name: 'createApp', width: 900, height: 900, 
   ),
 ])
 
-/** White signs need another colour on yellow. */
+/** Replaces white by a dark colour, for symbols on yellow. */
 function dark(shapes: Shape[]): Shape[] {
   return shapes.map(shape =>
     'shapes' in shape
@@ -73,7 +73,7 @@ const helmet = (): Shape[] => [
   line('M0 -42V-12', yellow, 12),
 ]
 
-/** Tiles come down on a rope until the app is full. */
+/** Tiles come down on ropes until the app is complete. */
 export const building = animation({name: 'building', width: 900, height: 820, frames: 240}, [
   part('ground', [ground(450, 768, 720)]),
   part('phone', [at(450, 420, phone(appBar()), {scale: 1.35})]),
@@ -111,7 +111,7 @@ const swatches: [x: number, colour: string][] = [
   [650, softViolet],
 ]
 
-/** A grey app takes colour, tile by tile. Played at a fifth of its speed. */
+/** A grey app gets its colours, tile by tile. It is played at a fifth of its speed. */
 export const designSettings = animation({name: 'designSettings', width: 900, height: 900, frames: 75}, [
   part('ground', [ground(450, 846, 680)]),
   part('phone', [at(450, 400, phone(appBar(lilac)), {scale: 1.3})]),

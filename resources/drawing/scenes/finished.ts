@@ -6,7 +6,7 @@ import {pop} from '../moves.ts'
 import {area, at, box, type Shape, svg} from '../shapes.ts'
 import {check, tileColours} from '../things.ts'
 
-/** A thing that lies on the ground, seen from above its corner, as thick as told. */
+/** An isometric view of a flat object that lies on the ground. `thick` is its height in pixels. */
 function lying(width: number, height: number, scale: number, thick: number, side: Shape[], face: Shape[]): Drawing {
   const put = (shapes: Shape[], down: number) =>
     `<g transform="translate(${width / 2} ${(height - thick) / 2 + down}) scale(${scale}) matrix(.866 .5 -.866 .5 0 0)">${svg(shapes)}</g>`
@@ -42,7 +42,7 @@ const tiles = new Map(tileColours.map(colour => [colour, tile(colour)]))
 
 const middle: Point = [330, 262]
 
-/** Where something on the phone is seen, half as large as drawn. */
+/** Converts a position on the phone's screen to the isometric view, at half the drawn size. */
 function seen(x: number, y: number): Point {
   return [middle[0] + (x - y) * 0.866 * 0.55, middle[1] - 7 + (x + y) * 0.5 * 0.55]
 }
@@ -58,7 +58,7 @@ const put = (name: string, picture: Drawing, [x, y]: Point, moves: Part = {}) =>
 const half = (keys: Keys<number>): Keys<number> =>
   Object.fromEntries(Object.entries(keys).map(([frame, size]) => [frame, size / 2]))
 
-/** Comes running from one side, and is glad. */
+/** Runs in from one side and jumps for joy. */
 const running = (start: number, from: number): Keys<Point> => ({
   [start]: [from, 0],
   [start + 10]: [from * 0.66, -26],
@@ -73,7 +73,7 @@ const running = (start: number, from: number): Keys<Point> => ({
 const small = drawing(101, 159, [at(50.5, 159, friend(coral, {tall: 157}), {scale: 1.01})])
 const tall = drawing(108, 235, [at(54, 235, friend(violet, {tall: 217}), {scale: 1.08})])
 
-/** The app is put together, and its people come running. */
+/** The app is assembled, and its members come running. */
 export const buildFinished = animation(
   {name: 'ui-ux-design-isometric', width: 660, height: 450, frames: 151, version: '4.8.0'},
   [

@@ -17,7 +17,7 @@ const stars: [x: number, y: number, size: number][] = [
   [770, 140, 3],
 ]
 
-/** Over the dark panel of the evening; the greeting stands at the lower left. */
+/** Shown on the dark panel in the evening. The greeting is at the lower left. */
 export const headerNight = animation({name: 'headerNight', width: 864, height: 292, frames: 180}, [
   ...stars.map(([x, y, size], n) =>
     part(`star ${n + 1}`, [disc(x, y, size, n % 3 ? lilac : yellow)], {
@@ -34,7 +34,7 @@ export const headerNight = animation({name: 'headerNight', width: 864, height: 2
   part('near hill', [oval(200, 350, 480, 130, '#2d1162'), oval(820, 360, 330, 120, '#2d1162')]),
 ])
 
-/** On white; the greeting stands dark on the pale hill. */
+/** Shown on white. The dark greeting is on the pale hill. */
 export const headerMorning = animation({name: 'headerMorning', width: 990, height: 370, frames: 240}, [
   part(
     'rays',
@@ -56,7 +56,7 @@ export const headerMorning = animation({name: 'headerMorning', width: 990, heigh
   part('near hill', [oval(240, 450, 520, 190, mist), oval(980, 450, 300, 170, green)]),
 ])
 
-/** On the light blue panel; the white greeting needs the violet hill behind all of it, whatever the name. */
+/** Shown on the light blue panel. The white greeting needs the violet hill behind it, even with a long name. */
 export const headerAfternoon = animation({name: 'headerAfternoon', width: 960, height: 540, frames: 240}, [
   part('sun', [disc(170, 120, 62, yellow)], {pivot: [170, 120], scale: sway(240, 100, 108)}),
   part('left cloud', [at(330, 150, cloud(white))], {shift: sway(240, [0, 0], [70, 0])}),
@@ -85,7 +85,7 @@ const sparks = Array.from({length: 18}, (_, n) => ({
   colour: [yellow, green, orange, coral, softViolet, white][n % 6] ?? yellow,
 }))
 
-/** Hearts and dots fly up over any of the headers, and are gone. */
+/** Hearts and dots fly up over any of the headers and disappear. */
 export const headerTap = animation(
   {name: 'headerTap', width: 960, height: 400, frames: 80},
   sparks.map(({across, rise, start, colour}, n) => {

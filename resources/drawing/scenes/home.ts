@@ -20,7 +20,7 @@ import {hop, pop} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {appBar, phone, tile, tileColours, tilePlace} from '../things.ts'
 
-/** What can be on a home screen, 24 across, in one colour. */
+/** Symbols for home screen tiles, 24 wide and in one colour. */
 const signs: ((ink: string) => Shape[])[] = [
   ink => [at(0, 1, [area(heart, ink)], {scale: 0.17})],
   ink => [line('M-8 0L-2 7L9 -7', ink, 4)],
@@ -57,7 +57,7 @@ const places = rows.flatMap((count, row) =>
   })).filter(({x, row}) => row < 3 || Math.abs(x - middle) > 2.5 * pitch),
 )
 
-/** Each sign comes in each colour once before a pair comes again. */
+/** Combines symbols and colours so that no combination repeats until all have been used. */
 function pictureOf(colours: string[], n: number) {
   const colour = colours[(n + Math.floor(n / 12)) % colours.length] ?? violet
   return screen(colour, n)
@@ -72,7 +72,7 @@ const tiles = places.map((place, n) => ({
 const phoneAt: Point = [middle, 637]
 const large = 1.48
 
-/** Screens come out of the phone and build a home around it. */
+/** Screens fly out of the phone and form a house around it. */
 export const homeScreen = animation(
   {name: 'Home', width: 1920, height: 1080, frames: 158, rate: 29.97, version: '5.5.7'},
   [

@@ -6,14 +6,14 @@ import {tile} from '../things.ts'
 const frames = 480
 const [skin, shade] = [cardboard.light, cardboard.middle]
 
-/** To and fro once a second, or as slowly as told. */
+/** Alternates between two values every `pace` frames. */
 function rocking<Value>(one: Value, other: Value, pace = 30): Keys<Value> {
   return Object.fromEntries(Array.from({length: frames / pace + 1}, (_, n) => [n * pace, n % 2 ? other : one]))
 }
 
 const breath = (rise: number) => rocking<Point>([0, 0], [0, -rise], 120)
 
-/** The same on both sides of her. */
+/** Draws the shapes on both sides of the body. */
 const both = (half: (side: number) => Shape[]) => [-1, 1].flatMap(half)
 
 const legs = [
@@ -94,7 +94,7 @@ const tools: [colour: string, sign: Shape[]][] = [
   [orange, [line('M0 -20V20M-20 0H20', white, 11)]],
 ]
 
-/** Calm powers: someone floats, and the tools circle. */
+/** A meditating woman floats while admin tools circle around her. */
 export const adminHeader = animation(
   {name: 'girl-meditating', width: 1024, height: 1024, frames, rate: 60, version: '5.5.7'},
   [

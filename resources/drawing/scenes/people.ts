@@ -13,7 +13,7 @@ const invited: [x: number, y: number, colour: string, tall: number, start: numbe
   [860, 716, green, 110, 90],
 ]
 
-/** One shows the app around, the others get it. */
+/** One character shares the app, and the others receive it. */
 export const shareApp = animation({name: 'shareApp', width: 980, height: 780, frames: 150}, [
   part('ground', [ground(490, 706, 900)]),
   part('phone', [at(440, 360, [...phone([]), at(0, 10, grin(violet, 1.1))], {scale: 1.25})]),
@@ -40,7 +40,7 @@ const headset = (): Shape[] => [
   {path: 'M50 26Q46 50 24 50', line: yellow, width: 7},
 ]
 
-/** A question, an answer. */
+/** One character asks a question, and another answers. */
 export const help = animation({name: 'help', width: 900, height: 460, frames: 180}, [
   part('ground', [ground(450, 418, 760)]),
   part('asker', [at(230, 414, friend(orange, {tall: 140}), {scale: 1.25})], {shift: hop(10, 26)}),
@@ -69,7 +69,7 @@ const glasses: Shape[] = [
   disc(28, 1, 6, deepViolet),
 ]
 
-/** The crown comes off, the editing signs vanish: this is what members see. */
+/** The crown and the editing buttons disappear, which leaves what members see. */
 export const viewAsMember = animation({name: 'viewAsMember', width: 900, height: 640, frames: 210}, [
   part('ground', [ground(450, 586, 760)]),
   part('phone', [at(620, 300, phone(appScreen()), {scale: 1.05})]),
@@ -105,9 +105,9 @@ const winds: [y: number, length: number, start: number][] = [
   [300, 120, 74],
 ]
 
-/** On its way to everyone. */
+/** A paper plane carries a message. */
 export const sending = animation({name: 'sending', width: 900, height: 760, frames: 120}, [
-  // Clouds come and go before they reach the edge of the canvas, which would cut them off.
+  // The clouds fade before they reach the edge of the canvas, where they would be cut off.
   part('back cloud', [at(0, 210, cloud(mist), {scale: 1.1})], {
     shift: {0: [1040, 0], 120: [-140, 0]},
     fade: {0: 0, 25: 0, 40: 100, 80: 100, 95: 0, 120: 0},
@@ -139,7 +139,7 @@ export const sending = animation({name: 'sending', width: 900, height: 760, fram
   }),
 ])
 
-/** Nothing left to read, and that is good. */
+/** An empty inbox. */
 export const inboxEmpty = animation({name: 'inboxEmpty', width: 900, height: 760, frames: 120}, [
   part('ground', [ground(450, 690, 760)]),
   part('sun', [disc(450, 330, 230, yellow)], {pivot: [450, 330], scale: {0: 70, 50: 100}}),
@@ -163,7 +163,7 @@ const waves = (radius: number) =>
     return line(`M${x} ${230 - y}A${radius} ${radius} 0 0 ${side > 0 ? 1 : 0} ${x} ${230 + y}`, lilac, 12)
   })
 
-/** Someone with a phone; a tap on the header brings one of three surprises over it. */
+/** Characters around a ringing phone. A tap on the header plays one of three other animations over it. */
 export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, height: 624, frames: 150}, [
   part('ground', [ground(511, 570, 760)]),
   part('phone', [at(511, 320, [...phone([]), at(0, 20, grin(violet, 1.05))], {scale: 0.98})], {

@@ -32,14 +32,14 @@ const flakes: Kinds = [
 
 const kind = (kinds: Kinds, n: number) => kinds[n % kinds.length] ?? kinds[0]
 
-/** The way of a cloud of flakes, from above the canvas to below it, in as many steps as there are clouds. */
+/** Sideways positions of a group of flakes on its way down. There are as many steps as groups. */
 const sways = [0, 70, -40, 50, -60, 40]
 const clouds = sways.length
 const step = frames / clouds
 const top = -620
 const fall = (height - 2 * top) / clouds
 
-/** Each cloud is one step ahead of the one before, and starts anew above when it has left below. */
+/** Keyframes of a group that starts `ahead` steps further down. At the bottom, it jumps back to the top. */
 function falling(ahead: number): Keys<Point> {
   const way: Keys<Point> = {}
   for (let n = 0; n <= clouds; n++) {

@@ -7,19 +7,19 @@ import {bubble, check, envelope, grin} from '../things.ts'
 
 type Cast = {
   friends: [string, string]
-  /** What they say. */
+  /** Content of the speech bubble. */
   words: Shape[]
   spark: string
   screen: Shape[]
   balloon: string
-  /** The point below the phone around which it swings. */
+  /** The point around which the phone swings, below it. */
   swing?: Point
 }
 
 const [shadowLeft, shadowTop] = [113, 500]
 const onShadow = (x: number, y: number): Point => [x - shadowLeft, y - shadowTop]
 
-/** Comes up, moves to and fro `times` times and goes again. */
+/** Appears, alternates `times` times between two sizes and disappears. */
 function lively(start: number, times: number, [rest, away]: [Point, Point]): Keys<Point> {
   const step = (96 - start) / times
   const beats = Array.from({length: times}, (_, n) => [Math.round(start + 12 + n * step), n % 2 ? away : rest])
@@ -35,7 +35,10 @@ const swinging = {
   112: 32,
 }
 
-/** All surprises are one play with another cast: six pictures, four of which stand on the shadow of two friends. */
+/**
+ * All three animations have the same structure and differ in colours and symbols. Four of their six pictures are
+ * attached to the shadow.
+ */
 const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...cast}: Cast) =>
   animation({name, width: 1022, height: 624, frames: 120, rate: 29.97, version: '5.5.7'}, [
     sprite('shadow', drawing(54, 25, [oval(27, 12.5, 27, 12, mist)]), {place: [shadowLeft, shadowTop]}),

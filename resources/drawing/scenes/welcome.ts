@@ -7,7 +7,7 @@ import {appBar, cloud, phone, school, tile, tileColours, tilePlace} from '../thi
 
 const phoneAt: [number, number] = [530, 590]
 
-/** People gather around their app. The lowest tenth lies below the edge of the screen. */
+/** Characters gather around their app. The lowest tenth is below the edge of the screen. */
 export const platformWelcome = animation({name: 'platformWelcome', width: 1060, height: 1000, frames: 180}, [
   part('sun', [disc(800, 300, 70, yellow)], {pivot: [800, 300], scale: sway(180, 100, 108)}),
   part('left cloud', [at(180, 330, cloud(mist))], {shift: sway(180, [0, 0], [36, 0])}),
@@ -40,7 +40,7 @@ const flowers: [x: number, stem: number, colour: string, start: number][] = [
   [490, 270, yellow, 4],
 ]
 
-/** Flowers come up where the scene was touched, and stay. */
+/** Flowers grow where the user has touched the scene, and stay. */
 export const platformWelcomeTap = animation(
   {name: 'platformWelcomeTap', width: 600, height: 420, frames: 70},
   flowers.map(([x, stem, colour, start]) =>
@@ -61,7 +61,7 @@ const tip = [
   'C80 336 86 326 93 318C100 310 109 302 120 296',
 ]
 
-/** An arrow that draws itself; the welcome screen recolours its layer by name. */
+/** An arrow that draws itself. The welcome screen finds its layer by name to change the colour. */
 const drawnArrow = (name: string, colour: string) =>
   animation({name, width: 134, height: 375, frames: 160, rate: 60, version: '5.6.6'}, [
     part('surface11095', [at(0, 0, [line([...curl, ...tip].join(''), colour, 9)], {scale: 0.75})], {

@@ -7,7 +7,7 @@ import {panelWidth, SideMenuPanel, type SideMenuPanelProps} from './SideMenuPane
 
 type Props = Omit<SideMenuPanelProps, 'closeMenu'> & {visible: boolean; onClose: () => void}
 
-/** Slides in from the left over the home screen; a tap beside it sends it back. */
+/** Slides in from the left over the home screen. A tap outside closes it. */
 export function SideMenu({visible, onClose, ...panel}: Props) {
   const [isThere, setIsThere] = useState(false)
   if (visible && !isThere) setIsThere(true)

@@ -13,7 +13,7 @@ type Props = {
 }
 
 export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Props) {
-  const goesWithATap = isRemoving && !isCurrent
+  const isRemovable = isRemoving && !isCurrent
   const current = isCurrent ? `${app.name}, you are here` : undefined
   return (
     <View style={styles.row}>
@@ -21,14 +21,14 @@ export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Pro
         app={app}
         onPress={onPress}
         showNotification={isUnread}
-        accessibilityLabel={goesWithATap ? `Remove ${app.name}` : current}
+        accessibilityLabel={isRemovable ? `Remove ${app.name}` : current}
         style={[
           styles.button,
           isCurrent && (isRemoving ? styles.staying : styles.current),
-          goesWithATap && styles.goesWithATap,
+          isRemovable && styles.removable,
         ]}
       />
-      {goesWithATap ? (
+      {isRemovable ? (
         <View style={styles.trash}>
           <Icon set="FontAwesome" name="trash" size={18} color="red" />
         </View>
@@ -42,6 +42,6 @@ const styles = StyleSheet.create({
   button: {width: '100%'},
   current: {...appOutline, borderColor: Glob.get('primaryColor')},
   staying: {backgroundColor: 'lightgray'},
-  goesWithATap: {...appOutline, paddingRight: 20, borderColor: 'red'},
+  removable: {...appOutline, paddingRight: 20, borderColor: 'red'},
   trash: {position: 'absolute', top: 6, bottom: 3, right: 28, justifyContent: 'center', pointerEvents: 'none'},
 })

@@ -10,7 +10,7 @@ export type SideMenuMotionProps = {
   children: ReactNode
 }
 
-/** Moves the menu in from the left, and back. */
+/** Slides the menu in from the left and out again. */
 export function SideMenuMotion({opens, onGone, width, outside, children}: SideMenuMotionProps) {
   const openness = useRef(new Animated.Value(0)).current
   const end = useEffectEvent(onGone)
@@ -25,7 +25,7 @@ export function SideMenuMotion({opens, onGone, width, outside, children}: SideMe
   }, [opens, openness])
 
   const translateX = openness.interpolate({inputRange: [0, 1], outputRange: [-width, 0]})
-  // Somebody who taps twice must not open two screens.
+  // Ignores taps while the menu is closing, or a double tap would open two screens.
   const pointerEvents = opens ? 'auto' : 'none'
   return (
     <>

@@ -1,7 +1,10 @@
 import {useEffectEvent, useLayoutEffect, useRef} from 'react'
 import type {SideMenuMotionProps} from './SideMenuMotion'
 
-/** Moves the menu in from the left, and back. The browser does it alone, however busy the page is with the menu. */
+/**
+ * Slides the menu in from the left and out again. The browser runs this animation independently of the page's scripts,
+ * so it stays smooth while the menu renders.
+ */
 export function SideMenuMotion({opens, onGone, width, outside, children}: SideMenuMotionProps) {
   const veil = useRef<HTMLDivElement>(null)
   const panel = useRef<HTMLDivElement>(null)
@@ -26,7 +29,7 @@ export function SideMenuMotion({opens, onGone, width, outside, children}: SideMe
     }
   }, [opens])
 
-  // Somebody who taps twice must not open two screens.
+  // Ignores taps while the menu is closing, or a double tap would open two screens.
   const pointerEvents = opens ? 'auto' : 'none'
   return (
     <>

@@ -7,7 +7,7 @@ import {build} from '#build/build'
 
 type Props = {appsJoined: string[]; fullName: string; canMakeApps: boolean; leaveTo: Navigation['push']}
 
-/** Ways to one more app: join it, or make it. */
+/** Buttons for joining or creating another app. */
 export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: Props) => (
   <>
     <Button

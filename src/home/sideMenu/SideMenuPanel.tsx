@@ -32,7 +32,7 @@ export type SideMenuPanelProps = {
 const {width, height} = Glob.get('dimensions')
 export const panelWidth = 0.85 * width
 
-/** Greets the member, and leads to the other apps and to what is the member's own. */
+/** The content of the side menu: a greeting, the member's apps, and links to the profile and settings. */
 export function SideMenuPanel({
   closeMenu,
   checkRefresh,

@@ -18,11 +18,11 @@ import {SideMenuNewSpots} from './SideMenuNewSpots'
 
 type Props = ComponentProps<typeof SideMenuNewSpots> & {unread: ReadonlySet<string>}
 
-/** The joined apps: a tap switches to one, or takes it off the list while the member tidies up. */
+/** The apps that the member has joined. A tap opens an app, or removes it from the list in removal mode. */
 export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
   const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAppsMetadata(appsJoined), [appsJoined])
-  // The old list stays while it is read again, as after an app was removed.
+  // Keeps the old list while it is reloading, for example after an app was removed.
   const [directory, setDirectory] = useState(reading.value)
   if (reading.value && reading.value !== directory) setDirectory(reading.value)
   const [searchText, setSearchText] = useState('')
@@ -98,7 +98,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
   return (
     <View style={styles.spots}>
       {directory && (tools.search || searchText) ? (
-        // It keeps its text while it is hidden.
+        // Hidden instead of removed, so that it keeps its text.
         <SearchBar
           customWidth="90%"
           customStyle={isRemoving && {display: 'none'}}
@@ -154,7 +154,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
 }
 
 const styles = StyleSheet.create({
-  // The rows at the foot of the menu cover the end of the list.
+  // The rows at the bottom of the menu cover the end of the list.
   spots: {flexGrow: 1, alignItems: 'center', paddingBottom: 250, backgroundColor: 'white'},
   heading: {
     marginTop: 0.02 * Glob.get('dimensions').height,

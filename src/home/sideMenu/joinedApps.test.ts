@@ -9,15 +9,15 @@ const directory = {
 }
 
 test.each([
-  ['unread apps first, then by name whatever the case', 'abcde', '', ['d', 'b', 'c', 'e', 'a']],
-  ['the same order among what was searched', 'abcde', 'farm', ['d', 'b', 'e']],
+  ['unread apps first, then by name, ignoring case', 'abcde', '', ['d', 'b', 'c', 'e', 'a']],
+  ['the same order in search results', 'abcde', 'farm', ['d', 'b', 'e']],
   ['nothing found', 'abcde', 'x', []],
-  ['only what the directory knows', 'a?c', '', ['c', 'a']],
+  ['only apps in the directory', 'a?c', '', ['c', 'a']],
 ])('%s', (_, joined, search, listed) => {
   expect(listApps([...joined], directory, new Set(['d', 'z']), search).map(({key}) => key)).toEqual(listed)
 })
 
-test('tools come as the list grows', () => {
+test('longer lists have more tools', () => {
   const counts = [1, 2, 8, 9, 10, 11]
   const tools = counts.map(count =>
     Object.entries(listTools(count)).flatMap(([tool, isShown]) => (isShown ? tool : [])),

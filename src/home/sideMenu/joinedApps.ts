@@ -4,7 +4,7 @@ import {compareTexts} from '#/core/text'
 
 export type JoinedApp = AppMetadata & {key: string}
 
-/** Unread apps come first, the others by name. An app that the directory doesn't know is left out. */
+/** Sorts apps with unread messages first, then by name. Apps that aren't in the directory are left out. */
 export function listApps(
   appIDs: string[],
   directory: Record<string, AppMetadata>,
@@ -16,5 +16,5 @@ export function listApps(
   return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) => compareTexts(place(a), place(b)))
 }
 
-/** Which tools are worth their room beside a list of so many apps. */
+/** Which tools to show for a list of `count` apps. */
 export const listTools = (count: number) => ({search: count > 8, removal: count > 1, removeAll: count > 10})

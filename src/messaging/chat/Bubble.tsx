@@ -13,13 +13,13 @@ import type {Line} from './thread'
 
 type Props = {
   line: Line
-  /** Read aloud: others see on which side it stands. */
+  /** Only for screen readers. Others recognize the sender by the side of the bubble. */
   speaker: string
   accent: string
   onSendAgain: () => void
 }
 
-/** One message. A tap shows to the second when it was sent. */
+/** A chat message. A tap shows its exact time. */
 export function Bubble({line, speaker, accent, onSendAgain}: Props) {
   const navigation = useNavigation()
   const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   message: {maxWidth: '80%', alignSelf: 'flex-start', alignItems: 'flex-start'},
   own: {alignSelf: 'flex-end', alignItems: 'flex-end'},
   note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: '#666'},
-  // A long address breaks instead of leaving the screen.
+  // Makes long URLs wrap instead of leaving the screen.
   bubble: {maxWidth: '100%', borderRadius: 20},
   speaker: {position: 'absolute', width: 1, height: 1, overflow: 'hidden', color: 'transparent'},
   late: {opacity: 0.6},

@@ -12,18 +12,18 @@ import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
 
 type Props = {
-  /** Names the chat. Its unsent text stands there again when the writer comes back. */
+  /** Key of the saved draft, which is restored when the user returns to the chat. */
   place?: string
   placeholder: string
   accent: string
-  /** The writer has just pressed "Reply", so the field takes the focus. */
+  /** The user has just pressed "Reply", so the field gets the focus. */
   isAwaited: boolean
   onSend: (text: string) => void
 }
 
 const size = Glob.deviceHasTabletDimensions() ? 42 : 26
 
-/** Where a message is written. */
+/** The input field of a chat. */
 export function Composer({place, placeholder, accent, isAwaited, onSend}: Props) {
   const {draft: text, setDraft: setText} = useSentDraft(`chat ${place}`, () => '', true)
   useAskBeforeClosing(text.trim() !== '')
@@ -56,7 +56,7 @@ export function Composer({place, placeholder, accent, isAwaited, onSend}: Props)
   )
 }
 
-/** Goes away once the text is sent. Who pressed it by key finds the focus back in the field. */
+/** Disappears once the message is sent. If the focus was on this button, it returns to the field. */
 function SendButton({onPress}: {onPress: () => void}) {
   const color = useAccent()
   useFocusReturn()

@@ -14,12 +14,12 @@ import {useNavigation} from '#/ui/useNavigation'
 import {useReturn} from '#/ui/useReturn'
 import {invoiceCard} from './invoiceCard'
 
-/** The bill that came with a message; nothing where the app knows none of that number. */
+/** The invoice that belongs to a message. Renders nothing if the app has no such invoice. */
 export function InvoiceSection({invoiceID}: {invoiceID: string}) {
   const navigation = useNavigation()
   const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
   const reload = () => void reading.again()
-  // The bill may have been paid or canceled on its own page.
+  // The invoice may have been paid or canceled on its own screen.
   useReturn(() => void reading.refresh())
 
   if (reading.isLoading) {

@@ -4,7 +4,7 @@ import {LinkPreview} from './LinkPreview'
 const html = `<head><title>Robots &amp; more</title><meta name="description" content="Plain words">
   <meta property="og:description" content="Bring your own &quot;cardboard&quot;"></head><svg><title>Icon</title></svg>`
 
-test('a link tells what its page says of itself, and nothing where that can’t be read', async () => {
+test('a link preview shows the page’s title and description, or nothing if the page can’t be read', async () => {
   const answers: Record<string, object> = {
     'https://example.org/robots': {
       ok: true,

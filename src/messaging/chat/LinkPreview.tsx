@@ -8,7 +8,7 @@ export type LinkPreviewProps = {url: string; onPress: () => void}
 
 type Summary = ReturnType<typeof pageSummary>
 
-/** Each page is asked once. */
+/** Cache, so that each page is requested only once. */
 const known = new Map<string, Promise<Summary | null>>()
 
 async function readPage(url: string) {
@@ -23,7 +23,7 @@ function summaryOf(url: string) {
   return reading
 }
 
-/** What is behind a link in a message. Without a title there is nothing to show. */
+/** Preview of the page behind a link in a message. Pages without a title have none. */
 export function LinkPreview({url, onPress}: LinkPreviewProps) {
   const {value} = useRead(() => summaryOf(url), [url])
   if (!value?.title) return null

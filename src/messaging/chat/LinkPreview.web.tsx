@@ -1,4 +1,4 @@
 import type {LinkPreviewProps} from './LinkPreview'
 
-/** Browsers keep the pages of other sites from being read. */
+/** Browsers don't allow reading pages of other sites, so there are no previews. */
 export const LinkPreview = (_: LinkPreviewProps) => null

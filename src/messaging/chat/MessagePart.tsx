@@ -22,17 +22,17 @@ type Props = {
   message?: NotificationDetails
   invoiceID?: string
   isExpanded: boolean
-  /** Missing where the message can't be answered. */
+  /** Missing if the message doesn't allow replies. */
   onReply?: () => void
 }
 
-/** What was sent, with all that it leads to. */
+/** The text of a message, with its links, screen, invoice and videos. */
 export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Props) {
   const navigation = useNavigation()
   const {title, body, url, timestamp, portalID, sender} = message
   const linked = useLinkedScreen(portalID)
   const friendlyDate = useFriendlyDate()
-  // An admin's message may link to any screen; other news only come from feeds.
+  // Messages by admins may link to any screen. Those without a sender are always about a feed.
   const open = sender ? openPortal : openFromNews
 
   const openLink = (address: string) => {
@@ -67,7 +67,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
   )
 }
 
-/** The screen of the app that a message points to. */
+/** The app's screen that a message links to. */
 function useLinkedScreen(navName?: string): Portal | undefined {
   const {value} = useRead(async () => (navName ? Database.getPortalMetadata(navName) : null), [navName])
   return value && navName ? {...value, navName} : undefined

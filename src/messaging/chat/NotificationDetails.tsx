@@ -24,7 +24,12 @@ import {type Line, writerOf} from './thread'
 import {type Opened, useChat} from './useChat'
 import {useMessage} from './useMessage'
 
-/** A message from the inbox with the chat that belongs to it, a chat with somebody, or notes to oneself. */
+/**
+ * One of these:
+ * - a message from the inbox, with its chat;
+ * - a chat with another member;
+ * - notes to oneself.
+ */
 export function NotificationDetails({route}: ScreenProps<'notificationDetails'>) {
   if (Rex.getLoginStatus()) return <Message opened={route?.params ?? {}} />
   return (
@@ -51,7 +56,7 @@ function Message({opened}: {opened: Opened}) {
   const people = members.length > 0 ? members : [partner]
   const isNote = people.every(person => person === uid)
   const others = people.filter(person => person && person !== uid)
-  /** The other person, in a chat of two. */
+  /** The other person in a chat of two. */
   const otherID = others.length === 1 ? others[0] : undefined
   const other = useManaged(members.length > 0 ? otherID : undefined)
   const isGone = useIsGone(otherID)
@@ -128,13 +133,13 @@ function Message({opened}: {opened: Opened}) {
   )
 }
 
-/** A member, for viewers who manage members. */
+/** The member's record, if the viewer manages members. */
 function useManaged(id?: string) {
   const uid = Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? id : undefined
   return useRead(async () => (uid ? Database.fetchUserByID(uid) : null), [uid]).value
 }
 
-/** Whether somebody has left, or was removed. */
+/** Whether the person has left the app or was removed. */
 function useIsGone(uid?: string) {
   const {value} = useLive(show => (uid ? Database.subscribeToCanBeWrittenTo(uid, show) : undefined), [uid])
   return value === false

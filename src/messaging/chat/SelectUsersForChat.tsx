@@ -3,7 +3,7 @@ import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {UserList} from '#/people/memberList/UserList'
 
-/** Whom a new message goes to, among those whom the member may write to. */
+/** Lists the people with whom the member may start a chat. */
 export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsersForChat'>) {
   const permissions = route?.params?.chatPermissions
   const isRestricted = Boolean(permissions)

@@ -4,7 +4,7 @@ import {readableOn} from '#/ui/readable'
 const plain = '#565666'
 const isLight = (color: string) => readableOn(color) === 'black'
 
-/** The app's own colour in a chat: white words can be read on it. */
+/** The app's own colour for chats, dark enough for white text. */
 export function darkAccent() {
   const {primary = plain, button = plain} = Rex.getConfig()?.colors ?? {}
   return [primary, button].find(color => !isLight(color)) ?? plain

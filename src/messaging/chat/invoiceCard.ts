@@ -6,11 +6,11 @@ import {palette} from '#/ui/palette'
 
 const {green, orange, blue, gray} = palette
 
-type Look = {icon: string; color: string; heading: string}
+type StatusStyle = {icon: string; color: string; heading: string}
 
 const paid = {icon: 'check-circle', color: green, heading: 'Invoice Paid'}
-/** By how a bill stands, and by what its payment waits for. */
-const looks: Record<string, Look | undefined> = {
+/** By the state of the invoice, or else by the status of its payment. */
+const statusStyles: Record<string, StatusStyle | undefined> = {
   paid,
   byHand: paid,
   void: {icon: 'close-circle', color: gray, heading: 'Invoice Canceled'},
@@ -31,16 +31,16 @@ function whenPaid(invoice: Invoice) {
   return dated('Due on', due_date)
 }
 
-/** How a bill stands, in the words of its card. */
+/** Texts and colours for the card of an invoice. */
 export function invoiceCard(invoice: Invoice) {
   const {payment_intent, number} = invoice
   const wasPaid = isPaid(invoice)
   const progress = (typeof payment_intent === 'object' && payment_intent?.status) || ''
   return {
-    ...(looks[billState(invoice)] ?? looks[progress] ?? due),
+    ...(statusStyles[billState(invoice)] ?? statusStyles[progress] ?? due),
     isPaid: wasPaid,
     amount: exactAmount(wasPaid ? invoice.amount_paid : invoice.amount_due),
-    /** The payment is on its way: looking again may tell more. */
+    /** The payment is pending, so reloading may show a new status. */
     mayChange: progress === 'processing' || progress === 'requires_confirmation',
     details: [...whenPaid(invoice), ...(number ? [`Invoice #${number}`] : [])],
     request: !wasPaid && progress === 'requires_action' ? 'Additional action needed to complete payment' : undefined,

@@ -17,7 +17,7 @@ const sending = (time: string, text: string, more: Partial<SentLine> = {}): Sent
   ...more,
 })
 
-test('a chat shows what is stored and what is on its way once each, in groups', () => {
+test('a chat shows stored and pending messages once each, in groups', () => {
   const failed = sending('12:03:00', 'Refused', {hasFailed: true})
   const lines = linesOf(
     {
@@ -45,7 +45,7 @@ test.each([
   ['Nora Whitfield (Re: The trip)', 'The trip', 'Nora Whitfield'],
   ['Nora Whitfield', 'Nora Whitfield', 'Nora Whitfield'],
   [undefined, undefined, undefined],
-])('answers to %s are about %s, and %s wrote it', (title, subject, writer) => {
+])('the entry %s has the subject %s and the writer %s', (title, subject, writer) => {
   expect(subjectOf(title)).toBe(subject)
   expect(writerOf({title, notificationDetails: title === 'The trip' ? 'trip' : undefined})).toBe(writer)
 })

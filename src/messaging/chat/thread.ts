@@ -10,21 +10,21 @@ export type Line = {
   text: string
   time: Date
   isOwn: boolean
-  /** Who wrote it, unless its reader did. */
+  /** Id of the sender, missing for the viewer's own messages. */
   sender?: string
-  /** The next message is from somebody else, or came much later. */
+  /** The next message is on the other side of the chat, or was sent much later. */
   isLastOfGroup: boolean
-  /** The day or time, above the first message after a pause. */
+  /** Date and time above the first message after a maxGap. */
   heading?: string
   isStored: boolean
   isWaiting: boolean
-  /** The message couldn't be sent, or was stored without notifying anybody. */
+  /** The message couldn't be sent, or was stored without notifying its recipients. */
   failed?: SentLine
 }
 
-const pause = 3_600_000
+const maxGap = 3_600_000
 
-/** Oldest first: what the chat holds, and what its reader wrote that isn't there yet. */
+/** Merges the stored messages with those that the viewer is still sending, oldest first. */
 export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sending: SentLine[], uid: string): Line[] {
   const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
     const sent = sending.find(({time}) => sender === uid && timestamp === time.toISOString())
@@ -36,9 +36,9 @@ export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sen
     .map(sent => ({key: `new ${sent.time.getTime()}`, ...sent, sender: uid, isOwn: true, isStored: false, sent}))
 
   const all = [...stored, ...waiting].sort((a, b) => a.time.getTime() - b.time.getTime())
-  const isApart = (at: number) => {
+  const startsGroup = (at: number) => {
     const [before, after] = [all[at - 1]?.time, all[at]?.time]
-    return !before || !after || after.getTime() - before.getTime() > pause || !dayjs(after).isSame(before, 'day')
+    return !before || !after || after.getTime() - before.getTime() > maxGap || !dayjs(after).isSame(before, 'day')
   }
   return all.map(({key, text, time, sender, isOwn, isStored, sent}, at) => ({
     key,
@@ -47,16 +47,16 @@ export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sen
     isOwn,
     sender: isOwn ? undefined : sender,
     isStored,
-    isLastOfGroup: isApart(at + 1) || all[at + 1]?.isOwn !== isOwn,
-    heading: isApart(at) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
+    isLastOfGroup: startsGroup(at + 1) || all[at + 1]?.isOwn !== isOwn,
+    heading: startsGroup(at) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
     isWaiting: Boolean(sent && !sent.isSent && !sent.hasFailed),
     failed: sent?.hasFailed ? sent : undefined,
   }))
 }
 
-/** Who wrote what an inbox entry shows, as far as its title says so. */
+/** Returns the name of the writer, if the title of the inbox entry contains it. */
 export const writerOf = ({title, notificationDetails}: Pick<InboxEntry, 'title' | 'notificationDetails'>) =>
   /^(.+?) \(Re: /.exec(title ?? '')?.[1] ?? (notificationDetails ? undefined : title)
 
-/** What a chat is about, by the title of its inbox entry: "The trip", also where that says "Nora (Re: The trip)". */
+/** Returns the subject of a chat from the title of its inbox entry: "The trip", also for "Nora (Re: The trip)". */
 export const subjectOf = (title?: string) => /^.+? \(Re: (.*)\)$/.exec(title ?? '')?.[1] ?? title

@@ -15,7 +15,7 @@ import {type Line, linesOf, subjectOf} from './thread'
 
 export type Opened = NonNullable<Routes['notificationDetails']>
 
-/** The chat of an inbox entry or with somebody, also while it is still to begin. */
+/** The chat of an inbox entry, or with another member. It may not exist yet. */
 export function useChat({notification: entry, chatRecipient}: Opened) {
   const uid = Firebase.getUserID() ?? ''
   const [id, setID] = useState(
@@ -38,7 +38,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     },
     [id, key],
   )
-  /** The chat that the member has begun on another device while this message was open. */
+  /** The chat that the member has started on another device while this message was open. */
   const begunElsewhere = id ? undefined : listed.value?.chat
 
   useWhen(record, () => haptics.light())
@@ -63,19 +63,22 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     const line = {entry: answered, chatID, text, begins, members, time, userNotificationKey, subject}
     void Database.sendChatLine(line).then(isSent => {
       if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
-      // Staff write without having joined.
+      // Staff may write without being members.
       if (!isSent && !Database.userIsSuperAdmin()) void tellIfRemoved()
     })
   }
 
-  /** Sends a failed message again. One that is stored already keeps its time, and so its place. */
+  /** Sends a failed message again. If it is already stored, it keeps its time and therefore its position. */
   function sendAgain({failed, isStored}: Line, partner?: string) {
     if (!failed) return
     Database.forgetChatLine(failed)
     send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})
   }
 
-  /** Under which unsent text waits: a chat of two is also found without its entry, and others begin after theirs. */
+  /**
+   * Key of the saved draft. Direct chats can also be opened without an inbox entry, so they use the id of the chat. For
+   * others, the entry exists before the chat does.
+   */
   const place = Database.isDirectChat(id) ? id : key
 
   return {...live, isLoading: Boolean(id) && live.isLoading, record, lines, exists, place, send, sendAgain}

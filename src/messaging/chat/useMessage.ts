@@ -5,7 +5,7 @@ import {useRead} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 import type {Opened, useChat} from './useChat'
 
-/** The notification that was sent; the inbox entry itself where no other record of it exists. */
+/** The notification that was sent, or the inbox entry if there is no other record of it. */
 export function useMessage(entry: Opened['notification'], {record}: ReturnType<typeof useChat>) {
   const isAlone = entry && (!entry.chat || record === null)
   const id = record?.notification ?? (isAlone ? entry.notificationDetails || entry.key : undefined)

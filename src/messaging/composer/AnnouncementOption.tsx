@@ -4,7 +4,7 @@ import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
 type Props = {isChecked: boolean; isAllowed: boolean; managesUsers: boolean; onChange: (isChecked: boolean) => void}
 
-/** Tells the connected school the same as an announcement of its own. */
+/** Option to also post the notification as an announcement of the connected school. */
 export const AnnouncementOption = ({isChecked, isAllowed, managesUsers, onChange}: Props) => (
   <Checkbox
     checked={isAllowed && isChecked}

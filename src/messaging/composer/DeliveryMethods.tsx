@@ -6,14 +6,14 @@ import {SectionButton} from './SectionButton'
 type Props = {
   methods: Methods
   isOpen: boolean
-  /** Texts and calls cost credits, and not every app or sender has them. */
+  /** Texts and calls cost credits. Not every app has them, and not every sender may use them. */
   offersTexts: boolean
   offersCalls: boolean
   onChange: (methods: Methods) => void
   onOpen: () => void
 }
 
-/** On which ways a notification travels; the inbox gets it always. */
+/** Selects how a notification is delivered. It always appears in the inbox. */
 export function DeliveryMethods({methods, isOpen, offersTexts, offersCalls, onChange, onOpen}: Props) {
   if (!isOpen) {
     return (

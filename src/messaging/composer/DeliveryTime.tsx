@@ -16,7 +16,7 @@ type Props = {
   onOpen: () => void
 }
 
-/** The same time on the clock, one calendar day on. */
+/** The same time of day on the next calendar day. */
 const tomorrow = () => dayjs().add(1, 'day').toDate()
 
 const selectable = () => ({
@@ -24,11 +24,11 @@ const selectable = () => ({
   endDate: dayjs().add(2, 'years').toDate(),
 })
 
-/** A picked day keeps the time that was chosen before. */
+/** Combines a newly selected day with the time that was selected before. */
 const atTimeOf = (day: Date, time: Date) =>
   dayjs(day).hour(time.getHours()).minute(time.getMinutes()).second(0).millisecond(0).toDate()
 
-/** When a notification goes out: at once, or by itself later. */
+/** Selects when to send a notification: immediately or at a scheduled time. */
 export function DeliveryTime({isOpen, time, isPast, onChange, onOpen}: Props) {
   if (!isOpen) {
     return (

@@ -12,21 +12,21 @@ type Props = {
   write: (fields: Partial<Notification>) => void
   showsLink: boolean
   addLink: () => void
-  /** The texts that the AI is writing. Their fields are hidden meanwhile. */
+  /** Texts that the AI is writing. Their fields are hidden until it has finished. */
   isDrafting: Drafting
   setIsDrafting: (change: (now: Drafting) => Drafting) => void
 }
 
 export type Drafting = {title: boolean; body: boolean}
 
-/** What a notification says. The app's AI helps with what is still missing. */
+/** Fields for the texts and the link of a notification. The AI can write missing texts. */
 export function MessageFields({notification, write, showsLink, addLink, isDrafting, setIsDrafting}: Props) {
   const {title, body, url} = notification
 
   const addTitle = async () => {
     if (isDrafting.title || !lacksTitle(notification)) return
     setIsDrafting(now => ({...now, title: true}))
-    // This runs unasked, so a failure isn't shown.
+    // This runs automatically, so a failure isn't shown.
     write((await draftTitle(notification).catch(() => null)) ?? {})
     setIsDrafting(now => ({...now, title: false}))
   }

@@ -33,12 +33,12 @@ type Props = {
   recipients: Found
   credits: number
   isSchoolConnected: boolean
-  /** The scheduled version that is being changed is there no more. */
+  /** The scheduled notification that is being edited doesn't exist any more. */
   isGone: boolean
   onSend: () => void
 }
 
-/** Everything that makes a notification, and how it will look. */
+/** Form for a notification, with a preview. */
 export function NotificationForm({
   title,
   draft,

@@ -6,7 +6,7 @@ import {withBold} from '#/ui/withBold'
 
 type Props = {count: number; credits: number; isTooLong: boolean}
 
-/** What texts and calls will cost the app. */
+/** Shows how many phone credits the texts and calls will use. */
 export const PhoneNote = ({count, credits, isTooLong}: Props) => (
   <HelpText
     noteStyle

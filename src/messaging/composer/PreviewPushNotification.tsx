@@ -7,10 +7,10 @@ import phoneLockScreen from '#resources/pictures/phoneLockScreen.png'
 
 type Props = {title?: string | null; body?: string | null}
 
-/** The characters of title and text that a locked phone shows. */
-const room = {title: 34, body: 148}
+/** How many characters of title and text a lock screen shows. */
+const maxShown = {title: 34, body: 148}
 
-/** How a notification will look when it arrives. */
+/** Shows a push notification as it will appear on a lock screen. */
 export const PreviewPushNotification = ({title, body}: Props) => (
   <>
     <View style={styles.phone}>
@@ -19,13 +19,13 @@ export const PreviewPushNotification = ({title, body}: Props) => (
         <View style={styles.appIcon} />
         <View style={styles.words}>
           <Text style={[styles.text, {fontWeight: 'bold'}]}>
-            {Util.truncate(title || 'Example Notification', room.title)}
+            {Util.truncate(title || 'Example Notification', maxShown.title)}
           </Text>
-          <Text style={styles.text}>{Util.truncate(body ?? '', room.body)}</Text>
+          <Text style={styles.text}>{Util.truncate(body ?? '', maxShown.body)}</Text>
         </View>
       </View>
     </View>
-    {(title ?? '').length >= room.title || (body ?? '').length >= room.body ? (
+    {(title ?? '').length >= maxShown.title || (body ?? '').length >= maxShown.body ? (
       <HelpText noteStyle text="Recipients can expand the notification to read more." />
     ) : null}
   </>

@@ -4,7 +4,7 @@ import {Text} from '#/ui/Text'
 import {LoadingRecipients} from './LoadingRecipients'
 import type {Recipients} from './useRecipients'
 
-/** How many people a notification reaches, and who they are. */
+/** How many people will receive a notification, and who they are. */
 export function RecipientSummary({recipients: {wait, isKnown, count, sentence}}: {recipients: Recipients}) {
   if (!isKnown) return <LoadingRecipients wait={wait} />
   const onlyInvited = count.all > 0 && count.invited === count.all

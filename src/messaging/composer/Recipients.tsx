@@ -24,7 +24,7 @@ const statuses: {key: Audience['invitationStatus']; text: string}[] = [
   {key: 'invited', text: "Only invited members (who haven't yet joined)"},
 ]
 
-/** The limits of a notification: account types, groups and invitation status. */
+/** Limits the recipients by account type, group and invitation status. */
 export function Recipients({draft: {limits: own, open}, change, write, recipients}: Props) {
   const {choices, hasInvitations, audience, limits, isKnown, count, isNamed, sentence} = recipients
   const {invitationStatus} = audience
@@ -63,7 +63,7 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
       </Text>
       {limit('accountTypes')}
       {limit('groups')}
-      {/* A scheduled message may have this limit though no invitation is left: it can still be taken off. */}
+      {/* A scheduled message may have this limit although no invitations are left. It can still be removed. */}
       {hasInvitations || limits.invitationStatus ? (
         <>
           <Checkbox

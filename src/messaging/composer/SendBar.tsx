@@ -11,15 +11,15 @@ type Props = {
   isReady: boolean
   onPress: () => void
   recipients: Recipients
-  /** What the texts and calls cost; undefined where there are none. */
+  /** The app's phone credits. Undefined if there are no texts or calls. */
   credits?: number
-  /** It is sent later, when the number of recipients may be another one. */
+  /** The notification is sent later, when the number of recipients may have changed. */
   isForLater: boolean
-  /** The scheduled version that is being changed is there no more. */
+  /** The scheduled notification that is being edited doesn't exist any more. */
   isGone: boolean
 }
 
-/** Sends a notification, and says what speaks against it and what it costs. */
+/** The button that sends a notification, with warnings and the cost. */
 export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater, isGone, ...button}: Props) {
   const isOverBudget = credits !== undefined && count.byPhone > credits
   return (
@@ -50,7 +50,7 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
 }
 
 const styles = StyleSheet.create({
-  // The first note disappears: its room stays, so that the button doesn't move.
+  // Keeps the space of the first note when it disappears, so that the button doesn't move.
   notes: {minHeight: 36, justifyContent: 'center'},
   text: {textAlign: 'center', color: '#666'},
   warning: {textAlign: 'center', color: Glob.get('dangerRed')},

@@ -17,7 +17,7 @@ import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from 
 import {senderRights} from './rights'
 import {useRecipients} from './useRecipients'
 
-/** An admin writes to everybody or to some, now or later; also to change what is scheduled. */
+/** Sends a notification now or later, and edits scheduled ones. */
 export function SendPushNotification({navigation, route}: ScreenProps<'sendPushNotification'>) {
   const params = route?.params
   const scheduledEventID = params?.scheduledEventID ?? null
@@ -37,13 +37,13 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     isChange && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
   useAskBeforeLeaving(!isSent && hasOtherTexts(notification, params?.originalNotification))
 
-  const tellSchool = async () => {
+  const postAnnouncement = async () => {
     const isPosted = await announce(notification.title ?? '', announcementOf(notification))
     if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
   }
 
   const submit = () => {
-    const telling = isAnnouncement && mayAnnounce(draft, recipients.limits) ? tellSchool() : undefined
+    const announcing = isAnnouncement && mayAnnounce(draft, recipients.limits) ? postAnnouncement() : undefined
     const request = requestOf(notification, recipients.audience, recipients.limits)
     Analytics.logEvent('touch_sendPushNotification_send', {
       ...notification,
@@ -53,14 +53,15 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       sendAsWFAnnouncement: isAnnouncement,
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
-    const delivering = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
-    const ending = async () => {
-      const {isDone} = await outcomeOf(delivering)
-      // A refused one comes back once it is known whether the school was told, so that nobody tells it twice.
-      if (!isDone) await telling
-      return delivering
+    const delivery = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
+    const finish = async () => {
+      const {isDone} = await outcomeOf(delivery)
+      // After a refusal, the form must not return before the school's announcement has finished, or the next attempt
+      // would post it twice.
+      if (!isDone) await announcing
+      return delivery
     }
-    void send(ending(), notSent)
+    void send(finish(), notSent)
     haptics.success()
   }
 

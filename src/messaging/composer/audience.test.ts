@@ -19,28 +19,28 @@ test.each<[right: Parameters<typeof choicesOf>[0]['right'], granular: boolean, i
     [undefined, false, false, 'faculty parent office plain | chess choir'],
     [undefined, true, true, 'faculty parent office plain | chess choir'],
     [{accountTypes: {parent: true, faculty: false}, groups: {choir: true}}, true, true, 'parent | choir'],
-    // Staff have switched the app's limits off: the stored ones wait.
+    // Staff have disabled restrictions in this app, so the stored ones don't apply.
     [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
     [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
   ],
-)('who may send with the right %j (granular: %s) is restricted: %s', (right, granular, isRestricted, offered) => {
+)('a sender with the privilege %j (granular: %s) is restricted: %s', (right, granular, isRestricted, offered) => {
   const choices = choicesOf({...school, right, granularSecurityEnabled: granular})
   const keys = [choices.accountTypes, choices.groups].map(options => options.map(({key}) => key).join(' '))
   expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, offered])
 })
 
-test('a group that was deleted can be unticked, and still keeps everybody else out', () => {
+test('a deleted group can be unselected, and until then still excludes everybody else', () => {
   const choices = choicesOf({...school, groups: null, right: true, tickedGroups: ['gone']})
   expect(choices).toMatchObject({appHasGroups: true, groups: [{key: 'gone', text: 'Unknown Group'}]})
 })
 
-test('whoever may write to one group reaches nobody once the app has no groups', () => {
+test('a sender who may write to one group reaches nobody once the app has no groups', () => {
   const limited = {...school, groups: null, right: {groups: {choir: true}}}
   const hasGroups = (granularSecurityEnabled: boolean) => choicesOf({...limited, granularSecurityEnabled}).appHasGroups
   expect([hasGroups(true), hasGroups(false)]).toEqual([true, false])
 })
 
-test('who is restricted keeps nobody else in a message that others wrote', () => {
+test('a restricted sender’s limits also apply to messages that others wrote', () => {
   const right = {accountTypes: {parent: true}, groups: {choir: true}}
   const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
   const narrowed = {...everybody, accountTypes: ['parent']}

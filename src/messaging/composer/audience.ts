@@ -7,15 +7,15 @@ import {namedGroups} from '#/people/namedGroups'
 export type Audience = Required<NonNullable<PushNotificationRequest['audience']>>
 export type Methods = Required<NonNullable<PushNotificationRequest['deliveryMethod']>>
 
-/** Which limits are turned on. The ticks of the others are kept, in case they are turned on again. */
+/** Which limits are enabled. The selection of a disabled limit is kept, in case it is enabled again. */
 export type Limits = {accountTypes: boolean; groups: boolean}
 
-/** One check box: `text` stands beside it, `name` in sentences. */
+/** An option of a limit. `text` is its label, `name` is used in sentences. */
 type Option = {key: string; text: string; name: string}
 
-/** What a sender may choose from. */
+/** The options that a sender has. */
 type Choices = Record<keyof Limits, Option[]> & {
-  /** This sender always has to say which account types and groups are meant. */
+  /** This sender must always select account types and groups. */
   isRestricted: boolean
   appHasGroups: boolean
 }
@@ -25,10 +25,10 @@ type Found = {
   granularSecurityEnabled?: boolean
   groups: Record<string, UserGroup> | null
   groupOrder: string[]
-  /** Null in older apps, which have only the keys below. */
+  /** Null in older apps, which have only `olderAccountTypes`. */
   accountTypes: Record<string, AccountType> | null
   olderAccountTypes: string[]
-  /** The groups of a scheduled message. A deleted one is still listed, so that it can be unticked. */
+  /** The groups of a scheduled message. Deleted groups are still listed, so that they can be unselected. */
   tickedGroups?: string[]
 }
 
@@ -52,14 +52,17 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
 
   return {
     isRestricted,
-    // A limit to a deleted one still keeps everybody else out, also one of the sender's own.
+    // A limit to a deleted group still excludes everybody else, also if the group is in the sender's own privilege.
     appHasGroups: Object.keys({...found.groups, ...allowed.groups}).length + deleted.length > 0,
     groups: [...permitted('groups', groups), ...deleted],
     accountTypes: permitted('accountTypes', accountTypes),
   }
 }
 
-/** Without those whom a restricted sender may not write to, as they stand in a colleague's scheduled message. */
+/**
+ * Removes account types and groups that a restricted sender may not write to. A colleague's scheduled message may
+ * contain them.
+ */
 export function permittedAudience(audience: Audience, {isRestricted, ...choices}: Choices): Audience {
   if (!isRestricted) return audience
   const offered = (kind: keyof Limits) => audience[kind].filter(key => choices[kind].some(option => option.key === key))
@@ -68,7 +71,7 @@ export function permittedAudience(audience: Audience, {isRestricted, ...choices}
 
 type Reached = {audience: Audience; limits: Limits; appHasGroups: boolean}
 
-/** How many people a message will reach, and how many of them by phone. */
+/** Counts the recipients of a message, and those who get a text or a call. */
 export function countRecipients(
   members: Record<string, AnonymousMember[]>,
   {audience, limits, appHasGroups}: Reached,
@@ -93,13 +96,13 @@ export function countRecipients(
   }
 }
 
-/** "a teacher, a parent, or an admin" */
+/** Joins the names as in "a teacher, a parent, or an admin". */
 function anyOf(names: string[]) {
   const nouns = names.map(withArticle)
   return nouns.length < 3 ? nouns.join(' or ') : `${nouns.slice(0, -1).join(', ')}, or ${nouns.at(-1)}`
 }
 
-/** Whom a message is for, to end a sentence with. */
+/** Describes the recipients, for the end of a sentence. */
 export function audienceSentence({accountTypes, groups, invitationStatus}: Audience, limits: Limits, choices: Choices) {
   const invited = invitationStatus === 'invited' ? 'invited ' : ''
   const named = (kind: keyof Limits, keys: string[], unknown: (key: string) => string) =>
@@ -108,7 +111,7 @@ export function audienceSentence({accountTypes, groups, invitationStatus}: Audie
   if (limits.accountTypes && accountTypes.length === 0) return `no ${invited}users`
   const types =
     limits.accountTypes && `any ${invited}user who is ${anyOf(named('accountTypes', accountTypes, key => key))}`
-  // Where there are no groups, that limit leaves nobody out.
+  // If the app has no groups, a limit to groups excludes nobody.
   if (!limits.groups || !choices.appHasGroups) return types || `all ${invited}users`
   const inGroups = `in one of these groups: ${named('groups', groups, () => 'Unknown Group').join(', ') || 'none'}`
   return types ? `${types} and who is also ${inGroups}` : `any ${invited}user who is ${inGroups}`

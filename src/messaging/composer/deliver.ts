@@ -5,8 +5,8 @@ import {save} from '#/ui/save'
 export const notSent = "We couldn't send that. Please try again."
 
 /**
- * Sends the notification now or schedules it, in place of the scheduled version `changedEventID`. That one may still be
- * there after a refusal.
+ * Sends or schedules the notification. It replaces the scheduled version `changedEventID`, which may still exist after
+ * a refusal.
  */
 export async function deliver(request: PushNotificationRequest, sendTime: Date | null, changedEventID?: string) {
   const once = `notification ${changedEventID ?? ''}`
@@ -18,7 +18,10 @@ export async function deliver(request: PushNotificationRequest, sendTime: Date |
   return {success: false, message: `${reply.message || notSent} The earlier version stays scheduled.`}
 }
 
-/** Tells the connected school too. What went wrong with that says nothing of the notification itself. */
+/**
+ * Posts the notification as an announcement of the connected school. A failure here doesn't affect the notification
+ * itself.
+ */
 export const announce = (title: string, body: string) =>
   save(
     Database.wfPostAnnouncement(title, body).then(reply => reply?.success !== false),

@@ -7,18 +7,18 @@ type Texts = Pick<Notification, 'title' | 'body'>
 
 const isOffered = () => !Rex.getConfig()?.aiDisabled
 
-/** A title comes by itself once there is something to say. */
+/** The AI writes a missing title automatically, once there is enough text. */
 export const lacksTitle = ({title, body}: Texts) => isOffered() && !title && (body ?? '').length > 20
 
-/** A message is only written for whoever asks for it. */
+/** The AI writes a missing text only on request. */
 export const mayDraftBody = ({title, body}: Texts) => isOffered() && !body && (title ?? '').length > 4
 
-/** How long the field is hidden while the AI writes, in ms at most. */
+/** Maximum time for which the field is hidden while the AI writes, in milliseconds. */
 const patience = 20_000
 
 async function ask(prompt: string, systemPrompt: string) {
-  const tooLate = new Promise<never>((_, reject) => setTimeout(reject, patience))
-  const reply = await Promise.race([Database.aiGenerateText(prompt, systemPrompt), tooLate])
+  const timedOut = new Promise<never>((_, reject) => setTimeout(reject, patience))
+  const reply = await Promise.race([Database.aiGenerateText(prompt, systemPrompt), timedOut])
   return reply.replaceAll('"', '')
 }
 

@@ -8,24 +8,27 @@ import {senderRights} from './rights'
 
 export type Notification = PushNotificationRequest & {audience: Audience; deliveryMethod: Methods}
 
-/** A notification that is being written, with everything that its form remembers. */
+/** The state of the notification form. */
 export type Draft = {
   notification: Notification
   limits: Limits & {
-    /** Undefined until somebody chooses; what holds then depends on the sender. */
+    /** Undefined until the sender makes a choice. The default depends on the sender. */
     invitationStatus?: boolean
   }
-  /** The sections that are unfolded. */
+  /** The expanded sections. */
   open: {link: boolean; replies: boolean; methods: boolean; recipients: boolean; time: boolean}
-  /** Null sends it at once. */
+  /** Null: send immediately. */
   sendTime: Date | null
-  /** The connected school gets it too. */
+  /** Also post it as an announcement of the connected school. */
   isAnnouncement: boolean
-  /** The texts and calls of the scheduled version: anybody may take them off, even without the right to choose them. */
+  /**
+   * The texts and calls of the scheduled version. Every sender may disable them, even without the privilege to enable
+   * them.
+   */
   hadPhones: Pick<Methods, 'textMessage' | 'phoneCall'>
 }
 
-/** A new notification, or the scheduled one that is to be changed. */
+/** Starts a new notification, or the edit of a scheduled one. */
 export function firstDraft(params: Routes['sendPushNotification']): Draft {
   const {originalNotification: original, sendAsTextMessage, scheduledTime = null} = params ?? {}
   const {audience, deliveryMethod} = original ?? {}
@@ -61,11 +64,11 @@ export function firstDraft(params: Routes['sendPushNotification']): Draft {
   }
 }
 
-/** Whether something was typed that would be lost. */
+/** Whether the user has typed something that would be lost. */
 export const hasOtherTexts = (notification: Notification, original?: PushNotificationRequest | null) =>
   (['title', 'body', 'url'] as const).some(field => (notification[field] ?? '') !== (original?.[field] ?? ''))
 
-/** The request to the server, without the lists of limits that were turned off. */
+/** The request to the server, without the selections of disabled limits. */
 export const requestOf = (notification: Notification, audience: Audience, limits: Limits): PushNotificationRequest => ({
   ...notification,
   audience: {
@@ -75,14 +78,17 @@ export const requestOf = (notification: Notification, audience: Audience, limits
   },
 })
 
-/** All of it as one text message, which may be too long for that. */
+/** The whole notification as one text message, truncated if it is too long. */
 export function textMessageOf({title, body, url}: Notification) {
-  const longest = Glob.get('maxTextMessageCharacters')
+  const maxLength = Glob.get('maxTextMessageCharacters')
   const words = [title, body && `\n${body}`, url && `\n\n${url}`].filter(Boolean).join('')
-  return {message: asTextMessage(Util.truncate(words, longest, false)), isTooLong: words.length > longest}
+  return {message: asTextMessage(Util.truncate(words, maxLength, false)), isTooLong: words.length > maxLength}
 }
 
-/** Only messages to everybody, sent at once by somebody who manages members, may also go to the connected school. */
+/**
+ * Whether the notification may also be posted as the school's announcement: it must go to everybody and immediately,
+ * and the sender must manage members.
+ */
 export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits: Limits) =>
   senderRights().managesUsers &&
   !limits.accountTypes &&
@@ -91,5 +97,5 @@ export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits:
   audience.invitationStatus === 'all' &&
   sendTime === null
 
-/** What the school's announcement says below its title. */
+/** Text of the school's announcement, below its title. */
 export const announcementOf = ({body, url}: Notification) => [body, url].filter(Boolean).join('\n\n')

@@ -1,6 +1,6 @@
 import {Rex} from '#/services/Rex'
 
-/** What the sender may do beside writing to members' inboxes, in an app that has a use for it. */
+/** Further privileges of the sender, as far as the app uses these features. */
 export function senderRights() {
   const privileges = Rex.getSessionMemory('adminPrivileges') ?? []
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}

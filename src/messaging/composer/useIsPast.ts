@@ -1,9 +1,9 @@
 import {useEffect, useState} from 'react'
 
-/** Browsers and phones wait no longer than this. */
+/** The maximum delay of `setTimeout`. */
 const longestWait = 2 ** 31 - 1
 
-/** Notices also when the time passes while somebody looks at it. */
+/** Whether the time is in the past. Re-renders the component when that changes. */
 export function useIsPast(time: Date | null) {
   const [, redraw] = useState({})
   const rest = time ? time.getTime() - Date.now() : 0

@@ -27,7 +27,10 @@ async function readChoices(tickedGroups: string[]) {
 
 export type Recipients = ReturnType<typeof useRecipients>
 
-/** The people whom a draft may reach and does reach, and their number, which is unknown until everything is loaded. */
+/**
+ * The possible and the selected recipients of a notification, and their number, which is unknown until everything has
+ * loaded.
+ */
 export function useRecipients({notification, limits}: Draft) {
   const [original] = useState(notification.audience)
   const reading = useRead(() => readChoices(original.groups), [original])

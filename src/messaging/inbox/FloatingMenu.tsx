@@ -10,11 +10,11 @@ import {Icon} from '#/ui/icons/Icon'
 import {readableOn} from '#/ui/readable'
 import {useClosedByBack} from '#/ui/useClosedByBack'
 
-/** `event` is the name of the analytics event for a tap. */
+/** An entry of the menu. `event` is the name of the analytics event for a tap. */
 type Choice = {text: string; icon: string; event: string; open: () => void}
 type Props = {choices: Choice[]; label: string; icon: {set: string; name: string}; onToggle: () => void}
 
-/** A round button from which others rise. */
+/** A round button that opens a menu above it. */
 export function FloatingMenu({choices, label, icon, onToggle}: Props) {
   const [isOpen, setIsOpen] = useState(false)
   const [isLeaving, setIsLeaving] = useState(false)

@@ -16,7 +16,7 @@ import type {InboxItem} from './inboxItems'
 
 type Props = {item: InboxItem; isDeleting: boolean; onOpen: () => void; onDelete: () => void}
 
-/** One line of the inbox. While it is cleaned up, its left end deletes it. */
+/** A row of the inbox. In deletion mode, it has a delete button on the left. */
 export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
   const {title, date, day = date, entry} = item
   const friendlyDate = useFriendlyDate()

@@ -18,7 +18,7 @@ type Props = {
   onDeleteAll: () => void
 }
 
-/** The search and the filters of the inbox, and the buttons to clean it up. */
+/** The inbox's search field and filters, and the buttons of its deletion mode. */
 export const InboxTop = ({isDeleting, onDone, onDeleteAll, ...choice}: Props) => (
   <View style={styles.top}>
     {isDeleting ? (

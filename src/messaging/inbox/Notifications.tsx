@@ -21,7 +21,7 @@ import {useChildActivity} from './useChildActivity'
 import {useFeeds} from './useFeeds'
 import {WriteMenu} from './WriteMenu'
 
-/** Everything that concerns a member: what was sent to them, chats, feeds, and what their children do. */
+/** The inbox: notifications, chats, feeds, and the activity of the member's children. */
 export function Notifications({navigation, route}: ScreenProps<'notifications'>) {
   const showDialog = useDialog()
   const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
@@ -45,7 +45,8 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
     () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), school.items),
     [feeds.items, entries.value, school.items],
   )
-  // Rows that come late push the others from under the finger, so the inbox waits for them, but not for ever.
+  // Rows that load late would move the others while the user taps them. So the inbox waits for them, but only for a
+  // limited time.
   const others = {isLoading: feeds.isAwaited || school.isAwaited, again: async () => {}}
   const isReady = entries.value && !others.isLoading
 
@@ -63,7 +64,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
       Analytics.logEvent('touch_notifications_viewChildActivity', {childID: activity.child.id})
       navigation.push('wfActivityFeed', {childActivity: activity.posts, childName: title})
     } else {
-      // The live list shows it as read before the message is there.
+      // Marks the message as read in the list before its text has loaded.
       Database.markUserNotificationAsOpened(entry.key).catch(() => {})
       navigation.push('notificationDetails', {notification: entry})
     }
@@ -136,7 +137,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 const keyOf = ({key}: {key: string}) => key
 
 const styles = StyleSheet.create({
-  // The last row can be scrolled out from below the button.
+  // Makes it possible to scroll the last row out from under the button.
   rows: {paddingBottom: 140},
   note: {marginHorizontal: 16},
 })

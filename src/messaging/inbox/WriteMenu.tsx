@@ -8,7 +8,7 @@ import type {useChatPermission} from './useChatPermission'
 
 type Props = {privileges: PrivilegeKey[]; permission: ReturnType<typeof useChatPermission>}
 
-/** Whom the member may write to from here: everybody may ask for help. */
+/** Menu for writing to others. Everybody can contact the developers. */
 export function WriteMenu({privileges, permission}: Props) {
   const navigation = useNavigation()
   const managesUsers = privileges.includes('ManageUsers')

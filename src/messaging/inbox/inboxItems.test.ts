@@ -35,7 +35,7 @@ const items = newestFirst(
   childItem(child, [post('2026-11-01'), post('2026-11-03')], {}),
 )
 
-// The first feed has a row of its own here, the second one doesn't.
+// The feed "Board" has a row of its own in the inbox, the feed "Elsewhere" doesn't.
 const answers = ['Board', 'Elsewhere'].map(portalID =>
   entry('Dan replied to your post', '02T12:00', {portalID, body: portalID}),
 )
@@ -62,7 +62,7 @@ test.each<[Filter, string, boolean, string[]]>([
   expect(chooseItems(items, {filter, phrase, isDeleting}).map(({title}) => title)).toEqual(titles)
 })
 
-test('an answer to one’s own post is important where no row of its feed stands', () => {
+test('a reply to one’s own post is important if its feed has no row', () => {
   const view = {filter: 'important', phrase: '', isDeleting: false} as const
   const shown = chooseItems([...items, ...answers], view)
   expect(shown.filter(item => answers.includes(item)).map(({body}) => body)).toEqual(['Elsewhere'])
@@ -80,7 +80,7 @@ test.each<[string, ClassroomPost[]]>([
   ['New classroom activity', [post('2026-11-03')]],
 ])('a child’s row says: %s', (body, posts) => expect(childItem(child, posts, names)[0]?.body).toBe(body))
 
-test('a day without a time is shown as the school wrote it, wherever its reader is', () => {
+test('a day without a time is the same in every time zone', () => {
   const shown = ['2026-11-03', '2026-11-03T14:00:00Z'].map(date => childItem(child, [post(date)], {})[0]?.day)
   expect(shown).toEqual(['2026-11-03', undefined])
 })

@@ -10,14 +10,14 @@ type Common = {
   title?: string
   body?: string
   date: Date
-  /** For items that have a day and no time: `date` then only sorts them. */
+  /** Set for items with a day but no time. `date` is then only used for sorting. */
   day?: string
   searchableText: string
 }
 
 /** The newest post of a feed that the member follows. */
 type FeedPreview = {portal: PortalMetadata & {key: string}; media?: string}
-/** What a child at the connected school did last; its posts come newest first. */
+/** The latest activity of a child at the connected school. `posts` begins with the newest. */
 type ChildPreview = {child: Child; posts: ClassroomPost[]}
 
 export type InboxItem = Common &
@@ -57,7 +57,7 @@ export function feedItems(feeds: Feed[]) {
   })
 }
 
-/** The text with the names of people and lessons in place of their tokens. Unknown people stay tokens. */
+/** Replaces the tokens of people and lessons by their names. Tokens of unknown people stay. */
 const readable = (text: string | undefined, names: PostNames) =>
   postPieces(text)
     .map(piece => {
@@ -72,7 +72,7 @@ function describe({normalized_text, photo_url}: ClassroomPost, names: PostNames)
   return photo_url ? 'Shared a classroom photo' : 'New classroom activity'
 }
 
-/** A bare day counts from five o'clock. */
+/** A date without a time counts as 5:00 UTC. */
 const timeOf = ({date = ''}: ClassroomPost) => new Date(isBareDay(date) ? `${date}T05:00:00.000Z` : date)
 const isBareDay = (date = '') => date !== '' && !date.includes('T')
 const at = (date: Date) => date.getTime() || 0
@@ -96,7 +96,7 @@ export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNa
   ]
 }
 
-/** Joins the lists, newest first. Items of the same time keep their order. */
+/** Merges the lists, newest first. Items with the same time keep their order. */
 export const newestFirst = (...sources: InboxItem[][]) => sources.flat().sort((a, b) => at(b.date) - at(a.date))
 
 export const filters = [
@@ -107,7 +107,7 @@ export const filters = [
 ] as const
 export type Filter = (typeof filters)[number]['key']
 
-/** The server also sends a message for each post and reply in a feed, which has a row of its own. */
+/** The server also sends a notification for each post and reply in a feed, although the feed has a row of its own. */
 const isAboutFeed = ({entry}: InboxItem) =>
   Boolean(entry?.portalID) &&
   / (posted a new message|replied to your post|replied to a thread you're in)$/.test(entry?.title ?? '')
@@ -116,7 +116,7 @@ const isOwnAnswer = ({entry}: InboxItem) => / replied to your post$/.test(entry?
 
 const passes: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown> = {
   all: () => true,
-  // A reply counts as important where the feed has no row: members who don't follow it would miss the answer.
+  // Replies count as important if the feed has no row. Otherwise, members who don't follow it would miss them.
   important: (item, all) =>
     !isAboutFeed(item) || (isOwnAnswer(item) && all.every(({feed}) => feed?.portal.key !== item.entry?.portalID)),
   notifications: item => item.entry?.notificationDetails && !isAboutFeed(item),

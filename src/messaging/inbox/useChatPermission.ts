@@ -13,12 +13,12 @@ async function readAccountType() {
   return types?.[key]
 }
 
-/** The account types that this one may write to, or "everybody"; undefined where it may write to nobody. */
+/** Returns the account types that members of this type may write to, or true for everybody. Undefined: nobody. */
 function chatPermissionOf(type?: AccountType) {
   const permissions = type?.chatPermissions
   const isNobody = typeof permissions === 'object' && !Object.values(permissions.accountTypes ?? {}).some(Boolean)
   return permissions && !isNobody ? permissions : undefined
 }
 
-/** Whom the member's account type may write to. */
+/** To whom the member may write, according to their account type. */
 export const useChatPermission = () => chatPermissionOf(useRead(readAccountType, []).value)

@@ -19,7 +19,7 @@ jest.mock('#/people/postNames', () => ({
 }))
 jest.mock('#/ui/useReturn', () => ({useReturn: () => {}}))
 
-test('the inbox waits for what a child did, so that no row is pushed away, but not for ever', async () => {
+test('the inbox waits for the children’s activity, but only for a limited time', async () => {
   jest.useFakeTimers()
   const {result, unmount} = await renderHook(useChildActivity)
   expect(result.current).toMatchObject({isAwaited: true, items: []})

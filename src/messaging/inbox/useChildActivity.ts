@@ -8,10 +8,12 @@ import {useLate} from '#/ui/useLate'
 import {useReturn} from '#/ui/useReturn'
 import {childItem} from './inboxItems'
 
-/** How long the inbox keeps its rows back for what the school tells, in ms: it is somebody else's service. */
+/**
+ * How long the inbox waits for the connected school, in milliseconds. That is an external service, which may be slow.
+ */
 const patience = 2500
 
-/** A row for each child that the member has at the connected school. */
+/** Inbox rows for the member's children at the connected school. */
 export function useChildActivity() {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const {wfChildren, wfChildrenLoading, wfRefusal, isAwaited} = useOwnChildren(member.value)

@@ -9,16 +9,16 @@ import {feedItems, type InboxItem} from './inboxItems'
 const patience = 6000
 const none: InboxItem[] = []
 
-/** A row for each feed that the member follows. */
+/** Inbox rows for the feeds that the member follows. */
 export function useFeeds(entries?: InboxEntry[]) {
   const {value, isLoading, refresh} = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),
     [],
   )
-  // Posts are written, and feeds left, on the screens that the inbox opens.
+  // The member may have written a post or left a feed on a screen that the inbox has opened.
   useReturn(refresh)
 
-  // The message that tells of a post also comes and goes with it.
+  // Each post also has a notification. So if the newest of these changes, the feeds are read again.
   const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
   const known = useRef<string>(undefined)
   useEffect(() => {

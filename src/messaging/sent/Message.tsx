@@ -25,7 +25,7 @@ type Props = {
   known?: KnownNames
 }
 
-/** One sent message: when, on which ways, to how many, and what it said. */
+/** A sent message with its time, delivery methods, number of recipients and text. */
 export function Message({msg, isNotifications, justUpdated, known = {}}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()

@@ -9,17 +9,17 @@ import {Message} from './Message'
 import {type History, type ListedMessage, listed} from './messages'
 
 type Props = {
-  /** The rest of the screen, which scrolls away above the list. */
+  /** Content above the list, which scrolls with it. */
   top: ReactNode
-  /** Undefined while it is still loading. */
+  /** Undefined while it is loading. */
   history?: History
   latestMessageJustUpdated?: boolean
-  /** Notifications; otherwise messages to typed phone numbers. */
+  /** Shows notifications. By default, shows messages to entered phone numbers. */
   isNotifications?: boolean
   known?: KnownNames
 }
 
-/** All that was sent, newest first. It takes the room that its screen leaves. */
+/** All sent messages, newest first. The list fills the rest of its screen. */
 export function MessageHistory({top, history, latestMessageJustUpdated, ...shared}: Props) {
   const rows = listed(history ?? {})
   const newest = rows[0]?.key

@@ -10,7 +10,7 @@ import {asHistory} from './messages'
 import {SendingAnimation} from './SendingAnimation'
 import {useJustUpdated} from './useJustUpdated'
 
-/** Every notification of the app, and how far it has got. */
+/** All notifications of the app, with their delivery status. */
 export function NotificationHistory() {
   const sent = useLive(show => Database.subscribeToGlobalNotifications(show), [])
   const known = useKnownNames(

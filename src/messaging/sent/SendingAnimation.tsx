@@ -13,7 +13,7 @@ import third from '#resources/animations/textsAndCalls3.json'
 const surprises = [first, second, third]
 const surpriseTime = 4500
 
-/** Messages on their way, above what was sent. Each tap has another surprise. */
+/** Animation above the sent messages. Each tap plays another short animation over it. */
 export function SendingAnimation() {
   const [taps, setTaps] = useState(0)
   const isOver = useLate(taps, surpriseTime)

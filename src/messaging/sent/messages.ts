@@ -1,14 +1,14 @@
 import dayjs from 'dayjs'
 import type {NotificationDetails} from '#/data/inbox'
 
-/** A sent notification, or a message to typed phone numbers. */
+/** A sent notification, or a message to entered phone numbers. */
 type SentMessage = NotificationDetails & {message?: string; phoneNumbers?: string[]}
 
 export type History = Record<string, SentMessage>
 
 const timeOf = ({timestamp = ''}: SentMessage) => Date.parse(timestamp) || 0
 
-/** Newest first; those without a time come last. */
+/** Newest first. Messages without a time come last. */
 export const listed = (history: History) =>
   Object.entries(history)
     .map(([key, message]) => ({...message, key}))
@@ -16,7 +16,7 @@ export const listed = (history: History) =>
 
 export type ListedMessage = ReturnType<typeof listed>[number]
 
-/** Notifications as the history shows them, title and body in one. */
+/** Converts notifications to entries of the history, with title and body as one text. */
 export const asHistory = (sent: Record<string, NotificationDetails>): History =>
   Object.fromEntries(
     Object.entries(sent).map(([key, details]) => [

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useJustUpdated} from './useJustUpdated'
 
-test('news stand out for half a second, the first ones not at all', async () => {
+test('changes are marked for half a second, the first value isn’t', async () => {
   jest.useFakeTimers()
   const {result, rerender} = await renderHook(useJustUpdated, {initialProps: undefined as unknown})
   await rerender({sent: 1})

@@ -1,16 +1,16 @@
 import {useEffect, useRef, useState} from 'react'
 
-/** True for a moment after each change of something that has come before. */
+/** True for half a second after each change of `value`, except when its first value arrives. */
 export function useJustUpdated(value: unknown) {
   const [isNew, setIsNew] = useState(false)
-  const hasCome = useRef(false)
+  const hasValue = useRef(false)
   useEffect(() => {
     if (value === undefined) return
-    if (hasCome.current) {
+    if (hasValue.current) {
       setIsNew(true)
       setTimeout(() => setIsNew(false), 500)
     }
-    hasCome.current = true
+    hasValue.current = true
   }, [value])
   return isNew
 }

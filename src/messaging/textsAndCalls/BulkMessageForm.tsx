@@ -32,7 +32,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
   const sender = useRead(() => Database.fetchAllUserData(), []).value
   const {names, textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
-  const longest = Glob.get('maxTextMessageCharacters')
+  const maxLength = Glob.get('maxTextMessageCharacters')
   const isOverBudget = numbers.length > credits
 
   return (
@@ -73,11 +73,11 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
         multiline
         minHeight={80}
         flexibleWidth
-        isInvalid={message.length > longest}
+        isInvalid={message.length > maxLength}
         value={message}
         onChangeText={text => change({message: text})}
       />
-      <Text style={[styles.length, lengthStyle(message)]}>{`${message.length}/${longest}`}</Text>
+      <Text style={[styles.length, lengthStyle(message)]}>{`${message.length}/${maxLength}`}</Text>
 
       <FieldHeading text="Delivery" style={{marginTop: 12}} />
       {textMessagingEnabled ? (
@@ -111,7 +111,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The first field brings most of its room along.
+  // The first field has most of the needed space above it already.
   body: {paddingTop: 6},
   cost: {textAlign: 'center', color: '#666'},
   tooMuch: {color: Glob.get('dangerRed'), fontWeight: 'bold'},

@@ -1,2 +1,2 @@
-/** This is the web version. */
+/** Phones send people here to buy credits, but that isn't built yet (docs/hosting.md). */
 export const MoreCredits = () => null

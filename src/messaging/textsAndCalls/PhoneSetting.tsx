@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 
-/** Whether new members are asked for a phone number. A refused change goes back by itself. */
+/** Setting for whether new members are asked for a phone number. A refused change is rolled back. */
 export function PhoneSetting() {
   const {value, show} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
   const choose = (question: PhoneQuestion) => {

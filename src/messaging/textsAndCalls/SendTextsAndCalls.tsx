@@ -8,10 +8,10 @@ import {useSentDraft} from '#/ui/useSentDraft'
 import {BulkMessageForm} from './BulkMessageForm'
 import {firstDraft} from './bulkMessage'
 
-/** One message to a typed list of phone numbers. */
+/** Sends a message to a list of phone numbers. */
 export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAndCalls'>) {
   const {credits: known = 0, savedPhoneNumbers} = route?.params ?? {}
-  // Colleagues may be sending, too.
+  // Colleagues may be using credits at the same time.
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
   const credits = account.value?.currentCredits ?? known
   const {draft, setDraft, isSent, isLate, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))

@@ -20,7 +20,7 @@ import {PhoneSetting} from './PhoneSetting'
 
 const logToggle = (section: 'settings' | 'help') => () => Analytics.logEvent(`touch_sendTextMessage_${section}`)
 
-/** Texts and automated calls: what they cost, where to send them, and which were sent. */
+/** Text messages and automated calls: credits, settings and the history. */
 export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
   useOpened('sendTextMessage')

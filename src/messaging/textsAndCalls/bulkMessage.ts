@@ -2,7 +2,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 
-/** One message, and the phones that it goes to. */
+/** A message and the phone numbers that it is sent to. */
 export type Draft = {
   numbersText: string
   numbers: string[]
@@ -12,7 +12,7 @@ export type Draft = {
   shouldCall: boolean
 }
 
-/** Begins with the numbers of the last message, which needn't be checked again. */
+/** Starts with the phone numbers of the last message, which are known to be valid. */
 export function firstDraft(savedPhoneNumbers: string[] = []): Draft {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   return {
@@ -30,7 +30,7 @@ export function withNumbers(draft: Draft, numbersText: string): Draft {
   return {...draft, numbersText, numbers, invalidCount}
 }
 
-/** Each number costs one credit, however the message gets there. */
+/** Each phone number costs one credit, whichever way the message is sent. */
 export const isReady = ({numbers, message, shouldText, shouldCall}: Draft, credits: number) =>
   numbers.length > 0 &&
   numbers.length <= credits &&
@@ -38,9 +38,9 @@ export const isReady = ({numbers, message, shouldText, shouldCall}: Draft, credi
   message.length <= Glob.get('maxTextMessageCharacters') &&
   (shouldText || shouldCall)
 
-/** The style of the counter, which warns as a message nears the greatest length. */
+/** Style of the character counter, with a warning near the maximum length. */
 export function lengthStyle({length}: string) {
-  const longest = Glob.get('maxTextMessageCharacters')
-  if (length > longest) return {color: Glob.get('dangerRed'), fontWeight: 'bold'} as const
-  return length < longest - 20 ? ({color: '#666'} as const) : ({color: '#ebcd34', fontWeight: 'bold'} as const)
+  const maxLength = Glob.get('maxTextMessageCharacters')
+  if (length > maxLength) return {color: Glob.get('dangerRed'), fontWeight: 'bold'} as const
+  return length < maxLength - 20 ? ({color: '#666'} as const) : ({color: '#ebcd34', fontWeight: 'bold'} as const)
 }
