@@ -86,12 +86,6 @@ async function openProfile(page: Page, part: string) {
   await page.getByText(part).click()
 }
 
-/** Returns the page's text once there is an alert, or the login screen. */
-async function readOutcome(page: Page) {
-  await page.getByRole('alertdialog').or(page.getByText('Log into your account.')).first().waitFor()
-  return page.locator('body').innerText()
-}
-
 async function canLogIn(origin: string, email: string, password: string) {
   const reply = await fetch(`${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword?key=any`, {
     method: 'POST',
@@ -101,7 +95,7 @@ async function canLogIn(origin: string, email: string, password: string) {
   return reply.ok
 }
 
-test('if the app says that the e-mail address is unchanged, it still works for logging in', async context => {
+test('after a lost response, the app says to try the new e-mail address first, and it works', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -109,12 +103,11 @@ test('if the app says that the e-mail address is unchanged, it still works for l
   await page.getByLabel('Email').fill('nora@example.org')
   await loseResponse(page)
   await button(page, 'Save Changes').click()
-  if (/stays as it was|everything except your email/.test(await readOutcome(page))) {
-    equal(await canLogIn(server.origin, 'member@example.org', 'maplehollow'), true)
-  }
+  await page.getByText('try your new email first').waitFor()
+  equal(await canLogIn(server.origin, 'nora@example.org', 'maplehollow'), true)
 })
 
-test('if the app says that the password change failed offline, the old password still works', async context => {
+test('after a lost response, the app says to try the new password first, and it works', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
@@ -124,9 +117,8 @@ test('if the app says that the password change failed offline, the old password 
   await page.getByLabel('Confirm New Password').fill('oakhollow')
   await loseResponse(page)
   await button(page, 'Update Password').click()
-  if (/You seem to be offline. Please try again/.test(await readOutcome(page))) {
-    equal(await canLogIn(server.origin, 'member@example.org', 'maplehollow'), true)
-  }
+  await page.getByText('try your new password first').waitFor()
+  equal(await canLogIn(server.origin, 'member@example.org', 'oakhollow'), true)
 })
 
 test('a user who was removed from the last used app can open other apps', async context => {

@@ -3,7 +3,7 @@ import {run} from './shell.ts'
 
 const platform = process.argv[2]
 
-if (platform === 'web') console.log(`The web app stands in ${await buildWeb()}.`)
+if (platform === 'web') console.log(`The web app is in ${await buildWeb()}.`)
 else {
   const slug = process.env.BUILD || 'vantilo'
   await run('expo', ['export', '--platform', String(platform), '--output-dir', `dist/${slug}-${platform}`], {

@@ -9,7 +9,7 @@ export async function mustBeLocal() {
   if (!build.backend.hosted) return
   const project = `${build.name} talks to the hosted project "${build.backend.projectId}" here.`
   console.error(
-    `${project} The demo and the tests need the local backend: run them where the settings name no project.`,
+    `${project} The demo and the tests need the local backend: remove the hosted project from the settings to run them.`,
   )
   process.exit(1)
 }

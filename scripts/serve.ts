@@ -22,8 +22,10 @@ export async function serve(options: Omit<Options, 'data' | 'seed'>) {
     const server = await startServer({data, seed, ...options})
     if (!hasData) writeFileSync(hashFile, hashOfDemo())
     else if (!existsSync(hashFile) || readFileSync(hashFile, 'utf8') !== hashOfDemo()) {
-      console.log('\nYour data began with an earlier demo, so it may lack some of what is described here.')
-      console.log('It stays as you left it. To begin again with the newest: npm start -- --fresh')
+      console.log(
+        '\nYour data comes from an earlier version of the demo, so it may lack some of what is described here.',
+      )
+      console.log('It is kept as it is. To start with the newest demo data: npm start -- --fresh')
     }
     return server
   } catch (error) {
@@ -37,14 +39,14 @@ export async function serve(options: Omit<Options, 'data' | 'seed'>) {
 export function introduce(address: string) {
   const rows = [{role: '', email: 'E-mail', password: 'Password', about: ''}, ...people]
   console.log(`
-What would have been sent (e-mails, pushes, texts, calls): ${address}/local/outbox
+All e-mails, push messages, texts and calls: ${address}/local/outbox
 
-Sign in as one of these:`)
+Sign in as one of these people:`)
   for (const {role, email, password, about} of rows) {
     console.log(`  ${role.padEnd(8)} ${email.padEnd(28)} ${password.padEnd(12)} ${about}`)
   }
   // Other builds don't offer these apps.
   if (process.env.BUILD !== 'vantilo') return
   console.log(`
-To join somewhere new: ${passcodes.players} opens the private Old Mill Players, and ${passcodes.teachers} makes you a teacher at Maple Hollow School.`)
+Passcodes: ${passcodes.players} to join the private Old Mill Players, ${passcodes.teachers} to join Maple Hollow School as a teacher.`)
 }

@@ -9,7 +9,7 @@ function readOptions() {
     if (!/^\d+$/.test(values.port)) throw new Error('A port is a number.')
     return values
   } catch {
-    console.error('Start it so: npm start -- --port N --fresh. Both are optional.')
+    console.error('Usage: npm start -- [--port N] [--fresh]')
     process.exit(1)
   }
 }
@@ -20,4 +20,4 @@ const web = await buildWeb()
 const {origin: address} = await serve({port: Number(port), fresh, web})
 
 introduce(address)
-console.log(`\nVantilo is at ${address}. Control and C end it.`)
+console.log(`\nVantilo runs at ${address}. Press Ctrl+C to stop it.`)

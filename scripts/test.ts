@@ -75,10 +75,12 @@ try {
   const paths = [...failed.keys()]
   const mayBeLate = !named.length && failed.size <= 2 && paths.every(path => path.startsWith('journeys'))
   if (failed.size && mayBeLate) {
-    console.log(`\nFailed among the others, and is tried once more: ${paths.join(', ')}\n`)
+    console.log(`\nFailed in the full run. Running once more, alone: ${paths.join(', ')}\n`)
     if ((await runFiles(paths, 1)).size) process.exitCode = 1
     const late = [...failed].map(([path, names]) => `\n  ${path}: ${names.join('; ')}`)
-    console.log(`\nFailed at the first try. What passed at the second depends on the moment: mend it.${late.join('')}`)
+    console.log(
+      `\nFailed in the first run. Tests that passed in the second one are flaky: please fix them.${late.join('')}`,
+    )
   } else if (failed.size) process.exitCode = 1
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
