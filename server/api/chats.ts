@@ -23,8 +23,8 @@ const hasButtonTo = (uid: string, part: unknown): boolean =>
     ? part.recipient === uid || String(part.recipient).includes('{{')
     : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
 
-/** Whom this member finds when they begin a chat: everybody in the lists of those who run the app, else some types. */
-function foundBy(records: Records, appID: string, from: string): (uid: string) => boolean {
+/** Whom this member may start a chat with: admins and editors anybody, all others what their account type allows. */
+function canWriteTo(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
   if (holds(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer)) return () => true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
@@ -33,19 +33,34 @@ function foundBy(records: Records, appID: string, from: string): (uid: string) =
   return uid => (typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(uid)] === true : allowed === true)
 }
 
+type Thread = NonNullable<Chat['thread']>
+
+const writers = new WeakMap<Thread, Set<string>>()
+
+/** Everybody who has written in a chat, its creator first. Cached, since the thread may be long. */
+function writersOf(thread: Thread) {
+  const found = writers.get(thread) ?? new Set(Object.values(thread).map(line => line.sender))
+  writers.set(thread, found)
+  return found
+}
+
 /**
- * Who hears of what somebody writes: whom the one who began the chat could choose for it; whoever has written there, or
- * sent its writer the notification that it answers; and the person behind a button of a screen or the banner. An answer
- * reaches nobody else, or whoever gets one from an admin would have their own words read by all whom they put there.
+ * Recipients of a new message: the chat's other members for whom one of these holds:
+ * - they have written in this chat before;
+ * - the chat's creator may write to them, or the message's sender if the creator has left the app;
+ * - they sent the notification that this chat replies to;
+ * - in a direct chat, a chat button on a screen or in the banner points to them;
+ * - they are platform staff.
+ *
+ * The member list alone doesn't decide, since the creator writes it. Nor do the permissions of everybody who answers: an
+ * admin's answer would carry the creator's words to all whom the creator has put there.
  */
-function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
+function recipientsIn(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
-  const writers = new Set(Object.values(thread).map(line => line.sender))
   const isHere = (uid: string) => canReceive(records, appID, uid)
-  const [first = sender] = writers
-  // A group whose beginner has left goes on with those who write there. Once for all: thousands may be in it.
-  const choosers = isHere(first) ? [first] : [...writers, sender].filter(isHere)
-  const finds = choosers.map(from => foundBy(records, appID, from))
+  const hasWritten = writersOf(thread)
+  const [creator = sender] = hasWritten
+  const isAllowed = canWriteTo(records, appID, isHere(creator) ? creator : sender)
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
@@ -55,11 +70,7 @@ function hearersIn(records: Records, appID: string, chatID: string, sender: stri
     uid =>
       uid !== sender &&
       isHere(uid) &&
-      (uid === asked ||
-        isStaff(uid) ||
-        writers.has(uid) ||
-        finds.some(isFound => isFound(uid)) ||
-        hasButtonTo(uid, pages)),
+      (uid === asked || isStaff(uid) || hasWritten.has(uid) || isAllowed(uid) || hasButtonTo(uid, pages)),
   )
 }
 
@@ -80,7 +91,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   // Between two, a chat is called as the other one is by now.
   const isDirect = chatID.split('-').includes(sender)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
-  const others = hearersIn(records, appID, chatID, sender)
+  const others = recipientsIn(records, appID, chatID, sender)
   const sharedKey = news.sharedKey ?? records.newKey()
   const changes: Changes = {}
   for (const uid of others) {
