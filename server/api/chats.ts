@@ -23,7 +23,7 @@ const hasButtonTo = (uid: string, part: unknown): boolean =>
     ? part.recipient === uid || String(part.recipient).includes('{{')
     : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
 
-/** Whom this member may start a chat with: admins and editors anybody, all others what their account type allows. */
+/** Chat permissions of a member: admins and editors may write to anybody, others to the types that their own type allows. */
 function canWriteTo(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
   if (holds(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer)) return () => true
@@ -114,72 +114,81 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})
 }
 
-// Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.
+// The sender's phone stores a message and then asks the server to notify the others. If it is closed in between, the server
+// does so by itself.
 
 /** How far a phone's idea of the server's time may be ahead. */
 const tolerance = 1000
 /** How long the server waits to be asked. */
 const longestWait = 10_000
-/** When the server starts, lines older than this were told by its former run. */
-const longestLate = 15 * 60_000
-/** A phone that had no internet brings its lines within a day. */
+/** A phone that was offline stores its messages within a day. */
 const longestKnown = 2 * 24 * 3600_000
 
 type Line = ChatThreadEntry & {time: string}
 
+/** Marks the messages of the last days whose recipients have been notified. */
 const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
-/** The lines of the last days, and those of them that the others haven't heard of. */
-function linesOf({records, now}: World, appID: string, chatID: string) {
-  const thread = read<Chat['thread']>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {}
-  const told = readAll<true>(records, toldAt(appID, chatID))
-  const lines = Object.entries(thread).flatMap(([time, line]): Line[] =>
-    Number(time) > now().getTime() - longestKnown ? [{...line, time}] : [],
-  )
-  return {lines, told, untold: lines.filter(({time}) => !told[time])}
-}
+const noteAsTold = (records: Records, appID: string, chatID: string, time: string) =>
+  records.update({[`${toldAt(appID, chatID)}/${time}`]: true})
 
-function noteAsTold(world: World, appID: string, chatID: string, line: Line) {
-  const {lines, told} = linesOf(world, appID, chatID)
-  const all = lines.filter(({time}) => told[time] || time === line.time)
-  world.records.update({[toldAt(appID, chatID)]: Object.fromEntries(all.map(({time}) => [time, true]))})
-}
-
-/** Chats as they stood when nothing was left to tell: a change makes a new record of them. */
+/** Cache of the messages that `untoldIn` last found in a chat. A new message makes a new chat record, and so a new entry. */
+const pending = new WeakMap<Chat, Line[]>()
+/** The chats of whole apps in which nothing is pending. */
 const settled = new WeakSet<object>()
-const started = new WeakSet<Records>()
 
-/** Tells of the lines that nobody asked to tell of in time: one by one, since a chat may hold hundreds for thousands. */
+/** The messages whose recipients haven't been notified yet, oldest first. */
+function untoldIn({records, now}: World, appID: string, chatID: string) {
+  const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
+  const told = readAll<true>(records, toldAt(appID, chatID))
+  const oldest = now().getTime() - longestKnown
+  const lines = pending.get(chat) ?? Object.entries(chat.thread ?? {}).map(([time, line]): Line => ({...line, time}))
+  const untold = lines.filter(({time}) => Number(time) > oldest && !told[time])
+  pending.set(chat, untold)
+  return untold
+}
+
+function dropOldMarks({records, now}: World, appID: string, chatID: string) {
+  const place = toldAt(appID, chatID)
+  const old = Object.keys(records.get(place) ?? {}).filter(time => Number(time) <= now().getTime() - longestKnown)
+  records.update(Object.fromEntries(old.map(time => [`${place}/${time}`, null])))
+}
+
+/** Nobody is notified of the messages that a new server begins with. */
+export function noteSeededLines(records: Records) {
+  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
+    for (const [chatID, {thread = {}}] of Object.entries(readAll<Chat>(records, `/apps/${appID}/chats`))) {
+      for (const time of Object.keys(thread)) noteAsTold(records, appID, chatID, time)
+    }
+  }
+}
+
+/** Notifies the recipients of messages for which no phone has asked in time. */
 export function tellOfLines(world: World, until?: number) {
   const {records} = world
-  const now = world.now().getTime()
-  // The first round tells what is old, and so has to see all.
-  const [oldest, end] = started.has(records) ? [0, until] : [now - longestLate]
-  started.add(records)
+  const latest = world.now().getTime() - longestWait
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
     const chats = readAll<Chat>(records, `/apps/${appID}/chats`)
     if (settled.has(chats)) return []
-    const untoldHere = Object.entries(chats).flatMap(([chatID, chat]) => {
-      if (settled.has(chat)) return []
-      const {lines, untold} = linesOf(world, appID, chatID)
-      if (untold.length === 0) settled.add(chat)
-      const due = untold.filter(({time}) => Number(time) <= now - longestWait)
-      // A chat's own lines keep their order.
-      const beginner = lines[0]?.sender ?? ''
-      return due.map(line => ({appID, chatID, chat, line, beginner}))
+    const untold = Object.entries(chats).flatMap(([chatID, chat]) => {
+      if (pending.get(chat)?.length === 0) return []
+      const lines = untoldIn(world, appID, chatID)
+      if (lines.length === 0) dropOldMarks(world, appID, chatID)
+      const [creator = ''] = writersOf(chat.thread ?? {})
+      return lines.map(line => ({appID, chatID, chat, creator, line}))
     })
-    if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
-    return untoldHere
+    if (untold.length === 0) settled.add(chats)
+    return untold.filter(({line}) => Number(line.time) <= latest)
   })
   dealWithEach(
     records,
-    inTurns(news, ({beginner}) => beginner),
-    ({appID, chatID, chat, line}) => {
-      noteAsTold(world, appID, chatID, line)
-      const {time, sender, message} = line
-      if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+    // By the chat's creator and not by the sender, so that the messages of one chat keep their order.
+    inTurns(news, ({creator}) => creator),
+    ({appID, chatID, chat, line: {time, sender, message}}) => {
+      noteAsTold(records, appID, chatID, time)
+      tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
     },
-    end,
+    until,
   )
 }
 
@@ -203,13 +212,12 @@ export const chats = {
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
     if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
 
-    const {untold} = linesOf(call, appID, chatID)
-    const line = untold.find(line => line.sender === caller.uid && line.message === message)
+    const line = untoldIn(call, appID, chatID).find(line => line.sender === caller.uid && line.message === message)
     // It took so long that the others have heard of it, or it doesn't stand there.
     if (!line) return
     // It is told when its time comes: else an answer to it would stand first, as if its writer had begun the chat.
     if (Number(line.time) > call.now().getTime() + tolerance) return
-    noteAsTold(call, appID, chatID, line)
+    noteAsTold(records, appID, chatID, line.time)
     const overwriteTitle = call.body.overwriteTitle === true
     tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
   },
