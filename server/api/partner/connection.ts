@@ -18,8 +18,8 @@ export type Connection = {
 }
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
-/** With the owner that the account had then. */
-type Link = NonNullable<Member['wfIDs']> & {owner?: string}
+/** With the account's owner, and the e-mail address that the school had for the person, at the time of linking. */
+type Link = NonNullable<Member['wfIDs']> & {owner?: string; email?: string}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
 /** Who pays for each child, which admins write too. */
@@ -51,15 +51,17 @@ export function personOf({records, accounts}: World, appID: string, uid: string,
   return person && (link?.owner === account?.owner || hasAddressOf(account)(person)) ? person : undefined
 }
 
-/** An account, and whom of a school it was found to be. */
-export type Found = {uid: string; personID: number}
+/** An account, and whom of a school it was found to be, with its owner and the person's address there at that time. */
+export type Found = {uid: string; personID: number; owner?: string | undefined; email?: string | undefined}
 
 /** Who was found to be whom in any app of this school. */
 export function linkedAt(records: Records, {id}: School): Found[] {
   const connections = readAll<Connection>(records, '/schoolConnections')
   const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
   const links = apps.flatMap(appID => Object.entries(readAll<Link>(records, `/schoolLinks/${appID}`)))
-  return links.flatMap(([uid, link]) => (link.wfSchoolID === id ? {uid, personID: Number(link.wfUserID)} : []))
+  return links.flatMap(([uid, {wfSchoolID, wfUserID, owner, email = owner}]) =>
+    wfSchoolID === id ? {uid, personID: Number(wfUserID), owner, email} : [],
+  )
 }
 
 /** Keeps the link, and its copy in the member's record, which screens read. */
@@ -68,14 +70,17 @@ export function link(
   appID: string,
   uid: string,
   school: School,
-  {id}: Person,
+  {id, email = ''}: Person,
   signedInWithWF?: true,
 ) {
   const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
-  records.update({
-    [linkAt(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null},
-    ...(memberOf(records, appID, uid) && {[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs}),
-  })
+  records.update({[linkAt(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null, email}})
+  copyLink(records, appID, uid)
+}
+
+export function copyLink(records: Records, appID: string, uid: string) {
+  const {owner, email, ...wfIDs} = read<Link>(records, linkAt(appID, uid)) ?? {}
+  if (memberOf(records, appID, uid)) records.update({[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs})
 }
 
 /**
