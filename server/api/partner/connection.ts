@@ -101,12 +101,13 @@ export function linkedCaller(call: Signed) {
   const school = connectedSchool(call)
   const person = personOf(call, call.appID, call.caller.uid, school)
   if (!person) {
-    const isSignInOff =
-      call.records.get(`/apps/${call.appID}/content/globalConfig/wrenfieldConfig/ssoDisabled`) === true
+    const {records, appID} = call
+    const isSignInOff = records.get(`/apps/${appID}/content/globalConfig/wrenfieldConfig/ssoDisabled`) === true
+    // Signing out leads to the app's own first screen or to the platform's, depending on the build.
     const help = isSignInOff
-      ? 'please ask your school’s office'
-      : 'sign out, and choose “Sign in with Wrenfield” on this app’s first screen'
-    throw new Refusal(`Your account isn’t linked with your school. To see your children here, ${help}.`)
+      ? 'please ask your school’s office.'
+      : `sign out. If “join an app” appears, tap it and choose ${records.get(`/appsMetadata/${appID}/name`)}. Then tap “Sign in with Wrenfield”.`
+    throw new Refusal(`Your account isn’t linked with your school. To see your children here, ${help}`)
   }
   return {school, person}
 }
