@@ -91,12 +91,19 @@ test('after a password reset for a new e-mail address, a parent is told how to s
 
   const page = await phone()
   await enter(page, 'nora.new@example.org', school, 'oakhollow1')
-  const help = page.getByText('sign out, and choose “Sign in with Wrenfield” on this app’s first screen')
+  const help = page.getByText(`sign out. If “join an app” appears, tap it and choose ${school}. Then tap “Sign in with`)
   await button(page, 'My children').click()
   await help.waitFor()
   await button(page, 'OK').click()
   await button(page, 'Messages').click()
   await help.waitFor()
+  await page.goBack()
+  await button(page, 'Menu').click()
+  await page.getByText('Profile & preferences').click()
+  await button(page, 'Sign out').click()
+  await button(page, 'Sign out').last().click()
+  await signInWithSchool(page, 'member@example.org')
+  await page.getByText('One more step').waitFor()
 })
 
 test('joining by “Sign in with Wrenfield” applies the type and privileges of an invitation', async context => {

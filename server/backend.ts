@@ -4,6 +4,7 @@ import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
 import {Accounts, hashed} from './accounts.ts'
 import {Answers} from './answers.ts'
+import {noteSeededLines} from './api/chats.ts'
 import type {Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
@@ -166,5 +167,6 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
   records.inOneStep(() => {
     records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
     noteFeedScreens(records)
+    noteSeededLines(records)
   })
 }

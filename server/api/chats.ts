@@ -26,11 +26,8 @@ const hasButtonTo = (uid: string, part: unknown): boolean =>
     ? part.recipient === uid || String(part.recipient).includes('{{')
     : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
 
-/**
- * Returns a function that checks whether this member may start a chat with somebody. Admins and editors of screens may
- * choose anybody. Others may choose only members whose account type theirs allows.
- */
-function foundBy(records: Records, appID: string, from: string): (uid: string) => boolean {
+/** Chat permissions of a member: admins and editors may write to anybody, others to the types that their own type allows. */
+function canWriteTo(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
   if (holds(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer)) return () => true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
@@ -39,26 +36,34 @@ function foundBy(records: Records, appID: string, from: string): (uid: string) =
   return uid => (typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(uid)] === true : allowed === true)
 }
 
+type Thread = NonNullable<Chat['thread']>
+
+const writers = new WeakMap<Thread, Set<string>>()
+
+/** Everybody who has written in a chat, its creator first. Cached, since the thread may be long. */
+function writersOf(thread: Thread) {
+  const found = writers.get(thread) ?? new Set(Object.values(thread).map(line => line.sender))
+  writers.set(thread, found)
+  return found
+}
+
 /**
- * Recipients of a new chat message: the chat's other members for whom one of these holds:
+ * Recipients of a new message: the chat's other members for whom one of these holds:
  * - they have written in this chat before;
- * - whoever started the chat may message them (if that person has left: anybody who still writes there);
+ * - the chat's creator may write to them, or the message's sender if the creator has left the app;
  * - they sent the notification that this chat replies to;
- * - in a direct chat, a chat button on a screen or in the banner leads to them;
+ * - in a direct chat, a chat button on a screen or in the banner points to them;
  * - they are platform staff.
  *
- * The member list alone doesn't decide, since whoever creates a chat writes that list. Nor do the privileges of an
- * admin who answers there.
+ * The member list alone doesn't decide, since the creator writes it. Nor do the permissions of everybody who answers: an
+ * admin's answer would carry the creator's words to all whom the creator has put there.
  */
-function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
+function recipientsIn(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
-  const writers = new Set(Object.values(thread).map(line => line.sender))
   const isHere = (uid: string) => canReceive(records, appID, uid)
-  const [first = sender] = writers
-  // If the person who started a group has left, it continues with those who write there. This is computed once, since a
-  // group may have thousands of members.
-  const choosers = isHere(first) ? [first] : [...writers, sender].filter(isHere)
-  const finds = choosers.map(from => foundBy(records, appID, from))
+  const hasWritten = writersOf(thread)
+  const [creator = sender] = hasWritten
+  const isAllowed = canWriteTo(records, appID, isHere(creator) ? creator : sender)
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
@@ -68,11 +73,7 @@ function hearersIn(records: Records, appID: string, chatID: string, sender: stri
     uid =>
       uid !== sender &&
       isHere(uid) &&
-      (uid === asked ||
-        isStaff(uid) ||
-        writers.has(uid) ||
-        finds.some(isFound => isFound(uid)) ||
-        hasButtonTo(uid, pages)),
+      (uid === asked || isStaff(uid) || hasWritten.has(uid) || isAllowed(uid) || hasButtonTo(uid, pages)),
   )
 }
 
@@ -93,7 +94,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   // The title of a direct chat is the sender's current name.
   const isDirect = chatID.split('-').includes(sender)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
-  const others = hearersIn(records, appID, chatID, sender)
+  const others = recipientsIn(records, appID, chatID, sender)
   const sharedKey = news.sharedKey ?? records.newKey()
   const changes: Changes = {}
   for (const uid of others) {
@@ -123,72 +124,74 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
 const tolerance = 1000
 /** How long the server waits for the app's request, in ms. */
 const longestWait = 10_000
-/** When the server starts, the recipients of messages older than this were notified in its previous run. In ms. */
-const longestLate = 15 * 60_000
 /** The maximum age of messages that are considered, in ms. Those written offline arrive within a day. */
 const longestKnown = 2 * 24 * 3600_000
 
 type Line = ChatThreadEntry & {time: string}
 
+/** Marks the messages of the last days whose recipients have been notified. */
 const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
-/** The messages of the last days, and those whose recipients haven't been notified yet (`untold`). */
-function linesOf({records, now}: World, appID: string, chatID: string) {
-  const thread = read<Chat['thread']>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {}
-  const told = readAll<true>(records, toldAt(appID, chatID))
-  const lines = Object.entries(thread).flatMap(([time, line]): Line[] =>
-    Number(time) > now().getTime() - longestKnown ? [{...line, time}] : [],
-  )
-  return {lines, told, untold: lines.filter(({time}) => !told[time])}
-}
+const noteAsTold = (records: Records, appID: string, chatID: string, time: string) =>
+  records.update({[`${toldAt(appID, chatID)}/${time}`]: true})
 
-function noteAsTold(world: World, appID: string, chatID: string, line: Line) {
-  const {lines, told} = linesOf(world, appID, chatID)
-  const all = lines.filter(({time}) => told[time] || time === line.time)
-  world.records.update({[toldAt(appID, chatID)]: Object.fromEntries(all.map(({time}) => [time, true]))})
-}
-
-/**
- * Chat records without pending notifications. Records are immutable, so a changed chat is a new one and not in this
- * set.
- */
+/** Cache of the messages that `untoldIn` last found in a chat. A new message makes a new chat record, and so a new entry. */
+const pending = new WeakMap<Chat, Line[]>()
+/** The chats of apps in which no message is pending. */
 const settled = new WeakSet<object>()
-const started = new WeakSet<Records>()
 
-/**
- * Notifies the recipients of messages for which no app has asked in time. Each message is processed separately, since a
- * chat may have hundreds of them for thousands of people.
- */
+/** The messages whose recipients haven't been notified yet, oldest first. */
+function untoldIn({records, now}: World, appID: string, chatID: string) {
+  const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
+  const told = readAll<true>(records, toldAt(appID, chatID))
+  const oldest = now().getTime() - longestKnown
+  const lines = pending.get(chat) ?? Object.entries(chat.thread ?? {}).map(([time, line]): Line => ({...line, time}))
+  const untold = lines.filter(({time}) => Number(time) > oldest && !told[time])
+  pending.set(chat, untold)
+  return untold
+}
+
+function dropOldMarks({records, now}: World, appID: string, chatID: string) {
+  const place = toldAt(appID, chatID)
+  const old = Object.keys(records.get(place) ?? {}).filter(time => Number(time) <= now().getTime() - longestKnown)
+  records.update(Object.fromEntries(old.map(time => [`${place}/${time}`, null])))
+}
+
+/** Marks all messages of a seed as notified. */
+export function noteSeededLines(records: Records) {
+  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
+    for (const [chatID, {thread = {}}] of Object.entries(readAll<Chat>(records, `/apps/${appID}/chats`))) {
+      for (const time of Object.keys(thread)) noteAsTold(records, appID, chatID, time)
+    }
+  }
+}
+
+/** Notifies the recipients of messages for which no app has asked in time. */
 export function tellOfLines(world: World, until?: number) {
   const {records} = world
-  const now = world.now().getTime()
-  // In the first run, old messages are only marked as notified. It has no time limit, since it must see all of them.
-  const [oldest, end] = started.has(records) ? [0, until] : [now - longestLate]
-  started.add(records)
+  const latest = world.now().getTime() - longestWait
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
     const chats = readAll<Chat>(records, `/apps/${appID}/chats`)
     if (settled.has(chats)) return []
-    const untoldHere = Object.entries(chats).flatMap(([chatID, chat]) => {
-      if (settled.has(chat)) return []
-      const {lines, untold} = linesOf(world, appID, chatID)
-      if (untold.length === 0) settled.add(chat)
-      const due = untold.filter(({time}) => Number(time) <= now - longestWait)
-      // Messages of one chat have the same `beginner`, which keeps them in order.
-      const beginner = lines[0]?.sender ?? ''
-      return due.map(line => ({appID, chatID, chat, line, beginner}))
+    const untold = Object.entries(chats).flatMap(([chatID, chat]) => {
+      if (pending.get(chat)?.length === 0) return []
+      const lines = untoldIn(world, appID, chatID)
+      if (lines.length === 0) dropOldMarks(world, appID, chatID)
+      const [creator = ''] = writersOf(chat.thread ?? {})
+      return lines.map(line => ({appID, chatID, chat, creator, line}))
     })
-    if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
-    return untoldHere
+    if (untold.length === 0) settled.add(chats)
+    return untold.filter(({line}) => Number(line.time) <= latest)
   })
   dealWithEach(
     records,
-    inTurns(news, ({beginner}) => beginner),
-    ({appID, chatID, chat, line}) => {
-      noteAsTold(world, appID, chatID, line)
-      const {time, sender, message} = line
-      if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+    // By the chat's creator and not by the sender, so that the messages of one chat keep their order.
+    inTurns(news, ({creator}) => creator),
+    ({appID, chatID, chat, line: {time, sender, message}}) => {
+      noteAsTold(records, appID, chatID, time)
+      tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
     },
-    end,
+    until,
   )
 }
 
@@ -212,14 +215,13 @@ export const chats = {
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
     if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
 
-    const {untold} = linesOf(call, appID, chatID)
-    const line = untold.find(line => line.sender === caller.uid && line.message === message)
+    const line = untoldIn(call, appID, chatID).find(line => line.sender === caller.uid && line.message === message)
     // The recipients have been notified meanwhile, or the message doesn't exist.
     if (!line) return
     // The message has a time in the future, so the background job notifies its recipients then. Otherwise an answer
     // could get an earlier time, as if its author had started the chat.
     if (Number(line.time) > call.now().getTime() + tolerance) return
-    noteAsTold(call, appID, chatID, line)
+    noteAsTold(records, appID, chatID, line.time)
     const overwriteTitle = call.body.overwriteTitle === true
     tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
   },

@@ -446,6 +446,34 @@ test('when the school corrects an e-mail address or gives it to another person, 
   assert.notEqual((await former.ask('wf-fetch-own-children')).success, true)
 })
 
+test('a parent’s new account is linked once the school has corrected her address, and a stranger’s never is', async () => {
+  const [office, {database}] = [await phoneOf('priya@example.org'), connect(server.origin)]
+  const correct = (id: number, email: string) =>
+    update(ref(database, 'wrenfield/schools/4207/users'), {[id]: JSON.stringify({...alex, id, email})})
+  const joinAs = async (email: string) => {
+    await phoneOf(email, {isNew: true})
+    await resetBy(email)
+    const phone = await phoneOf(email)
+    await phone.write(`users/${phone.auth.currentUser?.uid}`, {email, firstName: 'Alex', type: 'parent'})
+    await office.ask('wf-link-user-accounts')
+    return phone
+  }
+  await correct(103, 'sam.novak@example.org')
+  assert.deepEqual(idsOf(await (await joinAs('sam.novak@example.org')).ask('wf-fetch-own-children')), [tess])
+
+  // Lucía has had the corrected address in her old account, and has another one by now.
+  await correct(104, 'lucia.two@example.org')
+  for (const [before, email] of [
+    ['lucia@example.org', 'lucia.two@example.org'],
+    ['lucia.two@example.org', 'lucia.three@example.org'],
+  ] as const) {
+    const {auth} = await phoneOf(before)
+    if (auth.currentUser) await updateEmail(auth.currentUser, email)
+    await resetBy(email)
+  }
+  assert.equal((await (await joinAs('lucia.two@example.org')).ask('wf-fetch-own-children')).success, false)
+})
+
 test('when an app moves to another school, the old one loses access to the accounts that it created', async () => {
   const office = await phoneOf('priya@example.org')
   const signIn = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials('hana@example.org'))

@@ -4,7 +4,7 @@ import {isAddress} from '../../accounts.ts'
 import {type Records, Refusal, read, readAll} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
-import {fullName, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
+import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {mustFit, textIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {guess} from '../guessing.ts'
@@ -14,7 +14,17 @@ import {withoutAdminFields} from '../memberCopies.ts'
 import {openedTo, openFor, type Shown} from '../opened.ts'
 import {isStaff, membersOf, mustBeOn, mustHold} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
-import {type Connection, connectedSchool, connectionAt, hasAddressOf, link, personOf, schoolOf} from './connection.ts'
+import {
+  type Connection,
+  connectedSchool,
+  connectionAt,
+  copyLink,
+  type Found,
+  hasAddressOf,
+  link,
+  personOf,
+  schoolOf,
+} from './connection.ts'
 import {
   accountOf,
   askOwner,
@@ -75,6 +85,18 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   if (!isShown) noteShown(records, appID, uid, {key, email: invitation.email, withoutCode: true})
   const {privileges, ...chosen} = withoutAdminFields(invitation)
   return {invitation: chosen}
+}
+
+/**
+ * Whether an account that was linked as this person keeps other accounts from being linked as them. It does if
+ * - the school still has the same address for the person: the account's owner may have given it up, and a stranger may
+ *   have it now;
+ * - the account's owner has confirmed another address since: that may have been the school's new one, given up as well.
+ */
+function isHeldBy(found: Found, {id, email}: Person, accounts: Call['accounts']) {
+  const owner = accounts.byID(found.uid)?.owner
+  const hasNewOwner = owner !== found.owner && !isSameAddress(owner, found.email)
+  return found.personID === id && (isSameAddress(found.email, email) || hasNewOwner)
 }
 
 export const connecting = {
@@ -178,10 +200,12 @@ export const connecting = {
     const school = connectedSchool(call)
     const users = school.all('users')
     const known = knownAt(call, school)
-    /** Leaves out members who are linked to another person already, and people who are linked to another member. */
+    /** Leaves out members who are linked to another person already, and people whom another account still holds. */
     const personByAddress = (uid: string) => {
       const person = users.find(hasAddressOf(accounts.byID(uid)))
-      const isTaken = person && known.some(found => (found.uid === uid) !== (found.personID === person.id))
+      const isTaken =
+        person &&
+        known.some(found => (found.uid === uid ? found.personID !== person.id : isHeldBy(found, person, accounts)))
       return isTaken ? undefined : person
     }
     const newlyLinkedWFUsers = membersOf(records, appID).flatMap(([uid, {wfIDs}]) => {
@@ -189,7 +213,8 @@ export const connecting = {
       if (linked && wfIDs) return []
       const person = linked ?? personByAddress(uid)
       if (!person) return []
-      link(call, appID, uid, school, person)
+      if (linked) copyLink(records, appID, uid)
+      else link(call, appID, uid, school, person)
       return [{id: person.id, name: fullName(person)}]
     })
     return {success: true, data: {newlyLinkedWFUsers}}

@@ -18,8 +18,8 @@ export type Connection = {
 }
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
-/** `owner` is the account's owner at the time of linking. */
-type Link = NonNullable<Member['wfIDs']> & {owner?: string}
+/** With the account's owner, and the e-mail address that the school had for the person, at the time of linking. */
+type Link = NonNullable<Member['wfIDs']> & {owner?: string; email?: string}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
 /** The payers of all children. Admins write these records, too. */
@@ -54,15 +54,17 @@ export function personOf({records, accounts}: World, appID: string, uid: string,
   return person && (link?.owner === account?.owner || hasAddressOf(account)(person)) ? person : undefined
 }
 
-/** An account, and the person at a school to whom it is linked. */
-export type Found = {uid: string; personID: number}
+/** An account that is linked to a person at a school, with the account's owner and the person's e-mail at that time. */
+export type Found = {uid: string; personID: number; owner?: string | undefined; email?: string | undefined}
 
 /** The links in all apps that are connected to this school. */
 export function linkedAt(records: Records, {id}: School): Found[] {
   const connections = readAll<Connection>(records, '/schoolConnections')
   const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
   const links = apps.flatMap(appID => Object.entries(readAll<Link>(records, `/schoolLinks/${appID}`)))
-  return links.flatMap(([uid, link]) => (link.wfSchoolID === id ? {uid, personID: Number(link.wfUserID)} : []))
+  return links.flatMap(([uid, {wfSchoolID, wfUserID, owner, email = owner}]) =>
+    wfSchoolID === id ? {uid, personID: Number(wfUserID), owner, email} : [],
+  )
 }
 
 /** Stores a link, and a copy in the member's record for the app's screens. */
@@ -71,14 +73,17 @@ export function link(
   appID: string,
   uid: string,
   school: School,
-  {id}: Person,
+  {id, email = ''}: Person,
   signedInWithWF?: true,
 ) {
   const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
-  records.update({
-    [linkAt(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null},
-    ...(memberOf(records, appID, uid) && {[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs}),
-  })
+  records.update({[linkAt(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null, email}})
+  copyLink(records, appID, uid)
+}
+
+export function copyLink(records: Records, appID: string, uid: string) {
+  const {owner, email, ...wfIDs} = read<Link>(records, linkAt(appID, uid)) ?? {}
+  if (memberOf(records, appID, uid)) records.update({[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs})
 }
 
 /**
@@ -100,12 +105,13 @@ export function linkedCaller(call: Signed) {
   const school = connectedSchool(call)
   const person = personOf(call, call.appID, call.caller.uid, school)
   if (!person) {
-    const isSignInOff =
-      call.records.get(`/apps/${call.appID}/content/globalConfig/wrenfieldConfig/ssoDisabled`) === true
+    const {records, appID} = call
+    const isSignInOff = records.get(`/apps/${appID}/content/globalConfig/wrenfieldConfig/ssoDisabled`) === true
+    // Signing out leads to the app's own first screen or to the platform's, depending on the build.
     const help = isSignInOff
-      ? 'please ask your school’s office'
-      : 'sign out, and choose “Sign in with Wrenfield” on this app’s first screen'
-    throw new Refusal(`Your account isn’t linked with your school. To see your children here, ${help}.`)
+      ? 'please ask your school’s office.'
+      : `sign out. If “join an app” appears, tap it and choose ${records.get(`/appsMetadata/${appID}/name`)}. Then tap “Sign in with Wrenfield”.`
+    throw new Refusal(`Your account isn’t linked with your school. To see your children here, ${help}`)
   }
   return {school, person}
 }

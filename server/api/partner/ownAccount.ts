@@ -77,7 +77,7 @@ export function releaseMembers({records, accounts}: World, appID: string) {
  */
 export function knownAt({records, accounts}: World, school: School): Found[] {
   const ties = Object.entries(readAll<Tie>(records, `/schoolSignIns/${school.id}`))
-  const tied = ties.flatMap(([id, {uid}]) => (uid ? {uid, personID: Number(id)} : []))
+  const tied = ties.flatMap(([id, {uid, owner, email}]) => (uid ? {uid, personID: Number(id), owner, email} : []))
   return [...tied, ...linkedAt(records, school)].filter(({uid}) => accounts.byID(uid))
 }
 

@@ -1,0 +1,48 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import {Tree} from '../database/tree.ts'
+import type {Json} from '../records.ts'
+import {type Person, uidOf} from '../seeds/people.ts'
+import {tellOfLines} from './chats.ts'
+import {inSchool, openSchool} from './testSchool.ts'
+
+const chatOf = (members: Person[], thread: Json) => ({
+  [inSchool('chats/trip')]: {members: Object.fromEntries(members.map(person => [uidOf(person), true])), thread},
+})
+
+test('after the creator of a chat has left, a parent reaches the teacher who answered, and no other parents', async () => {
+  const school = openSchool()
+  const {records, world} = school
+  const thread = {1: {message: 'When?', sender: uidOf('dan')}, 2: {message: 'On Monday.', sender: uidOf('marisol')}}
+  records.update(chatOf(['nora', 'dan', 'lucia', 'marisol'], thread))
+  records.update({[inSchool(`users/${uidOf('dan')}`)]: null})
+  const line = {message: 'School is closed', sender: uidOf('nora')}
+  records.update({[inSchool(`chats/trip/thread/${world.now().getTime()}`)]: line})
+  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message: line.message})
+  const isNotified = (person: Person) => records.get(inSchool(`users/${uidOf(person)}/notifications/all/trip`)) !== null
+  assert.deepEqual([isNotified('marisol'), isNotified('lucia')], [true, false])
+})
+
+test('a restarted server catches up on missed messages within its time limit, and notifies once', () => {
+  const school = openSchool()
+  const {sent} = school
+  const now = school.world.now().getTime()
+  const lines = Array.from({length: 200}, (_, n) => [now + n, {message: `${n}`, sender: uidOf('nora')}])
+  school.records.update({
+    ...chatOf(['nora', 'theo'], Object.fromEntries(lines)),
+    [inSchool(`users/${uidOf('theo')}/devices/phone`)]: {pushToken: 'phone'},
+    '/pushTokens/phone': {uid: uidOf('theo')},
+  })
+  const records = new Tree()
+  records.root = school.records.root
+  const restarted = {...school.world, records}
+  school.pass(60 * 60_000)
+  tellOfLines(restarted, performance.now())
+  assert.ok(sent.length < lines.length)
+  tellOfLines(restarted)
+  tellOfLines(restarted)
+  assert.deepEqual(
+    sent.flatMap(message => (message.kind === 'push' ? message.body : [])),
+    lines.map((_, n) => `${n}`),
+  )
+})
