@@ -7,7 +7,7 @@ const {body, documentElement: page} = document
  * set in public/index.html. Very high windows have extra space at the bottom. Windows lower than the smallest phone
  * scroll.
  */
-export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1350)}
+export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1227)}
 const maxWidth = 680
 
 /** Width that a screen can get if it fills the window, see `useWholeWindow`. */
