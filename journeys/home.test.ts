@@ -188,3 +188,13 @@ test('a new screen can be added to home screens that were already open', async c
   await button(member, 'Done').click()
   await member.getByText('WEATHER').waitFor()
 })
+
+test('tiles are round on a desktop, also on a high one', async context => {
+  const {phone} = await openTown(context)
+  for (const height of [800, 1300]) {
+    const page = await phone({width: 1400, height})
+    await enter(page, 'member@example.org')
+    const circle = await button(page, 'THIS WEEK').locator('> div').first().boundingBox()
+    equal(Math.round(circle?.width ?? 0), Math.round(circle?.height ?? 1))
+  }
+})

@@ -46,3 +46,18 @@ test('a long word in a product’s name doesn’t push the price off the card', 
   const right = (element: Locator) => element.evaluate(shown => shown.getBoundingClientRect().right)
   equal(Math.round(await right(price)), Math.round(await right(checkOut)))
 })
+
+test('a long account type shrinks instead of breaking in the middle of a word', async context => {
+  const type = '/apps/MapleHollowSchool/userAccountConfig/accountTypes/grandparent'
+  const {phone} = await openTown(context, {seed: demoWith({[type]: {title: 'Grandparents', icon: 'people'}})})
+  const page = await phone({width: 360, height: 740})
+  await page.getByText('join an app').click()
+  await page.getByText('Maple Hollow School').click()
+  await button(page, 'Create account').click()
+  const lines = await page.getByText('Grandparents').evaluate(label => {
+    const letters = document.createRange()
+    letters.selectNodeContents(label)
+    return letters.getClientRects().length
+  })
+  equal(lines, 1)
+})

@@ -12,6 +12,7 @@ introduce(origin)
 
 const bundler = spawn('expo', ['start', '--web', ...args.filter(arg => arg !== '--fresh')], {
   stdio: 'inherit',
+  shell: process.platform === 'win32',
   env: {...process.env, EXPO_UNSTABLE_HEADLESS: '1'},
 })
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => bundler.kill(signal))

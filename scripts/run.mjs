@@ -1,5 +1,5 @@
 // Entry point of all commands, for any version of Node: installs missing packages and runs scripts/<command>.ts with
-// the project's own Node.
+// the project's own Node. There is none for Intel Macs and Windows on ARM, which use the installed one.
 import {spawn, spawnSync} from 'node:child_process'
 import {existsSync, readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
@@ -37,10 +37,17 @@ if (BUILD && !existsSync(`${root}builds/${BUILD}/build.ts`)) {
 
 const [command, ...args] = process.argv.slice(2)
 const bin = `${root}node_modules/.bin`
-const child = spawn(`${bin}/node`, [`${root}scripts/${command}.ts`, ...args], {
+const hasOwnNode = existsSync(`${bin}/node`)
+// Before 22.18, Node can't run TypeScript. Node 22 reports failures in tests that pass.
+if (!hasOwnNode && Number.parseInt(process.versions.node, 10) < 24) {
+  console.error(`Please install Node 24 or newer from https://nodejs.org: this is Node ${process.versions.node}.`)
+  process.exit(1)
+}
+const child = spawn(hasOwnNode ? `${bin}/node` : process.execPath, [`${root}scripts/${command}.ts`, ...args], {
   cwd: root,
   stdio: 'inherit',
-  shell: windows,
+  // On Windows, commands from packages are .cmd files, which only a shell can start.
+  shell: windows && hasOwnNode,
   env: {
     ...process.env,
     PATH: `${bin}${windows ? ';' : ':'}${process.env.PATH}`,

@@ -16,7 +16,13 @@ const failures: {code: number; output: Buffer}[] = []
  */
 export function run(program: string, args: string[], {env, cwd, quiet}: Options = {}) {
   return new Promise<void>(resolve => {
-    const child = spawn(program, args, {stdio: quiet ? 'pipe' : 'inherit', env: {...process.env, ...env}, cwd})
+    const child = spawn(program, args, {
+      stdio: quiet ? 'pipe' : 'inherit',
+      env: {...process.env, ...env},
+      cwd,
+      // On Windows, commands from packages are .cmd files, which only a shell can start.
+      shell: process.platform === 'win32',
+    })
     running++
     const chunks: Buffer[] = []
     for (const output of [child.stdout, child.stderr]) output?.on('data', part => chunks.push(part))

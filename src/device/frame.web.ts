@@ -4,10 +4,10 @@ const {body, documentElement: page} = document
 
 /**
  * The size on which the layout is based. Read once, at start-up. The page's body represents the phone, and its width is
- * set in public/index.html. Very high windows have extra space at the bottom. Windows lower than the smallest phone
- * scroll.
+ * set in public/index.html. Windows higher than 1227 points, where that width reaches its maximum, have extra space at the
+ * bottom. Windows lower than the smallest phone scroll.
  */
-export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1350)}
+export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1227)}
 const maxWidth = 680
 
 /** Width that a screen can get if it fills the window, see `useWholeWindow`. */

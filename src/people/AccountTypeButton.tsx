@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {FitText} from '#/ui/FitText'
 import {useInk} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
-import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {
@@ -42,6 +42,7 @@ export function AccountTypeButton({
   const color = visibleOn(backgroundColor, iconColor)
   const builtIn = Glob.getAccountType(type)
   const isNamed = title && (icon || iconURL)
+  const label = isNamed ? title : builtIn.buttonText
   // Browsers ignore `selected` on buttons, and announce this instead.
   const pressed: object = {'aria-pressed': selected}
 
@@ -57,7 +58,14 @@ export function AccountTypeButton({
       >
         <Icon icon={isNamed ? icon : builtIn.iconName} iconURL={iconURL} size={glyphSize} color={color} />
       </View>
-      <Text style={[styles.label, {color: textColor ?? ink}]}>{isNamed ? title : builtIn.buttonText}</Text>
+      {/* With one line per word, the label shrinks instead of breaking a word. */}
+      <FitText
+        numberOfLines={label.split(/[\s/-]+/).length}
+        minimumFontScale={0.5}
+        style={[styles.label, {color: textColor ?? ink}]}
+      >
+        {label}
+      </FitText>
     </Touchable>
   )
 }
@@ -80,5 +88,5 @@ const styles = StyleSheet.create({
   },
   raised: shadow(0.3, 7),
   dimmed: {opacity: 0.3},
-  label: {textAlign: 'center', fontWeight: 'normal'},
+  label: {alignSelf: 'stretch', textAlign: 'center', fontWeight: 'normal'},
 })

@@ -1,8 +1,9 @@
-import {Children, type ReactNode, useEffect, useState} from 'react'
-import {Keyboard, ScrollView, StyleSheet, View} from 'react-native'
+import {type ReactNode, useEffect, useState} from 'react'
+import {Keyboard, StyleSheet, View} from 'react-native'
 import {useInsetBelowKeyboard} from '#/device/insets'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {RoundCheck} from './RoundCheck'
+import {ToolRow} from './ToolRow'
 
 /** Editing buttons on top of the keyboard, while there are any. Where the keyboard takes no room, they'd float alone. */
 export function KeyboardToolbar({components}: {components?: ReactNode[] | null}) {
@@ -14,14 +15,7 @@ export function KeyboardToolbar({components}: {components?: ReactNode[] | null})
 
   return (
     <View style={[styles.bar, {bottom: keyboardHeight + inset}]} role="toolbar" {...keepsFocus}>
-      <ScrollView
-        horizontal
-        keyboardShouldPersistTaps="always"
-        scrollIndicatorInsets={{right: 1}}
-        contentContainerStyle={styles.buttons}
-      >
-        {Children.toArray(components)}
-      </ScrollView>
+      <ToolRow scrollIndicatorInsets={{right: 1}}>{components}</ToolRow>
       <RoundCheck label="Hide keyboard" onPress={Keyboard.dismiss} />
     </View>
   )
@@ -35,5 +29,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: 'white',
   },
-  buttons: {alignItems: 'center'},
 })

@@ -32,7 +32,7 @@ export function TitledCard({children, style, wait = [], ...title}: Props) {
 
 export const CardTitle = ({title, detail, icon}: Title) => (
   <View style={styles.row}>
-    {icon}
+    {icon ? <View style={styles.icon}>{icon}</View> : null}
     <View style={styles.words}>
       <Text role="heading" aria-level={2} style={styles.title}>
         {title}
@@ -44,6 +44,8 @@ export const CardTitle = ({title, detail, icon}: Title) => (
 
 const styles = StyleSheet.create({
   row: {flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10},
+  // As wide as the widest glyph, so that the titles of several cards line up.
+  icon: {minWidth: 25, alignItems: 'center'},
   words: {flex: 1},
   title: {fontSize: 18, fontWeight: 'bold', color: '#333'},
   detail: {marginTop: 2, fontSize: 14, color: '#5D5D5C'},

@@ -1,14 +1,14 @@
 import {type ComponentRef, useEffect, useRef} from 'react'
-import {type TextInput as Field, Keyboard, ScrollView, StyleSheet, View} from 'react-native'
+import {type TextInput as Field, Keyboard, StyleSheet, View} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
 import {Inert} from '#/device/Inert'
 import {keepsFocus, listenToKeyboard, opensForWriting} from '#/device/keyboard'
-import {wheelSideways} from '#/device/wheelSideways'
 import {headingColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {RoundCheck} from '#/ui/RoundCheck'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
+import {ToolRow} from '#/ui/ToolRow'
 import {Touchable} from '#/ui/Touchable'
 import type {Edit, EditorProps} from '../editing/contract'
 import {TextView, useLookOfText} from './TextView'
@@ -78,15 +78,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
       ) : null}
       {isOpen ? (
         <View style={styles.bar} role="toolbar" {...keepsFocus}>
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            keyboardShouldPersistTaps="always"
-            contentContainerStyle={styles.tools}
-            {...wheelSideways}
-          >
-            {toolsOf(edit, allowChangeType)}
-          </ScrollView>
+          <ToolRow showsHorizontalScrollIndicator={false}>{toolsOf(edit, allowChangeType)}</ToolRow>
           <RoundCheck
             label="Done with this text"
             onPress={() => {
@@ -122,7 +114,6 @@ const styles = StyleSheet.create({
   field: {width: '100%', padding: 0},
   mark: {position: 'absolute', top: 0, right: 0, pointerEvents: 'none'},
   bar: {flexDirection: 'row', alignItems: 'center'},
-  tools: {alignItems: 'center'},
-  tool: {minWidth: 40, height: 40, alignItems: 'center', justifyContent: 'center'},
+  tool: {height: 40, alignItems: 'center', justifyContent: 'center'},
   letter: {fontSize: 18, color: '#444'},
 })

@@ -12,6 +12,7 @@ import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
+import {Waiting} from '#/ui/Waiting'
 import {build} from '#build/build'
 import {customerPortalURL, openCustomerPortal} from '../customerPortal'
 import {DetailAction} from '../details/DetailAction'
@@ -69,14 +70,21 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
         )}
       </View>
       {method ? <PaymentMethod paymentMethod={method} /> : null}
-      <AchDiscountBanner
-        discount={commerce.value?.config?.achDiscount}
-        paysByBank={method?.type === 'us_bank_account'}
-      />
-      {method ? (
-        <DetailAction text="Manage Payment Profile" icon="edit" onPress={manage} />
+      {commerce.isLoading ? (
+        // A button shown before the discount would move down under the payer's finger.
+        <Waiting wait={commerce} isPart />
       ) : (
-        <DetailAction text="Add Payment Method" icon="add" onPress={add} />
+        <>
+          <AchDiscountBanner
+            discount={commerce.value?.config?.achDiscount}
+            paysByBank={method?.type === 'us_bank_account'}
+          />
+          {method ? (
+            <DetailAction text="Manage Payment Profile" icon="edit" onPress={manage} />
+          ) : (
+            <DetailAction text="Add Payment Method" icon="add" onPress={add} />
+          )}
+        </>
       )}
       {before && before.known === known ? (
         <Text role="status" style={styles.note}>

@@ -1,0 +1,30 @@
+import {Children, type ReactNode, useState} from 'react'
+import {ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
+import {wheelSideways} from '#/device/wheelSideways'
+import {toolWidth} from './toolWidth'
+
+type Props = Pick<ScrollViewProps, 'scrollIndicatorInsets' | 'showsHorizontalScrollIndicator'> & {
+  children: ReactNode
+}
+
+/** The buttons of a toolbar, in a row that scrolls. If some are out of view, one is cut in half to show it. */
+export function ToolRow({children, ...props}: Props) {
+  const [width, setWidth] = useState(0)
+  const tools = Children.toArray(children)
+  return (
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="always"
+      contentContainerStyle={styles.tools}
+      onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
+      {...wheelSideways}
+      {...props}
+    >
+      {Children.map(tools, tool => (
+        <View style={{width: toolWidth(width, tools.length)}}>{tool}</View>
+      ))}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({tools: {alignItems: 'center'}})
