@@ -147,7 +147,6 @@ test('going back after adding a spreadsheet list keeps the edits or asks whether
   await button(page, 'Add a block').click()
   await button(page, 'Advanced').click()
   await button(page, 'Data Feed').click()
-  await button(page, 'OK').click()
   await button(page, '✓ Done').click()
   await page.getByText('Google Sheet connected!').waitFor()
 

@@ -29,6 +29,9 @@ test('a pasted list of people is invited with a type, groups and privileges, and
   await button(page, 'All members').click()
   await button(page, 'Send invites').click()
 
+  // The second one is still being typed.
+  await page.getByLabel('Emails').fill('bo@x, Ann Lee <ann@exa')
+  await page.getByText('1 invalid email will be skipped').waitFor()
   await page.getByLabel('Emails').fill('ada@example.org, member@example.org\nbo@example.org\tada@example.org')
   await page.getByText('1 duplicate email will be skipped').waitFor()
   await page.getByText('1 email of an existing member/invitation will be skipped').waitFor()

@@ -46,6 +46,25 @@ test('unsaved input is confirmed before another app opens', async context => {
   await page.getByText('TRAINING').waitFor()
 })
 
+test('going back from another app leads to the screen with the button, even if a chat message is unsent', async context => {
+  const screen = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek/content/0'
+  const nursery = {type: 'button_app_switcher', title: 'To the nursery', appID: 'LarkspurMontessori'}
+  const {phone} = await openTown(context, {seed: demoWith({[screen]: nursery})})
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await button(page, 'Messages').click()
+  await page.getByText('Priya Raman').click()
+  await page.getByLabel('Message', {exact: true}).fill('Unsent')
+  await page.goBack()
+  await page.goBack()
+  await page.getByText('THIS WEEK').click()
+  await button(page, 'To the nursery').click()
+  await button(page, 'Join').waitFor()
+  await page.goBack()
+  await button(page, 'Done').click()
+  await button(page, 'To the nursery').waitFor()
+})
+
 test('a link to a screen of another app opens that app', async context => {
   const {phone, server} = await openTown(context)
   const page = await phone()

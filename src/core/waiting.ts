@@ -1,22 +1,26 @@
+import {lastMessageAt} from '#/device/socket'
+
 /** Number of pending database operations and API requests. */
 const pending = {database: 0, request: 0}
 /** Start of the first pending database operation. */
 let pendingSince = 0
-/** When the connection to the database was lost; undefined while there is one. */
-let offlineAt: number | undefined = performance.now()
+let isConnected = false
 
 export function noteLine(isOnline: boolean) {
-  offlineAt = isOnline ? undefined : (offlineAt ?? performance.now())
+  isConnected = isOnline
 }
 
+/** How much longer a connection may be silent than a lost one before users are told, in ms: it may just be slow. */
+const slowness = 2500
+
 /**
- * Since when a database operation has been pending without a connection (`performance.now()`); undefined if none is. A
- * slow connection counts as a connection. Also undefined while an API request is pending: that may fail, whereas the
- * database client sends its writes later.
+ * Since when a database operation has been pending without any message from the database (`performance.now()`);
+ * undefined if none is. Also undefined while an API request is pending: that may fail, whereas the database client sends
+ * its writes later.
  */
 export const waitingSince = () =>
-  pending.database > 0 && pending.request === 0 && offlineAt !== undefined
-    ? Math.max(pendingSince, offlineAt)
+  pending.database > 0 && pending.request === 0
+    ? Math.max(pendingSince, lastMessageAt()) + (isConnected ? slowness : 0)
     : undefined
 
 /** Counts an operation as pending until its promise settles. */

@@ -1,6 +1,6 @@
 import {get, goOffline, goOnline, onValue, ref} from 'firebase/database'
 import {noteLine, waitingFor} from '#/core/waiting'
-import {messagesReceived} from '#/device/socket'
+import {lastMessageAt} from '#/device/socket'
 import {database} from './backend'
 
 const [shortest, longest] = [10_000, 80_000]
@@ -17,10 +17,10 @@ let timer: ReturnType<typeof setTimeout> | undefined
  * long list on a slow line comes in many messages, and isn't interrupted.
  */
 function watch() {
-  const before = messagesReceived()
+  const before = lastMessageAt()
   timer = setTimeout(() => {
     // Where nothing has ever come, the client is still trying to connect by itself.
-    if (before > 0 && messagesReceived() === before) {
+    if (before > 0 && lastMessageAt() === before) {
       patience = Math.min(2 * patience, longest)
       goOffline(database)
       goOnline(database)

@@ -1,1 +1,13 @@
-export {getNetworkStateAsync as fetchNetworkState} from 'expo-network'
+import {addNetworkStateListener, getNetworkStateAsync, type NetworkState} from 'expo-network'
+
+let latest: NetworkState | undefined
+const note = (state: NetworkState) => {
+  latest = state
+}
+addNetworkStateListener(note)
+getNetworkStateAsync().then(note, () => {})
+
+/** Whether the device itself reports that it has no internet. A connection may fail without that. */
+export const isOffline = () => latest?.isInternetReachable === false
+
+export const fetchNetworkState = getNetworkStateAsync

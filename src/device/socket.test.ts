@@ -6,14 +6,17 @@ sockets.WebSocket = class extends EventTarget {
   }
 }
 
-test('an emoji that is split between two messages is sent as a whole, and received messages are counted', () => {
-  const {messagesReceived} = require('./socket') as typeof import('./socket')
+test('an emoji that is split between two messages is sent as a whole, and the time of the last reply is known', () => {
+  const {lastMessageAt} = require('./socket') as typeof import('./socket')
   const [one, other] = [new WebSocket('ws://one'), new WebSocket('ws://other')]
   one.send('Party \ud83c')
   other.send('{}')
   one.send('\udf89 at three')
   expect(mockSent).toEqual(['Party ', '{}', '🎉 at three'])
 
-  for (const socket of [one, one, other]) socket.dispatchEvent(new Event('message') as never)
-  expect(messagesReceived()).toBe(3)
+  for (const [time, socket] of [one, other].entries()) {
+    jest.spyOn(performance, 'now').mockReturnValue(700 + time)
+    socket.dispatchEvent(new Event('message') as never)
+    expect(lastMessageAt()).toBe(700 + time)
+  }
 })

@@ -1,12 +1,12 @@
 // The database client opens its own WebSockets and doesn't expose them. So `send` is wrapped, to find each socket when
 // it sends its first message.
 
-let received = 0
+let latest = 0
 /** By socket: the first half of a character, if the last message ended in the middle of it. */
 const halves = new WeakMap<WebSocket, string>()
 
-/** Number of messages received so far, over all connections. */
-export const messagesReceived = () => received
+/** When the last message was received over any connection (`performance.now()`); 0 before the first one. */
+export const lastMessageAt = () => latest
 
 const {send} = WebSocket.prototype
 
@@ -14,7 +14,7 @@ WebSocket.prototype.send = function (this: WebSocket, message: Parameters<typeof
   if (!halves.has(this)) {
     halves.set(this, '')
     this.addEventListener('message', () => {
-      received++
+      latest = performance.now()
     })
   }
   if (typeof message !== 'string') return send.call(this, message)

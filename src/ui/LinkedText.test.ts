@@ -13,6 +13,10 @@ test.each([
   ],
   ['wrenfield.com/x or Bit.Ly/Menu.It', ['wrenfield.com/x', 'Bit.Ly/Menu.It']],
   ['https://example.org/Menu.It to jo.So@example.org', ['https://example.org/Menu.It', 'jo.So@example.org']],
+  [
+    'Www.Example.Co.Uk, www.Schule.De, Info@Schule.De or jo@mail.Schule.De',
+    ['Www.Example.Co.Uk', 'www.Schule.De', 'Info@Schule.De', 'jo@mail.Schule.De'],
+  ],
 ])('%s', (text, links) => {
   const found = linksIn(text)
   expect(found.map(link => link.text)).toEqual(links)

@@ -1,6 +1,7 @@
 import {LinkifyIt} from 'linkify-it'
 import type {StyleProp, TextStyle} from 'react-native'
 import {webAddress} from '#/core/text'
+import {separateSentences} from './separateSentences'
 import {Text, type TextProps} from './Text'
 import {TouchableLink} from './TouchableLink'
 
@@ -10,14 +11,11 @@ const signs = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'
 const beforeAddress = new RegExp(`[${signs}](?=https?://|www\\.|[\\w.+-]+@[\\w-]+\\.)`, 'gi')
 const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${signs}]`, 'gi')
 
-/** Where a blank is missing, as in "on the lawn.Be there": nobody writes the ending of a country so in an address. */
-const sentenceEnd = /\.(?!(?:Com|Org|Net|Edu|Gov)\b)(?=[A-Z][a-z]+(?![\w/@+-]|[.:]\w))(?<!\/\S*)/g
-
 /**
- * The link finder needs blanks around an address, which Chinese and Japanese don't write, and others forget. The length
- * stays.
+ * The link finder needs spaces around an address. Chinese and Japanese don't write them, and others forget some. The
+ * length stays.
  */
-const apart = (text: string) => text.replace(beforeAddress, ' ').replace(afterAddress, '$1 ').replace(sentenceEnd, ' ')
+const apart = (text: string) => separateSentences(text.replace(beforeAddress, ' ').replace(afterAddress, '$1 '))
 
 /** The addresses of web pages and mailboxes in a text, with their places. */
 export const linksIn = (text: string) =>

@@ -1,5 +1,6 @@
 import {type ComponentRef, type RefObject, useImperativeHandle, useLayoutEffect, useRef} from 'react'
 import {TextInput as SystemTextInput} from 'react-native'
+import {isDesktop} from '#/device/isDesktop'
 import {palette} from './palette'
 import type {TextInputProps} from './TextInput'
 
@@ -55,7 +56,7 @@ function useFittedHeight(field: RefObject<Field | null>) {
 }
 
 /** On phones, Enter hides the keyboard. On computers, the field keeps the focus. */
-const blurOnSubmit = matchMedia('(pointer: fine)').matches ? false : undefined
+const blurOnSubmit = isDesktop ? false : undefined
 
 const useOwnHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
 

@@ -2,6 +2,8 @@ import {noteLine, waitingFor} from '#/core/waiting'
 import {Util} from '#/services/Util'
 import {save, saveOrKeep} from './save'
 
+let mockLastMessageAt = 0
+jest.mock('#/device/socket', () => ({lastMessageAt: () => mockLastMessageAt}))
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 beforeEach(() => jest.clearAllMocks())
 afterEach(() => jest.restoreAllMocks())
@@ -26,7 +28,7 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   expect(noted.mock.calls).toEqual(name === 'a fault' ? [[new TypeError('No such field')]] : [])
 })
 
-test('tells users once that changes are pending offline, unless an API request is pending, which may fail', async () => {
+test('tells users once that changes are pending, offline or on a dead connection, unless an API request may fail', async () => {
   jest.useFakeTimers()
   noteLine(true)
   const forever = new Promise<void>(() => {})
@@ -35,20 +37,29 @@ test('tells users once that changes are pending offline, unless an API request i
   void waitingFor('request', new Promise<void>(resolve => (giveUp = resolve)))
   const ending = saveOrKeep(forever)
   void save(forever)
-  await jest.advanceTimersByTimeAsync(6000)
-  noteLine(false)
-  await jest.advanceTimersByTimeAsync(6000)
+  await jest.advanceTimersByTimeAsync(20_000)
   expect(Util.alert).not.toHaveBeenCalled()
 
   // A slow connection counts, too.
-  noteLine(true)
-  giveUp()
-  await jest.advanceTimersByTimeAsync(60_000)
+  for (let replies = 0; replies < 5; replies++) {
+    mockLastMessageAt = performance.now()
+    giveUp()
+    await jest.advanceTimersByTimeAsync(7000)
+  }
   expect(Util.alert).not.toHaveBeenCalled()
 
-  noteLine(false)
-  await jest.advanceTimersByTimeAsync(6000)
+  await jest.advanceTimersByTimeAsync(1000)
   await expect(ending).resolves.toBe('kept')
+  noteLine(false)
+  await jest.advanceTimersByTimeAsync(20_000)
   expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])
+
+  // The connection is back, and lost again.
+  mockLastMessageAt = performance.now()
+  void save(forever)
+  await jest.advanceTimersByTimeAsync(4900)
+  expect(Util.alert).toHaveBeenCalledTimes(1)
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(Util.alert).toHaveBeenCalledTimes(2)
   jest.useRealTimers()
 })

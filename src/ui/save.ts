@@ -3,7 +3,7 @@ import {waitingSince} from '#/core/waiting'
 import {busyWhile} from '#/device/busyWhile'
 import {Util} from '#/services/Util'
 
-/** How long a write may be without a line before people are told that it waits for the internet, in ms. */
+/** How long a write may wait without a connection before people are told so, in ms. */
 const patience = 5000
 let toldAt = 0
 

@@ -1,8 +1,10 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {Refused} from '#/core/outcomes'
+import {isOffline} from '#/device/network'
 import {Util} from '#/services/Util'
 import {useSentDraft} from './useSentDraft'
 
+jest.mock('#/device/network', () => ({isOffline: jest.fn(() => false)}))
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 jest.mock('#/services/School', () => ({School: {getDatabaseAppID: () => 'maple'}}))
 jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'theo'}}))
@@ -28,7 +30,7 @@ test('a draft that is refused after its form has closed is restored once', async
   expect((await open()).result.current.draft).toBe('Dear')
 })
 
-test('reports a late response after five seconds', async () => {
+test('reports a late response after five seconds, and at once when offline', async () => {
   jest.useFakeTimers()
   const {result} = await renderHook(() => useSentDraft('late', () => ''))
   let answer = (_: object) => {}
@@ -39,6 +41,10 @@ test('reports a late response after five seconds', async () => {
   expect(result.current.isLate).toBe(true)
   await act(async () => answer({success: true}))
   expect(result.current.isLate).toBe(false)
+
+  jest.mocked(isOffline).mockReturnValueOnce(true)
+  await act(async () => void result.current.send(new Promise<object>(() => {})))
+  expect(result.current.isLate).toBe(true)
   jest.useRealTimers()
 })
 

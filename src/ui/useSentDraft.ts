@@ -3,7 +3,7 @@ import {askBeforeClosing} from '#/device/leaving'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {save} from './save'
-import {useLate} from './useLate'
+import {useLateReply} from './useLateReply'
 
 /** Drafts that weren't sent or were refused, by purpose. The form shows them when it opens again. */
 const left = new Map<string, {draft: unknown; stopAsking: () => void}>()
@@ -17,9 +17,6 @@ const takeUp = (key: string) => {
   left.get(key)?.stopAsking()
   left.delete(key)
 }
-
-/** How long the form says thanks without a response before it tells that the response is late, in ms. */
-const patience = 5000
 
 /**
  * The draft of a form that says thanks before the server has responded. If it is refused, the form shows it again, or
@@ -42,7 +39,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   }, [])
   const [isSent, setIsSent] = useState(false)
   const [sending, setSending] = useState<object>()
-  const isLate = useLate(sending, patience)
+  const isLate = useLateReply(sending)
   const isOpen = useRef(true)
   const leaveTyped = useEffectEvent(() => {
     const isTyped = JSON.stringify(draft) !== JSON.stringify(first())

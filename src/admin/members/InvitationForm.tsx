@@ -92,7 +92,8 @@ const Skipped = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
   <View role="status">
     {[
       {
-        entries: invalid.at(-1) === unfinished ? invalid.slice(0, -1) : invalid,
+        // The name before an address may already be cut off.
+        entries: unfinished.endsWith(invalid.at(-1) ?? '') ? invalid.slice(0, -1) : invalid,
         one: 'invalid email',
         many: 'invalid emails',
       },

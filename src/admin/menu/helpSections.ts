@@ -1,3 +1,4 @@
+import {isDesktop} from '#/device/isDesktop'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -66,7 +67,9 @@ export function moreSection({isSchool, isSuperAdmin}: Viewer, turnOffAdminPrivil
       screen: 'viewAsMember',
       params: {turnOffAdminPrivileges},
     },
-    {text: 'Open app on your computer', icon: glyph('Feather', 'monitor'), act: () => void openOnComputer()},
+    ...(isDesktop
+      ? []
+      : [{text: 'Open app on your computer', icon: glyph('Feather', 'monitor'), act: () => void openOnComputer()}]),
     page(
       'Vantilo perks & plugins',
       glyph('Feather', 'gift'),

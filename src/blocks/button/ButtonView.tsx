@@ -1,4 +1,5 @@
-import {useEffect, useRef} from 'react'
+import {PreventRemoveContext} from '@react-navigation/native'
+import {use, useEffect, useRef} from 'react'
 import type {ButtonBlock} from '#/core/blocks'
 import {plainText, textParser} from '#/core/textParser'
 import {Database} from '#/services/Database'
@@ -28,6 +29,7 @@ export const shapeOf = ({small, flat, outline, isLinkStyle, color, align, style,
 export function ButtonView({item}: {item: ButtonBlock}) {
   const surroundings = useSurroundings()
   const {fill, parse, dataSourceRow} = surroundings
+  const unsavedRoutes = use(PreventRemoveContext)?.preventedRoutes
   const sharesApp = item.type === 'button_share_app'
   const appLink = useRef<string>(undefined)
   useEffect(() => {
@@ -57,7 +59,9 @@ export function ButtonView({item}: {item: ButtonBlock}) {
         smsContent: fill(item.content),
       }}
       onPress={
-        type ? undefined : () => void followButton(withArrivedFile(item), {...surroundings, appLink: appLink.current})
+        type
+          ? undefined
+          : () => void followButton(withArrivedFile(item), {...surroundings, appLink: appLink.current, unsavedRoutes})
       }
     />
   )

@@ -2,7 +2,6 @@ import {CommonActions} from '@react-navigation/native'
 import type {ButtonBlock} from '#/core/blocks'
 import {fullName} from '#/core/names'
 import {share} from '#/device/share'
-import {unfinishedWorks} from '#/device/unfinished'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -17,6 +16,8 @@ type ButtonContext = ReturnType<typeof useSurroundings> & {
   target: string
   /** The link to this app, if it is already loaded. */
   appLink?: string
+  /** The keys of the open screens that ask before they close, since they hold unsaved input. */
+  unsavedRoutes?: object
 }
 type Action = (item: ButtonBlock, context: ButtonContext) => unknown
 
@@ -39,7 +40,7 @@ const openScreen: Action = async (_, {target, navigation, onUpdatePortal}) => {
 const openChat: Action = ({title}, {target, fill, navigation}) =>
   navigation.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: target}})
 
-const switchApp: Action = async ({type}, {target, navigation, user}) => {
+const switchApp: Action = async ({type}, {target, navigation, user, unsavedRoutes = {}}) => {
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[target]
   if (!app) return explain(buttonTargets[type]?.missing)
   const params = {
@@ -47,12 +48,13 @@ const switchApp: Action = async ({type}, {target, navigation, user}) => {
     navigateToApp: {...app, key: target},
     fullName: user ? fullName(user) : undefined,
   }
-  if (unfinishedWorks().length === 0) return navigation.push('vantiloJoin', params)
-  // Entering another app closes all screens. Closing them here lets screens with unsaved input ask for confirmation
-  // before anything has been switched.
+  if (Object.keys(unsavedRoutes).length === 0) return navigation.push('vantiloJoin', params)
+  // Entering another app closes all screens. Closing those with unsaved input here lets them ask for confirmation before
+  // anything has been switched.
   const state = navigation.getState()
-  const routes = [...state.routes.slice(0, 1), {name: 'vantiloJoin', params}]
-  navigation.dispatch(CommonActions.reset({...state, index: 1, routes}))
+  const saved = state.routes.filter(({key}) => !(key in unsavedRoutes))
+  const routes = [...saved, {name: 'vantiloJoin', params}]
+  navigation.dispatch(CommonActions.reset({...state, index: saved.length, routes}))
 }
 
 // Browsers allow sharing and copying only during a tap, so the link should be loaded before.

@@ -11,6 +11,7 @@ import {
 import {StyleSheet, View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
+import {isDesktop} from '#/device/isDesktop'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -46,11 +47,6 @@ type Props = {
 
 const {height, width, fullWidth} = Glob.get('dimensions')
 const color = Glob.get('vantiloColor')
-
-const easierOnComputer = (what: string) => ({
-  title: 'Heads up!',
-  message: `${what} is way easier on your computer. Consider using the web version of Vantilo for this.`,
-})
 
 /** The blocks of a screen in the editor, with everything that can be added to them. */
 export function EditableList({list, dispatch, conversation, isForm, scrolled, editAsText}: Props) {
@@ -117,8 +113,13 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
     Analytics.logEvent('action_dynamic_uploadedMedia', {type, takeNew, uri})
     addFile(type, uri)
   }
+  const suggestComputer = (what: string) => {
+    if (isDesktop) return
+    const message = `${what} is way easier on your computer. Consider using the web version of Vantilo for this.`
+    showDialog({title: 'Heads up!', message})
+  }
   const addFeed = () => {
-    showDialog(easierOnComputer('Adding a data feed'))
+    suggestComputer('Adding a data feed')
     const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
     insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
   }
@@ -171,7 +172,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
                 add={add}
                 addFeed={addFeed}
                 addHTML={() => {
-                  showDialog(easierOnComputer('Embedding HTML'))
+                  suggestComputer('Embedding HTML')
                   add('html')
                 }}
                 pick={(type, takeNew) => void pick(type, takeNew)}

@@ -1,5 +1,6 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
+import {isDesktop} from '#/device/isDesktop'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
@@ -73,11 +74,21 @@ export function PaymentsIntro({hasAccount, configure}: Props) {
             icon={icons.headset}
             onPress={() => navigation.push('help', {isSchool: true})}
           />
-          <Text style={[styles.text, styles.note]}>
-            Note: You can configure your account in the Android app if you want, but it's a bit easier to do on a
-            computer:
-          </Text>
-          <Button outline color={color} text="Open app on computer" icon={icons.monitor} onPress={openAppInBrowser} />
+          {isDesktop ? null : (
+            <>
+              <Text style={[styles.text, styles.note]}>
+                Note: You can configure your account in the Android app if you want, but it's a bit easier to do on a
+                computer:
+              </Text>
+              <Button
+                outline
+                color={color}
+                text="Open app on computer"
+                icon={icons.monitor}
+                onPress={openAppInBrowser}
+              />
+            </>
+          )}
         </>
       )}
     </View>

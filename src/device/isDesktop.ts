@@ -1,0 +1,2 @@
+/** Whether the app runs in the browser of a computer. */
+export const isDesktop = false

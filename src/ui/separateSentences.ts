@@ -1,0 +1,23 @@
+const wordsWithoutSlash = /(?<!\S)[^\s/]+(?!\S)/g
+const names = /[\p{L}\p{N}_@+.-]+/gu
+
+function separate(name: string) {
+  const parts = name
+    .replace(/^(?:www\.|.*@)/i, '')
+    .split('.')
+    .filter(Boolean)
+  const [before = '', last = ''] = parts.slice(-2)
+  if (!/^\p{Lu}\p{Ll}+$/u.test(last) || /^(?:Com|Org|Net|Edu|Gov)$/.test(last)) return name
+  // Some keyboards capitalize after every dot, as in "Www.Example.Co.Uk". After "example.org", a sentence begins.
+  const isAddress = parts.length > 2 ? /^\p{Lu}\p{Ll}/u.test(before) : /^www\.|@/i.test(name)
+  if (isAddress) return name
+  const dot = name.lastIndexOf(`.${last}`)
+  return `${name.slice(0, dot)} ${name.slice(dot + 1)}`
+}
+
+/**
+ * Replaces the dot by a space where a space is missing: "on the lawn.Be there" and "example.org.So come" would be taken
+ * for addresses in Belgium and Somalia. Words with a slash stay, since a path may contain anything.
+ */
+export const separateSentences = (text: string) =>
+  text.replace(wordsWithoutSlash, word => word.replace(names, separate))
