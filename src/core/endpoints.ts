@@ -239,8 +239,8 @@ type Invoices = {
    */
   'stripe-connected-account-pay-invoice': {request: {invoiceId: ID; amount?: number}}
   'stripe-connected-account-cancel-invoice': {request: {invoiceId: ID}}
-  /** For invoices that were paid by cash or check. */
-  'stripe-connected-account-mark-invoice-paid': {request: {invoiceId: ID}}
+  /** For invoices that were paid by cash or check. `amount`: the total that the admin read. No other total is recorded. */
+  'stripe-connected-account-mark-invoice-paid': {request: {invoiceId: ID; amount?: number}}
   'stripe-connected-account-fetch-payment-history': {
     request: About & {limitMonthsBack?: number | null}
     reply: {allCharges: HistoryEntry[]}

@@ -44,5 +44,6 @@ export const stripeConnectedAccountPayInvoice = ({invoiceId, ...more}: {invoiceI
 export const stripeConnectedAccountCancelInvoice = (invoiceId: string) =>
   settle('stripe-connected-account-cancel-invoice', invoiceId)
 
-export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string) =>
-  settle('stripe-connected-account-mark-invoice-paid', invoiceId)
+/** `amount`: the total that the admin read, in cents. */
+export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string, amount?: number) =>
+  settle('stripe-connected-account-mark-invoice-paid', invoiceId, {amount})

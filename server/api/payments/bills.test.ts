@@ -125,7 +125,7 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
   }
 })
 
-test('an open invoice costs what its current payment method costs, and only the amount that its payer read is charged', async () => {
+test('an open invoice costs what its current payment method costs, and nobody pays or records another amount than they read', async () => {
   const cases: [billed: MethodKind | null, pays: MethodKind, read: number, total: number][] = [
     ['bank', 'bank', 9700, 9700],
     ['bank', 'card', 9700, 10_000],
@@ -149,7 +149,10 @@ test('an open invoice costs what its current payment method costs, and only the 
     assert.deepEqual(await sums(), allAre(total))
     assert.equal((await club.ask('dan', 'fetch-invoice-analytics')).totalUnpaid, total)
     const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
-    assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId, amount: read})).success, read === total)
+    if (read !== total) {
+      assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId, amount: read})).success, false)
+      assert.equal((await club.ask('dan', 'mark-invoice-paid', {invoiceId, amount: read})).success, false)
+    }
     await club.ask('nora', 'pay-invoice', {invoiceId, amount: total})
     assert.deepEqual(await sums(), allAre(total))
     // The amounts of a paid invoice are final.

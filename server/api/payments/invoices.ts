@@ -18,6 +18,12 @@ function invoiceIn<Field extends string>(
   return invoice
 }
 
+/** Refuses an outdated amount: the payer may have changed their payment method since the caller read it. */
+function mustBeCurrent({status, amount_due}: Invoice, amount: unknown = amount_due) {
+  if (status === 'open' && amount !== amount_due)
+    throw new Refusal(`This bill comes to ${dollars(amount_due)} now. Please look at it once more.`)
+}
+
 const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
 
 /**
@@ -30,7 +36,7 @@ function invoiceToSettle(call: Signed<'invoiceId'>) {
   if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new Refusal('A bank is paying this bill already. That takes some days.')
   }
-  return {account, id: invoice.id}
+  return {account, invoice}
 }
 
 export const invoices = {
@@ -68,22 +74,20 @@ export const invoices = {
     const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new Refusal('This bill is to be paid by cash or check.')
-    // The amount depends on the current payment method, which may have changed since the payer read it.
-    const {amount = invoice.amount_due} = call.body
-    if (invoice.status === 'open' && amount !== invoice.amount_due)
-      throw new Refusal(`This bill comes to ${dollars(invoice.amount_due)} now. Please look at it once more.`)
+    mustBeCurrent(invoice, call.body.amount)
     const after = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
     if (after.paid || isProcessing(after)) return
     return {success: false, message: after.payment_intent?.last_payment_error?.message}
   },
 
   'stripe-connected-account-cancel-invoice'(call) {
-    const {account, id} = invoiceToSettle(call)
-    account.invoices.cancel(id)
+    const {account, invoice} = invoiceToSettle(call)
+    account.invoices.cancel(invoice.id)
   },
 
   'stripe-connected-account-mark-invoice-paid'(call) {
-    const {account, id} = invoiceToSettle(call)
-    account.invoices.markPaid(id)
+    const {account, invoice} = invoiceToSettle(call)
+    mustBeCurrent(invoice, call.body.amount)
+    account.invoices.markPaid(invoice.id)
   },
 } satisfies Endpoints

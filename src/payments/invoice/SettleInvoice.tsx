@@ -14,7 +14,7 @@ type Props = {
 }
 
 /** Closes an unpaid invoice manually: marks it as paid by cash or check, or cancels it. */
-export function SettleInvoice({invoice: {id}, onFound, onInvoiceUpdated}: Props) {
+export function SettleInvoice({invoice: {id, amount_due}, onFound, onInvoiceUpdated}: Props) {
   const navigation = useNavigation()
   const [isSettling, setIsSettling] = useState(false)
 
@@ -43,7 +43,7 @@ export function SettleInvoice({invoice: {id}, onFound, onInvoiceUpdated}: Props)
         }}
         onPress={() =>
           settle(
-            Database.stripeConnectedAccountMarkInvoicePaid(id),
+            Database.stripeConnectedAccountMarkInvoicePaid(id, amount_due),
             'Failed to mark invoice as paid. Please try again.',
           )
         }
