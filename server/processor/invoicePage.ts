@@ -16,7 +16,8 @@ function invoiceOf({seller: {account}, id}: Visit) {
 
 const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {
   if (status !== 'open') return {paid: 'Paid', void: 'Canceled'}[status]
-  return due && due * 1000 < now.getTime() ? 'Overdue' : 'Open'
+  // From the next day on, as payers read it in the app.
+  return due && due * 1000 < new Date(now).setHours(0, 0, 0, 0) ? 'Overdue' : 'Open'
 }
 
 const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice) =>
