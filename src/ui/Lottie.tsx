@@ -1,9 +1,6 @@
 import LottieView, {type AnimationObject} from 'lottie-react-native'
-import type {RefObject} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
 import {useReducedMotion} from 'react-native-reanimated'
-
-export type LottieHandle = {play: () => void; pause: () => void; reset: () => void}
 
 export type LottieProps = {
   source: AnimationObject
@@ -15,27 +12,10 @@ export type LottieProps = {
   /** Colours everything in the named layers. */
   colorFilters?: {keypath: string; color: string}[]
   style?: StyleProp<ViewStyle>
-  animationRef?: RefObject<LottieHandle | null>
 }
 
 /** Plays a Lottie animation. Fills its container unless a style is given. */
-export function Lottie({
-  animationRef,
-  autoPlay,
-  loop = true,
-  style = {width: '100%', height: '100%'},
-  ...rest
-}: LottieProps) {
+export function Lottie({autoPlay, loop = true, style = {width: '100%', height: '100%'}, ...rest}: LottieProps) {
   const calm = useReducedMotion()
-  return (
-    <LottieView
-      ref={player => {
-        if (animationRef) animationRef.current = player
-      }}
-      autoPlay={autoPlay && !(loop && calm)}
-      loop={loop}
-      style={style}
-      {...rest}
-    />
-  )
+  return <LottieView autoPlay={autoPlay && !(loop && calm)} loop={loop} style={style} {...rest} />
 }

@@ -1,5 +1,5 @@
 import type {AnimationItem} from 'lottie-web'
-import {useEffect, useImperativeHandle, useRef} from 'react'
+import {useEffect, useRef} from 'react'
 import {View} from 'react-native'
 import type {LottieProps} from './Lottie'
 
@@ -45,10 +45,8 @@ export function Lottie({
   resizeMode = 'contain',
   colorFilters = [],
   style = {width: '100%', height: '100%'},
-  animationRef,
 }: LottieProps) {
   const box = useRef<HTMLDivElement>(null)
-  const player = useRef<Promise<AnimationItem | undefined>>(undefined)
   const filters = JSON.stringify(colorFilters)
 
   useEffect(() => {
@@ -73,21 +71,11 @@ export function Lottie({
       return item
     }
     const loading = load()
-    player.current = loading
     return () => {
       shown = false
       loading.then(item => item?.destroy())
     }
   }, [source, autoPlay, loop, speed, resizeMode, filters])
-
-  useImperativeHandle(animationRef, () => {
-    const tell = (order: (item: AnimationItem) => void) => player.current?.then(item => item && order(item))
-    return {
-      play: () => tell(item => (item.currentFrame >= item.totalFrames - 1 ? item.goToAndPlay(0) : item.play())),
-      pause: () => tell(item => item.pause()),
-      reset: () => tell(item => item.goToAndStop(0)),
-    }
-  }, [])
 
   return (
     <View style={style}>

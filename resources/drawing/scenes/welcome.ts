@@ -62,15 +62,11 @@ const tip = [
 ]
 
 /** An arrow that draws itself. The welcome screen finds its layer by name to change the colour. */
-const drawnArrow = (name: string, colour: string) =>
-  animation({name, width: 134, height: 375, frames: 160, rate: 60, version: '5.6.6'}, [
-    part('surface11095', [at(0, 0, [line([...curl, ...tip].join(''), colour, 9)], {scale: 0.75})], {
-      size: [133.09, 133.33],
-      drawn: {0: 0, 66: 100},
-      ease: [0.5, 0, 0.27, 1],
-      to: 264,
-    }),
-  ])
-
-export const arrow = drawnArrow('arrow', '#3b8cde')
-export const arrowYellow = drawnArrow('arrowYellow', yellow)
+export const arrow = animation({name: 'arrow', width: 134, height: 375, frames: 160, rate: 60, version: '5.6.6'}, [
+  part('surface11095', [at(0, 0, [line([...curl, ...tip].join(''), '#3b8cde', 9)], {scale: 0.75})], {
+    size: [133.09, 133.33],
+    drawn: {0: 0, 66: 100},
+    ease: [0.5, 0, 0.27, 1],
+    to: 264,
+  }),
+])
