@@ -33,6 +33,7 @@ test.each([
     'ann@example.org bo@example.org',
     2,
   ],
+  ['rows of a spreadsheet with semicolons', 'Lee;Ann;ann@example.org\nPark;Bo;bo@example', 'ann@example.org', 3],
   [
     'names before round brackets',
     'Ann Lee (ann@example.org), Bo (bo@example.org)\nPark, Cy (cy@example.org)',

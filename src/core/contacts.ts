@@ -45,7 +45,9 @@ export function readEmailList(text: string) {
   for (const line of lines) {
     const entries = line.split(/[,;\t]/).map(entry => ({entry: entry.trim(), addresses: addressesIn(entry)}))
     // In a spreadsheet's row, the cells next to the address contain names and numbers. Don't report them as skipped.
-    const isRow = line.includes('\t') && entries.some(({addresses}) => addresses.length > 0)
+    // Semicolons also separate the entries of a mail program, which have brackets.
+    const hasCells = line.includes('\t') || (line.includes(';') && !/[<(]/.test(line))
+    const isRow = hasCells && entries.some(({addresses}) => addresses.length > 0)
     for (const {entry, addresses} of entries) {
       valid.push(...addresses)
       if (addresses.length === 0 && entry && (!isRow || entry.includes('@'))) skipped.push(entry)

@@ -87,6 +87,10 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
 
 type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'> & {unfinished: string}
 
+/** Puts addresses with a typo first, since names and headings of a pasted table can be many. */
+const asText = (entries: string[]) =>
+  [...entries.filter(entry => entry.includes('@')), ...entries.filter(entry => !entry.includes('@'))].join(', ')
+
 /** Names the skipped entries, so that admins don't have to look for them in a long list. */
 const Skipped = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
   <View role="status">
@@ -110,7 +114,7 @@ const Skipped = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
             {entries.length} {entries.length === 1 ? one : many} will be skipped
           </Text>
           <Text numberOfLines={6} style={styles.entries}>
-            {entries.join(', ')}
+            {asText(entries)}
           </Text>
         </View>
       ) : null,
