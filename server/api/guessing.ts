@@ -1,3 +1,4 @@
+import {createHash} from 'node:crypto'
 import {Refusal} from '../records.ts'
 import type {Call} from './contract.ts'
 
@@ -11,12 +12,16 @@ type Visitor = Pick<Call, 'now' | 'address' | 'device'>
 
 const period = 10 * 60_000
 /**
- * Wrong guesses per device and per IP address. The second limit is higher, since a whole school may share an address.
- * It stops scripts that make up device ids.
+ * Wrong guesses per device, and different ones per IP address. The second limit stops scripts that make up device ids.
+ * It is higher, since a whole school may share an address, and ignores repetitions, since everybody there may have been
+ * given the same wrong passcode.
  */
 const mostWrong = {device: 8, address: 200}
 
 const longestSecret = 1000
+
+/** For people whose network is blocked because of somebody else there. */
+const wayOut = 'Please use another one, such as mobile data, or wait ten minutes.'
 
 const counts = new Map<string, {count: number; until: number}>()
 
@@ -33,18 +38,25 @@ function counter({now}: Pick<Call, 'now'>, key: string) {
   return {count, add: () => counts.set(key, {count: count + 1, until})}
 }
 
-/** Limits wrong guesses of a passcode or password. `secret` says which one, and `look` checks the guess. */
-export function guess<Found>(visitor: Visitor, secret: string, look: () => Found): Found {
+/** Limits wrong guesses of a passcode or password. `secret` says which one, and `look` checks what was typed. */
+export function guess<Found>(visitor: Visitor, secret: string, typed: string, look: () => Found): Found {
   // The text stays in memory for a while, and may contain an e-mail address that a visitor made up, so its length is
   // limited.
   const tried = `${secret.slice(0, longestSecret)} ${visitor.address}`
   const address = counter(visitor, tried)
   const device = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
-  if (address.count >= mostWrong.address || (device && device.count >= mostWrong.device)) {
+  if (device && device.count >= mostWrong.device) {
     throw new Refusal('Too many wrong tries. Please wait ten minutes and try again.')
   }
+  if (address.count >= mostWrong.address) {
+    throw new Refusal(`Too many wrong tries in your network. ${wayOut}`)
+  }
   const found = look()
-  if (!found) for (const each of [address, device]) each?.add()
+  if (!found) {
+    device?.add()
+    const isNew = isWithin(visitor, `${tried} ${createHash('sha256').update(typed).digest('base64')}`, 1)
+    if (isNew) address.add()
+  }
   return found
 }
 
@@ -62,7 +74,7 @@ export function isWithin(world: Pick<Call, 'now'>, key: string, most: number) {
 /** Refuses an action that comes too often from one IP address. */
 export function limit(visitor: Visitor, what: string, most: number) {
   if (!isWithin(visitor, `${what} ${visitor.address}`, most)) {
-    throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
+    throw new Refusal(`That was a lot at once from your network. ${wayOut}`)
   }
 }
 

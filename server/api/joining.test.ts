@@ -5,6 +5,7 @@ import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
+import {guess} from './guessing.ts'
 import {receiveInvited, settleClaims} from './joining.ts'
 import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
@@ -47,6 +48,16 @@ test('too many wrong passcodes block this device for ten minutes, but neither in
   }
   for (let n = 0; n < 8; n++) assert.match(JSON.stringify(await signIn(n)), /knows no account/)
   assert.match(JSON.stringify(await signIn(8)), /wait ten minutes/)
+})
+
+test('a network is blocked by many different wrong passcodes, but not by one that a whole school was given', () => {
+  const {world} = openSchool()
+  const enter = (device: number, typed: string) =>
+    guess({...world, address: 'the hall', device: `${device}`}, 'the school', typed, () => typed === 'river')
+  for (let n = 0; n < 300; n++) assert.equal(enter(n, 'rivet'), false)
+  assert.equal(enter(0, 'river'), true)
+  for (let n = 0; n < 199; n++) enter(1000 + n, `guess ${n}`)
+  assert.throws(() => enter(0, 'river'), /in your network/)
 })
 
 test('an invitation is mailed with a code, found by it, and removed once the person has joined', async () => {

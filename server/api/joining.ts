@@ -34,7 +34,7 @@ function unlock(call: Call<'passcode'>, type?: string) {
     recordForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
   }
-  const isRight = guess(call, `${appID} ${place}`, () => {
+  const isRight = guess(call, `${appID} ${place}`, typed, () => {
     const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
     return typed !== '' && typed === passcode.trim().toUpperCase()
   })

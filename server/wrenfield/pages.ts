@@ -97,10 +97,9 @@ const ask = (school: School, {title, fields, button}: Task) =>
 
 function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: Pick<World, 'now'> & {address: string}) {
   const email = form.get('email')?.trim() ?? ''
+  const password = form.get('password') ?? ''
   try {
-    const person = guess(visitor, `wrenfield ${email.toLowerCase()}`, () =>
-      school.signIn(email, form.get('password') ?? ''),
-    )
+    const person = guess(visitor, `wrenfield ${email.toLowerCase()}`, password, () => school.signIn(email, password))
     if (!person?.roles.includes('admin')) throw new Refusal('Only an admin of this school can do that.')
     return page('Done', html`<p>${task.run(form)}</p>`)
   } catch (error) {

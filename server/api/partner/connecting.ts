@@ -51,7 +51,7 @@ function decrypted(text: string) {
 function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
   const email = textIn(call, 'email').trim().toLowerCase()
   const password = decrypted(textIn(call, 'encryptedPassword'))
-  const found = guess(call, `wrenfield ${email}`, () => {
+  const found = guess(call, `wrenfield ${email}`, password ?? '', () => {
     const people = schools.flatMap(schoolID => {
       const person = password === null ? undefined : schoolAt(call.records, schoolID)?.signIn(email, password)
       return person ? [{schoolID, person}] : []
