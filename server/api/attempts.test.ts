@@ -131,7 +131,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       pass(11 * 60_000)
       sent.length = 0
       const [key = ''] = Object.keys(invitationsOf(records, appID))
-      for (let n = 0; n < 40; n++) {
+      for (let n = 0; n < 80; n++) {
         const email = n % 2 ? 'one@example.org' : `one@example.org,${n}`
         records.update({[inSchool(`userInvitations/users/${key}/email`)]: email})
         await ask('marisol', 'send-invitations', {resendToInvitationKey: key})
@@ -146,7 +146,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         [200, 0],
       ],
       true,
-      Array(10).fill('one@example.org'),
+      Array(30).fill('one@example.org'),
     ],
   ],
   [
@@ -170,13 +170,13 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       return [before, told, toInvited().length, mails.length]
     },
     [
-      Array(10).fill('ada@example.org'),
+      Array(30).fill('ada@example.org'),
       [
-        "Sent, but not to one person who hasn't joined yet: they have had ten emails from you in ten minutes.",
+        "Sent, but not to one person who hasn't joined yet: they have had 30 emails from you in ten minutes.",
         undefined,
       ],
-      11,
-      10 + 9 + 10,
+      31,
+      30 + 9 + 10,
     ],
   ],
   [

@@ -78,8 +78,8 @@ export function limit(visitor: Visitor, what: string, most: number) {
   }
 }
 
-/** E-mails per period from one sender to one person who hasn't joined. */
-const mostToOnePerson = 10
+/** E-mails per period from one sender to one person who hasn't joined. Enough for a day's notifications at once. */
+export const mostToOnePerson = 30
 
 /** Whether the sender may send another e-mail to somebody who hasn't joined. Counts the e-mail. */
 export const mayWriteTo = (world: Pick<Call, 'now'>, sender: string, email: string) =>

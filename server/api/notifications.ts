@@ -14,7 +14,7 @@ import {
 } from './audience.ts'
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
-import {mayWriteTo} from './guessing.ts'
+import {mayWriteTo, mostToOnePerson} from './guessing.ts'
 import {addressOf, arrival, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
@@ -165,7 +165,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   const missed = [
     !affordable && 'Sent, but not as text or call: there are not enough phone credits.',
     leftOut > 0 &&
-      `Sent, but not to ${leftOut === 1 ? "one person who hasn't" : `${leftOut} people who haven't`} joined yet: they have had ten emails from you in ten minutes.`,
+      `Sent, but not to ${leftOut === 1 ? "one person who hasn't" : `${leftOut} people who haven't`} joined yet: they have had ${mostToOnePerson} emails from you in ten minutes.`,
   ].filter(Boolean)
   return {success: true, ...(missed.length > 0 && {message: missed.join('\n\n')})}
 }
