@@ -40,11 +40,19 @@ type Thread = NonNullable<Chat['thread']>
 
 const writers = new WeakMap<Thread, Set<string>>()
 
-/** Everybody who has written in a chat, its creator first. Cached, since the thread may be long. */
+/** Everybody who has written in a chat, by the time of their first message. Cached, since the thread may be long. */
 function writersOf(thread: Thread) {
   const found = writers.get(thread) ?? new Set(Object.values(thread).map(line => line.sender))
   writers.set(thread, found)
   return found
+}
+
+/** The path of a chat's creator. Set by the first notification, since members can store earlier messages later. */
+const creatorAt = (appID: string, chatID: string) => `/chatCreators/${appID}/${chatID}`
+
+function creatorOf(records: Records, appID: string, chatID: string) {
+  const [earliest = ''] = writersOf(read<Thread>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {})
+  return read<string>(records, creatorAt(appID, chatID)) ?? earliest
 }
 
 /**
@@ -62,7 +70,7 @@ function recipientsIn(records: Records, appID: string, chatID: string, sender: s
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const isHere = (uid: string) => canReceive(records, appID, uid)
   const hasWritten = writersOf(thread)
-  const [creator = sender] = hasWritten
+  const creator = creatorOf(records, appID, chatID)
   const isAllowed = canWriteTo(records, appID, isHere(creator) ? creator : sender)
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
@@ -133,7 +141,10 @@ type Line = ChatThreadEntry & {time: string}
 const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
 const noteAsTold = (records: Records, appID: string, chatID: string, time: string) =>
-  records.update({[`${toldAt(appID, chatID)}/${time}`]: true})
+  records.update({
+    [`${toldAt(appID, chatID)}/${time}`]: true,
+    [creatorAt(appID, chatID)]: creatorOf(records, appID, chatID),
+  })
 
 /** Cache of the messages that `untoldIn` last found in a chat. A new message makes a new chat record, and so a new entry. */
 const pending = new WeakMap<Chat, Line[]>()
@@ -177,7 +188,7 @@ export function tellOfLines(world: World, until?: number) {
       if (pending.get(chat)?.length === 0) return []
       const lines = untoldIn(world, appID, chatID)
       if (lines.length === 0) dropOldMarks(world, appID, chatID)
-      const [creator = ''] = writersOf(chat.thread ?? {})
+      const creator = creatorOf(records, appID, chatID)
       return lines.map(line => ({appID, chatID, chat, creator, line}))
     })
     if (untold.length === 0) settled.add(chats)
