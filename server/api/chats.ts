@@ -4,6 +4,7 @@ import {type Changes, type Records, Refusal, read, readAll} from '../records.ts'
 import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {mayWriteTo} from './guessing.ts'
 import {addressOf, beginning, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
@@ -120,7 +121,8 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   records.update(changes)
   for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
     const to = addressOf(world, uid)
-    if (to) send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
+    if (!to || !mayWriteTo(world, sender, to)) continue
+    send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
   }
   push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})
 }
