@@ -59,7 +59,8 @@ function creatorOf(records: Records, appID: string, chatID: string) {
 /**
  * Recipients of a new message: the chat's other members for whom one of these holds:
  * - they have written in this chat before;
- * - the chat's creator may write to them, or the message's sender if the creator has left the app;
+ * - the chat's creator may write to them, or the message's sender if the creator has left the chat: people
+ *   who were removed from the app are not in its group chats, even if they join again;
  * - they sent the notification that this chat replies to;
  * - in a direct chat, a chat button on a screen or in the banner points to them;
  * - they are platform staff.
@@ -72,7 +73,7 @@ function recipientsIn(records: Records, appID: string, chatID: string, sender: s
   const isHere = (uid: string) => canReceive(records, appID, uid)
   const hasWritten = writersOf(thread)
   const creator = creatorOf(records, appID, chatID)
-  const isAllowed = canWriteTo(records, appID, isHere(creator) ? creator : sender)
+  const isAllowed = canWriteTo(records, appID, members[creator] && isHere(creator) ? creator : sender)
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
