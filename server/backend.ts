@@ -85,7 +85,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const client = signIn(accounts, world.send, origin)
   const pages: Record<string, Answer> = {
     '/local/outbox': ({headers}) => (headers.accept?.includes('text/html') ? outbox.page() : json(outbox.list())),
-    '/local/requests': () => json(received),
+    '/local/requests': () => json(received.map(request => ({...request, body: JSON.parse(request.body)}))),
     '/local/fault': request => faults.set(request),
     '/local/new-password': newPassword(accounts),
     [consentPage]: schoolAccount(world),

@@ -8,7 +8,8 @@ import type {Faults} from './faults.ts'
 import {explain, HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
 import {Refusal} from './records.ts'
 
-export type Received = {endpoint: string; at: string; uid: string | null; body: unknown}
+/** `body` is JSON text, since a parsed body can take twenty times the memory. */
+export type Received = {endpoint: string; at: string; uid: string | null; body: string}
 
 type Options = {
   endpoints: Endpoints
@@ -110,8 +111,8 @@ const text = (body: string, status: number): Reply => ({
 const secret = /password|passcode|token|secret|code$/i
 const longestShown = 50_000
 
-/** The request body without secrets. */
-function shown(body: object): unknown {
+/** The request body without secrets, as JSON text. */
+function shown(body: object) {
   const text = JSON.stringify(body, (name, part) => (secret.test(name) ? '(hidden)' : part))
-  return text.length > longestShown ? '(too long to show)' : JSON.parse(text)
+  return text.length > longestShown ? '"(too long to show)"' : text
 }

@@ -180,6 +180,20 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     ],
   ],
   [
+    'hundreds of e-mails to the help contact, who hasn’t joined the app',
+    async ({ask, records, world, sent}) => {
+      const members = {[uidOf('nora')]: true, [uidOf('ellis')]: true}
+      const message = 'Hello?'
+      for (let n = 0; n < 40; n++) {
+        const line = {message, sender: uidOf('nora')}
+        records.update({[trip]: {members, thread: {[world.now().getTime() - n]: line}}})
+        await ask('nora', 'post-chat-message', {chatID: 'trip', message})
+      }
+      return sent.map(({kind, to}) => `${kind} ${to}`)
+    },
+    Array(30).fill('email help@example.org'),
+  ],
+  [
     'an invitation with a link to another website',
     async ({ask, sent}) => {
       const invite = (name: string, webLink: string) =>

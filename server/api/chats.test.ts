@@ -23,6 +23,36 @@ test('after the creator of a chat has left, a parent reaches the teacher who ans
   assert.deepEqual([isNotified('marisol'), isNotified('lucia')], [true, false])
 })
 
+test('a parent who adds an earlier message to a teacher’s chat doesn’t become its creator', async () => {
+  const {records, world, ask} = openSchool()
+  const now = world.now().getTime()
+  records.update(chatOf(['nora', 'dan', 'marisol'], {[now]: {message: 'Bring boots', sender: uidOf('marisol')}}))
+  const notify = (person: Person, message: string) =>
+    ask(person, 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
+  await notify('marisol', 'Bring boots')
+  records.update({
+    [inSchool(`chats/trip/thread/${now - 60_000}`)]: {message: 'Hi', sender: uidOf('dan')},
+    [inSchool(`chats/trip/thread/${now + 1}`)]: {message: 'No trip today', sender: uidOf('marisol')},
+  })
+  await notify('marisol', 'No trip today')
+  assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), 'No trip today')
+})
+
+test('an admin who was removed and joins again as a parent no longer limits the chat that he created', async () => {
+  const {records, world, ask} = openSchool()
+  const [message, now] = ['No trip today', world.now().getTime()]
+  records.update({
+    ...chatOf(['nora', 'marisol'], {
+      1: {message: 'Bring boots', sender: uidOf('theo')},
+      [now]: {message, sender: uidOf('marisol')},
+    }),
+    [inSchool(`users/${uidOf('theo')}/type`)]: 'parent',
+    [inSchool(`users/${uidOf('theo')}/privileges`)]: null,
+  })
+  await ask('marisol', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
+  assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), message)
+})
+
 test('a restarted server catches up on missed messages within its time limit, and notifies once', () => {
   const school = openSchool()
   const {sent} = school

@@ -4,6 +4,7 @@ import {type Changes, type Records, Refusal, read, readAll} from '../records.ts'
 import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {mayWriteTo} from './guessing.ts'
 import {addressOf, beginning, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
@@ -40,17 +41,26 @@ type Thread = NonNullable<Chat['thread']>
 
 const writers = new WeakMap<Thread, Set<string>>()
 
-/** Everybody who has written in a chat, its creator first. Cached, since the thread may be long. */
+/** Everybody who has written in a chat, by the time of their first message. Cached, since the thread may be long. */
 function writersOf(thread: Thread) {
   const found = writers.get(thread) ?? new Set(Object.values(thread).map(line => line.sender))
   writers.set(thread, found)
   return found
 }
 
+/** The path of a chat's creator. Set by the first notification, since members can store earlier messages later. */
+const creatorAt = (appID: string, chatID: string) => `/chatCreators/${appID}/${chatID}`
+
+function creatorOf(records: Records, appID: string, chatID: string) {
+  const [earliest = ''] = writersOf(read<Thread>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {})
+  return read<string>(records, creatorAt(appID, chatID)) ?? earliest
+}
+
 /**
  * Recipients of a new message: the chat's other members for whom one of these holds:
  * - they have written in this chat before;
- * - the chat's creator may write to them, or the message's sender if the creator has left the app;
+ * - the chat's creator may write to them, or the message's sender if the creator has left the chat: people
+ *   who were removed from the app are not in its group chats, even if they join again;
  * - they sent the notification that this chat replies to;
  * - in a direct chat, a chat button on a screen or in the banner points to them;
  * - they are platform staff.
@@ -62,8 +72,8 @@ function recipientsIn(records: Records, appID: string, chatID: string, sender: s
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const isHere = (uid: string) => canReceive(records, appID, uid)
   const hasWritten = writersOf(thread)
-  const [creator = sender] = hasWritten
-  const isAllowed = canWriteTo(records, appID, isHere(creator) ? creator : sender)
+  const creator = creatorOf(records, appID, chatID)
+  const isAllowed = canWriteTo(records, appID, members[creator] && isHere(creator) ? creator : sender)
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
@@ -112,7 +122,8 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   records.update(changes)
   for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
     const to = addressOf(world, uid)
-    if (to) send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
+    if (!to || !mayWriteTo(world, sender, to)) continue
+    send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
   }
   push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})
 }
@@ -133,7 +144,10 @@ type Line = ChatThreadEntry & {time: string}
 const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
 const noteAsTold = (records: Records, appID: string, chatID: string, time: string) =>
-  records.update({[`${toldAt(appID, chatID)}/${time}`]: true})
+  records.update({
+    [`${toldAt(appID, chatID)}/${time}`]: true,
+    [creatorAt(appID, chatID)]: creatorOf(records, appID, chatID),
+  })
 
 /** Cache of the messages that `untoldIn` last found in a chat. A new message makes a new chat record, and so a new entry. */
 const pending = new WeakMap<Chat, Line[]>()
@@ -177,7 +191,7 @@ export function tellOfLines(world: World, until?: number) {
       if (pending.get(chat)?.length === 0) return []
       const lines = untoldIn(world, appID, chatID)
       if (lines.length === 0) dropOldMarks(world, appID, chatID)
-      const [creator = ''] = writersOf(chat.thread ?? {})
+      const creator = creatorOf(records, appID, chatID)
       return lines.map(line => ({appID, chatID, chat, creator, line}))
     })
     if (untold.length === 0) settled.add(chats)

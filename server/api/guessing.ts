@@ -1,4 +1,4 @@
-import {createHash} from 'node:crypto'
+import {hash} from 'node:crypto'
 import {Refusal} from '../records.ts'
 import type {Call} from './contract.ts'
 
@@ -18,16 +18,16 @@ const period = 10 * 60_000
  */
 const mostWrong = {device: 8, address: 200}
 
-const longestSecret = 1000
-
 /** For people whose network is blocked because of somebody else there. */
 const wayOut = 'Please use another one, such as mobile data, or wait ten minutes.'
 
 const counts = new Map<string, {count: number; until: number}>()
 
 /** How often this has happened in the current period, and a function that counts it once more. */
-function counter({now}: Pick<Call, 'now'>, key: string) {
+function counter({now}: Pick<Call, 'now'>, text: string) {
   const time = now().getTime()
+  // Visitors can make up any number of long texts, so only their hashes are kept.
+  const key = hash('sha256', text, 'base64url')
   // The oldest entries come first, unless the clock was changed.
   for (const [old, {until}] of counts) {
     if (until > time) break
@@ -40,9 +40,7 @@ function counter({now}: Pick<Call, 'now'>, key: string) {
 
 /** Limits wrong guesses of a passcode or password. `secret` says which one, and `look` checks what was typed. */
 export function guess<Found>(visitor: Visitor, secret: string, typed: string, look: () => Found): Found {
-  // The text stays in memory for a while, and may contain an e-mail address that a visitor made up, so its length is
-  // limited.
-  const tried = `${secret.slice(0, longestSecret)} ${visitor.address}`
+  const tried = `${secret} ${visitor.address}`
   const address = counter(visitor, tried)
   const device = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
   if (device && device.count >= mostWrong.device) {
@@ -54,8 +52,8 @@ export function guess<Found>(visitor: Visitor, secret: string, typed: string, lo
   const found = look()
   if (!found) {
     device?.add()
-    const isNew = isWithin(visitor, `${tried} ${createHash('sha256').update(typed).digest('base64')}`, 1)
-    if (isNew) address.add()
+    // A line break, which device ids can't contain, keeps these keys apart from those of devices.
+    if (isWithin(visitor, `${tried}\n${typed}`, 1)) address.add()
   }
   return found
 }

@@ -34,10 +34,9 @@ function unlock(call: Call<'passcode'>, type?: string) {
     recordForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
   }
-  const isRight = guess(call, `${appID} ${place}`, typed, () => {
-    const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
-    return typed !== '' && typed === passcode.trim().toUpperCase()
-  })
+  const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`)?.trim().toUpperCase()
+  // Without a passcode there is nothing to guess, and visitors could fill the memory with apps that they make up.
+  const isRight = passcode ? guess(call, `${appID} ${place}`, typed, () => typed === passcode) : false
   if (isRight && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success: isRight}
 }

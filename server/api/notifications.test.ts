@@ -144,7 +144,7 @@ test('a chat has one entry in each inbox, which never replaces another message',
   const entry = (person: Person, key: string) => inSchool(`users/${uidOf(person)}/notifications/all/${key}`)
   records.update({
     [inSchool('chats/trip')]: {
-      members: Object.fromEntries(['nora', 'dan', 'lucia', 'sam'].map(name => [uidOf(name as Person), true])),
+      members: Object.fromEntries(['priya', 'nora', 'dan', 'lucia', 'sam'].map(name => [uidOf(name as Person), true])),
       thread: {1: {message: 'Who comes along?', sender: uidOf('priya')}},
     },
     [entry('lucia', 'older')]: {title: 'The trip', chat: 'trip'},

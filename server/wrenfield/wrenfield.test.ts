@@ -446,6 +446,30 @@ test('when the school corrects an e-mail address or gives it to another person, 
   assert.notEqual((await former.ask('wf-fetch-own-children')).success, true)
 })
 
+test('when the school swaps the e-mail addresses of two people, their accounts swap them, too', async () => {
+  const {database} = connect(server.origin)
+  const signInAs = async (emails: string[]) => {
+    const people = emails.map((email, n) => [301 + n, JSON.stringify({...alex, id: 301 + n, email})])
+    await update(ref(database, 'wrenfield/schools/4207/users'), Object.fromEntries(people))
+    const users: [uid?: string, email?: string | null][] = []
+    for (const email of emails) {
+      const {firebaseAuthToken: token} = await (await phoneOf('priya@example.org')).ask(
+        'wf-sign-in-unauthenticated',
+        credentials(email),
+      )
+      const {currentUser} = (await phoneOf('', {token})).auth
+      users.push([currentUser?.uid, currentUser?.email])
+    }
+    return users
+  }
+  const [ada, bo] = ['ada@example.org', 'bo@example.org']
+  const [[first], [second]] = (await signInAs([ada, bo])) as [[string], [string]]
+  assert.deepEqual(await signInAs([bo, ada]), [
+    [first, bo],
+    [second, ada],
+  ])
+})
+
 test('a parent’s new account is linked once the school has corrected her address, and a stranger’s never is', async () => {
   const [office, {database}] = [await phoneOf('priya@example.org'), connect(server.origin)]
   const correct = (id: number, email: string) =>

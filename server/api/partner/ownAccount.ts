@@ -51,10 +51,11 @@ export function followCorrection({records, accounts}: World, appID: string, scho
   const place = tieAt(school.id, id)
   const {uid, email: before = email} = read<Tie>(records, place) ?? {}
   const account = uid ? accounts.byID(uid) : null
-  if (!account?.madeFor || isSameAddress(before, email)) return
+  // The account has no address if the school has swapped those of two people, and the other one signed in first.
+  if (!account?.madeFor || (account.email && isSameAddress(before, email))) return
   records.update({[`${place}/email`]: email})
   // The person may have chosen another address since, or the new one may belong to another account.
-  if (!isSameAddress(account.email, before) || accounts.byEmail(email)) return
+  if (!isSameAddress(account.email || before, before) || accounts.byEmail(email)) return
   accounts.correct(account, email)
   // The member's profile shows the address, too.
   const own = `/apps/${appID}/users/${account.uid}/email`
