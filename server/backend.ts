@@ -3,7 +3,6 @@ import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
 import {Accounts, hashed} from './accounts.ts'
-import {Answers} from './answers.ts'
 import {noteSeededLines} from './api/chats.ts'
 import type {Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
@@ -28,6 +27,7 @@ import {Faults} from './faults.ts'
 import {Files} from './files.ts'
 import {google} from './google/google.ts'
 import {HTTPError, json, type Reply, type Request} from './http.ts'
+import {IdempotentReplies} from './idempotentReplies.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
 import {pagesPath} from './processor/addresses.ts'
@@ -95,7 +95,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     ['/securetoken.googleapis.com/', client],
     [pagesPath, payments.pages],
     ['/v0/', request => files.answer(request)],
-    ['/api/', cloud({endpoints, world, accounts, answers: new Answers(records), faults, note})],
+    ['/api/', cloud({endpoints, world, accounts, idempotentReplies: new IdempotentReplies(records), faults, note})],
     ...google(world.send, faults),
     [site, wrenfieldSite(world)],
     [pictureStore, pictures],

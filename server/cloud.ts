@@ -1,11 +1,11 @@
 import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
-import type {Answers, KeyedRequest} from './answers.ts'
 import {idIn} from './api/body.ts'
 import {type Caller, type Endpoint, type Endpoints, marked, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
 import {explain, HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
+import type {IdempotentReplies, KeyedRequest} from './idempotentReplies.ts'
 import {Refusal} from './records.ts'
 
 /** `body` is JSON text, since a parsed body can take twenty times the memory. */
@@ -15,14 +15,14 @@ type Options = {
   endpoints: Endpoints
   world: World
   accounts: Accounts
-  answers: Answers
+  idempotentReplies: IdempotentReplies
   faults: Faults
   /** Called with each request, without its secrets. */
   note(received: Received): void
 }
 
 /** The cloud API: finds the endpoint, authenticates the caller and sends the reply. */
-export function cloud({endpoints, world, accounts, answers, faults, note}: Options) {
+export function cloud({endpoints, world, accounts, idempotentReplies, faults, note}: Options) {
   const {records} = world
   const callerOf = ({headers}: Request): Caller | null => {
     const user = accounts.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '')
@@ -33,10 +33,10 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     const method = endpoint.who === 'anybody' && endpoint.get ? 'GET' : 'POST'
     if (request.method !== method) throw new HTTPError(405, `Ask this endpoint by ${method}.`)
     const device = String(request.headers['x-device-id'] ?? '').slice(0, 100)
-    const act = String(request.headers['idempotency-key'] ?? '').split('.')[0] || undefined
+    const idempotencyKey = String(request.headers['idempotency-key'] ?? '').split('.')[0] || undefined
     const {address, origin} = request
     const call = {
-      ...{...world, body, address, origin, device, act},
+      ...{...world, body, address, origin, device, idempotencyKey},
       get appID(): string {
         return idIn(this, 'databaseAppID')
       },
@@ -73,7 +73,7 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
   /** Runs all steps of a request, only once if it has an idempotency key. */
   const carryOut = async (endpoint: Endpoint, step: () => unknown, asked: KeyedRequest | null): Promise<Reply> => {
     const answer = () => attempt(endpoint, step)
-    const reply = asked ? answers.once(asked, answer) : answer()
+    const reply = asked ? idempotentReplies.once(asked, answer) : answer()
     if (!(reply instanceof Promise)) return reply
     const next = await reply.catch(error => () => {
       throw error

@@ -54,7 +54,7 @@ export type Call<Field extends string = never> = World &
     /** The id that the caller's installation of the app has chosen, for rate limits. */
     device?: string
     /** The idempotency key without the attempt, so retries have the same one. */
-    act?: string
+    idempotencyKey?: string
     /** Undefined for visitors. */
     caller?: Caller
   }

@@ -81,7 +81,7 @@ export function openSchool() {
         address: 'a test',
         origin,
         device: person ?? 'a visitor',
-        act,
+        idempotencyKey: act,
       }
       try {
         const run = () => endpoint.run(Object.assign(call, caller && {caller}) as Signed<string>)

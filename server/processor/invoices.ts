@@ -1,5 +1,5 @@
 import type {Coupon} from '#/core/paymentRecords'
-import type {Key, NewInvoice} from '../api/payments/processor.ts'
+import type {IdempotencyKey, NewInvoice} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
 import {Refusal} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
@@ -28,7 +28,7 @@ const retryDelays = [3, 5, 7].map(days => days * day)
 
 /** The record that an earlier call with this idempotency key has created. */
 export const madeWith = <Stored extends {key?: string | undefined}>(
-  key: Key | undefined,
+  key: IdempotencyKey | undefined,
   records: Record<string, Stored> = {},
 ) => (key === undefined ? undefined : Object.values(records).find(record => record.key === key))
 
@@ -98,7 +98,7 @@ export function issue(seller: Seller, details: NewBill): StoredInvoice {
 }
 
 /** Creates an invoice for the API. A repeated call with the same idempotency key returns the existing one. */
-export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: Key) {
+export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: IdempotencyKey) {
   const before = madeWith(key, seller.account.invoices)
   if (before) return before
   const customer = customerIn(seller, id)
@@ -200,7 +200,7 @@ function openInvoice({account}: Seller, id: string) {
 }
 
 /** Charges an invoice now, using the payment method of its subscription or the customer's default. */
-export function pay(seller: Seller, id: string, key?: Key) {
+export function pay(seller: Seller, id: string, key?: IdempotencyKey) {
   const {invoices, charges} = seller.account
   const before = recordIn(invoices, id)
   if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return

@@ -1,4 +1,4 @@
-import type {Key, NewSubscription} from '../api/payments/processor.ts'
+import type {IdempotencyKey, NewSubscription} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
 import {Refusal} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
@@ -99,7 +99,7 @@ export function begin(seller: Seller, payer: Payer, {trialDays = 0, bought, ...p
   return {subscription: trialing}
 }
 
-export function subscribe(seller: Seller, details: NewSubscription, key?: Key) {
+export function subscribe(seller: Seller, details: NewSubscription, key?: IdempotencyKey) {
   const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = details
   const before = madeWith(key, seller.account.subscriptions)
   if (before) return before

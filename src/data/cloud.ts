@@ -8,16 +8,16 @@ import {
   type ReplyOf,
   type RequestTo,
 } from '#/core/endpoints'
+import {asLastWriteWins, isFirstAttempt, newIdempotencyKey} from '#/core/idempotencyKey'
 import {NoAnswer, Refused} from '#/core/outcomes'
-import {asLast, firstPress, isFirstPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
 import {waitingFor} from '#/core/waiting'
 import {busyWhile} from '#/device/busyWhile'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
+import {releaseKey, storageKeyOf, takeKey} from './pendingKeys'
 import {sharing} from './sharing'
 import {fetchToken, getUser, getUserID} from './signIn'
-import {forget, placeOf, press} from './unanswered'
 
 /** Fields that any endpoint's reply may have besides its own data. */
 export type Reply<Data = object> = Partial<Data> & {
@@ -165,16 +165,16 @@ type Request = Visitor & {
   isValue: boolean
 }
 
-async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Request, place: string): Promise<Reply> {
-  const key = typeof draft === 'string' ? await press(place) : (draft?.key ?? firstPress())
-  let mayBeDone = !isFirstPress(key)
+async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Request, storageKey: string): Promise<Reply> {
+  const key = typeof draft === 'string' ? await takeKey(storageKey) : (draft?.key ?? newIdempotencyKey())
+  let mayBeDone = !isFirstAttempt(key)
   try {
     for (const pause of pauses) {
       if (pause) await sleep(pause)
       // Another user has signed in meanwhile: the request would be sent in their name.
       if (!isVisitor && getUserID() !== uid) break
       try {
-        const reply = await postForReply(endpoint, body, {isVisitor, key: isValue ? asLast(key) : key})
+        const reply = await postForReply(endpoint, body, {isVisitor, key: isValue ? asLastWriteWins(key) : key})
         mayBeDone = false
         return reply
       } catch (error) {
@@ -185,7 +185,7 @@ async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Reques
     }
     throw new NoAnswer(mayBeDone ? 'unknown' : 'unsent')
   } finally {
-    if (!mayBeDone) await forget(place)
+    if (!mayBeDone) await releaseKey(storageKey)
   }
 }
 
@@ -218,8 +218,8 @@ export function apiAct<Name extends EndpointName>(
   if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, {isVisitor}).finally(noteChange)
   const isValue = draft !== null && typeof draft === 'object' && 'last' in draft
   const name = isValue ? draft.last : draft
-  const place = placeOf(typeof name === 'string' ? name : (name?.key ?? `${endpoint} ${body}`))
-  const before = running.get(place)
+  const storageKey = storageKeyOf(typeof name === 'string' ? name : (name?.key ?? `${endpoint} ${body}`))
+  const before = running.get(storageKey)
   // A double tap.
   if (before?.body === body) return before.reply
   const request = {endpoint, body, isVisitor, uid: getUserID(), draft: name, isValue}
@@ -227,13 +227,13 @@ export function apiAct<Name extends EndpointName>(
   const begin = async () => {
     // A changed version waits for the response to the previous one.
     await before?.reply.catch(() => {})
-    return carryOut(request, place)
+    return carryOut(request, storageKey)
   }
   const reply = busyWhile(waitingFor('request', begin()))
-  running.set(place, {body, reply})
+  running.set(storageKey, {body, reply})
   const end = () => {
     noteChange()
-    if (running.get(place)?.reply === reply) running.delete(place)
+    if (running.get(storageKey)?.reply === reply) running.delete(storageKey)
   }
   reply.then(end, end)
   return reply
@@ -242,7 +242,7 @@ export function apiAct<Name extends EndpointName>(
 /**
  * Treats an earlier attempt that succeeded as success. `isEarlierDone` tells callers that have changed something since.
  */
-export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
+export async function acceptEarlierAttempt<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
   const reply = await acting
   return reply.isEarlierDone ? {...reply, success: true} : reply
 }

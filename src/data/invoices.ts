@@ -1,6 +1,6 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
-import {apiAct, apiRead, type DraftName, eitherPress} from './cloud'
+import {acceptEarlierAttempt, apiAct, apiRead, type DraftName} from './cloud'
 
 // Amounts are in cents, times in unix seconds.
 
@@ -27,7 +27,7 @@ export const stripeConnectedAccountCreateInvoice = (
   options: InvoiceOptions,
   draft: DraftName,
 ) =>
-  eitherPress(
+  acceptEarlierAttempt(
     apiAct('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft),
   )
 
@@ -35,7 +35,7 @@ const settle = (
   way: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
   invoiceId: string,
   more?: {amount?: number},
-) => eitherPress(apiAct(way, {invoiceId, ...more}, `${way} ${invoiceId}`))
+) => acceptEarlierAttempt(apiAct(way, {invoiceId, ...more}, `${way} ${invoiceId}`))
 
 /** `amount`: what the payer has seen and agreed to, in cents. */
 export const stripeConnectedAccountPayInvoice = ({invoiceId, ...more}: {invoiceId: string; amount?: number}) =>

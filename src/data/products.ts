@@ -1,5 +1,5 @@
 import type {CouponRequest, ProductRequest, SeenProduct} from '#/core/paymentRequests'
-import {apiAct, apiRead, eitherPress, type Reply} from './cloud'
+import {acceptEarlierAttempt, apiAct, apiRead, type Reply} from './cloud'
 import {getUser} from './signIn'
 
 export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connected-account-fetch-products')
@@ -50,4 +50,6 @@ export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} =
   apiRead('stripe-connected-account-fetch-coupons', filters)
 
 export const stripeConnectedAccountDeleteCoupon = (couponId: string) =>
-  explained(eitherPress(apiAct('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)))
+  explained(
+    acceptEarlierAttempt(apiAct('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)),
+  )

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import {getDatabaseAppID} from '#/core/currentApp'
 import {submitForm} from '#/core/googleForms'
+import {newIdempotencyKey} from '#/core/idempotencyKey'
 import {Refused} from '#/core/outcomes'
-import {firstPress} from '#/core/presses'
 import type {FormAnswers} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {inOneWindow} from '#/device/oneWindow'
@@ -111,7 +111,7 @@ async function keepAndSend(sent: Sent) {
 
 /** Sends the answers of a form screen. `copy` is the URL of an outside form that also gets them. */
 export const postFormResponse = (formID: string, answers: FormAnswers, about: About & {copy?: string}) =>
-  keepAndSend({...about, at: Date.now(), databaseAppID: getDatabaseAppID(), formID, answers, key: firstPress()})
+  keepAndSend({...about, at: Date.now(), databaseAppID: getDatabaseAppID(), formID, answers, key: newIdempotencyKey()})
 
 export const sendToOutsideForm = (address: string, about: About) => keepAndSend({...about, at: Date.now(), address})
 

@@ -1,7 +1,7 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
-import {apiAct, apiAsk, apiRead, type DraftName, eitherPress} from './cloud'
+import {acceptEarlierAttempt, apiAct, apiAsk, apiRead, type DraftName} from './cloud'
 
 // Amounts are in cents, times in unix seconds.
 
@@ -23,7 +23,10 @@ export const stripeConnectedAccountCreateSubscription = (
   subscriptionItems: ProductItem[],
   options: SubscriptionOptions,
   draft: DraftName,
-) => eitherPress(apiAct('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft))
+) =>
+  acceptEarlierAttempt(
+    apiAct('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft),
+  )
 
 export const stripeConnectedAccountUpdateSubscriptionChild = (subscriptionId: string, wfChildID: string | number) =>
   apiAct(

@@ -46,7 +46,7 @@ export const invoices = {
     const terms = termsIn(call)
     const customer = billedIn(call, account, terms.collection_method)
     const details = {...terms, customer, lines, coupon: couponIn(call)}
-    const {payment_intent} = account.invoices.create(details, call.act)
+    const {payment_intent} = account.invoices.create(details, call.idempotencyKey)
     // The invoice exists even if the card was refused. If this were reported as a failure, the admin would bill again.
     return {success: true, ...(payment_intent?.last_payment_error && {isRefused: true})}
   },
@@ -75,7 +75,7 @@ export const invoices = {
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new Refusal('This bill is to be paid by cash or check.')
     mustBeCurrent(invoice, call.body.amount)
-    const after = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
+    const after = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.idempotencyKey)
     if (after.paid || isProcessing(after)) return
     return {success: false, message: after.payment_intent?.last_payment_error?.message}
   },

@@ -43,9 +43,9 @@ export type Account = App.ConnectedAccount & {
      * With "charge_automatically", the invoice is charged immediately. If that is refused, it is charged again on later
      * days.
      */
-    create(details: NewInvoice, key?: Key): Invoice
+    create(details: NewInvoice, key?: IdempotencyKey): Invoice
     /** Charges the invoice now. If it is still open afterwards, it contains the reason, or a bank is paying it. */
-    pay(id: string, key?: Key): Invoice
+    pay(id: string, key?: IdempotencyKey): Invoice
     cancel(id: string): void
     /** The invoice was paid by cash or check. */
     markPaid(id: string): void
@@ -53,7 +53,7 @@ export type Account = App.ConnectedAccount & {
 
   /** Subscriptions create their later invoices automatically. */
   subscriptions: Kept<Subscription, 'customer'> & {
-    create(details: NewSubscription, key?: Key): Subscription
+    create(details: NewSubscription, key?: IdempotencyKey): Subscription
     /** Missing fields stay unchanged, also those of `metadata`. Null removes a field. */
     update(id: string, changes: SubscriptionChanges): void
     /** The subscription continues until the end of the paid period. */
@@ -95,7 +95,7 @@ type Kept<Kind, Field extends string = never> = {
  * Identifies an operation that must happen only once. If the API crashes between a payment and its reply, the app
  * repeats the request with the same key, and the processor returns the earlier result.
  */
-export type Key = string
+export type IdempotencyKey = string
 
 /**
  * Questions and events from the processor to the API. The fake processor calls these functions in the transaction that

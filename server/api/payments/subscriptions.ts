@@ -78,7 +78,10 @@ export const subscriptions = {
       cancel_at,
       metadata: {...metadata, ...(desired_start_date && {desired_start_date})},
     }
-    return {success: true, subscription: shown(call, account, account.subscriptions.create(details, call.act))}
+    return {
+      success: true,
+      subscription: shown(call, account, account.subscriptions.create(details, call.idempotencyKey)),
+    }
   },
 
   'stripe-connected-account-fetch-subscriptions'(call) {

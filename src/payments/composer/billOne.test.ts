@@ -1,7 +1,7 @@
 import type {BillRequest, KeyedRequest} from '#/core/billing'
 import {NoAnswer, Refused} from '#/core/outcomes'
 import {Database} from '#/services/Database'
-import {keyed} from './billingRun'
+import {withKeys} from './billingRun'
 import {billOne} from './billOne'
 
 jest.mock('#/services/Database', () => ({Database: {}}))
@@ -64,25 +64,25 @@ test('an invoice exists even if its payment was refused, and the refusal is repo
 })
 
 test('an unanswered request is changed or taken back as the next attempt under its key', async () => {
-  const both = keyed([request('subscription', '', 2), request('invoice')], [subscription])
+  const both = withKeys([request('subscription', '', 2), request('invoice')], [subscription])
   expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
   expect(await bill(both, {'s.2': earlier})).toMatchObject({made: expect.stringMatching(/^s\.1 /), outdated: 's.1'})
 
-  const without = keyed([request('invoice')], [subscription])
+  const without = withKeys([request('invoice')], [subscription])
   expect(without).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
   expect(await bill(without, {'s.2': refused})).toMatchObject({made: without[1]?.key})
   expect(await bill(without, {'s.2': earlier})).toMatchObject({outdated: 's.1'})
   expect(await bill(without, {'s.2': lost})).toMatchObject({made: '', unanswered: [without[0]]})
 
-  const [first, second] = keyed([request('subscription'), request('invoice')], [invoice])
+  const [first, second] = withKeys([request('subscription'), request('invoice')], [invoice])
   expect(await bill([first, second] as KeyedRequest[], {[first?.key ?? '']: refused})).toMatchObject({
     unanswered: [{key: 'i.2'}],
   })
 })
 
 test('the server tells which of several versions was carried out', async () => {
-  const second = keyed([request('invoice', '', 2)], [invoice])
-  const third = keyed([request('invoice', '', 1)], second)
+  const second = withKeys([request('invoice', '', 2)], [invoice])
+  const third = withKeys([request('invoice', '', 1)], second)
   expect(await bill(third, {'i.3': {...earlier, press: 2}})).toMatchObject({made: 'i.2', outdated: 'i.2'})
   const isRefused = true
   expect(await bill(third, {'i.3': {...earlier, press: 1, isRefused}})).toEqual({asked: 'i.3', made: 'i.1', isRefused})

@@ -1,6 +1,6 @@
 import type {KeyedRequest, OpenBill} from '#/core/billing'
+import {isFirstAttempt} from '#/core/idempotencyKey'
 import {type Outcome, outcomeOf} from '#/core/outcomes'
-import {isFirstPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
 import {subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
@@ -56,7 +56,7 @@ export async function billOne(databaseAppID: string, userID: string, requests: K
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
       const message = outcome.message || `Failed to create ${request.kind}`
       // The later requests aren't sent now, but an earlier attempt may have been carried out.
-      const later = requests.slice(place + 1).filter(({key}) => !isFirstPress(key))
+      const later = requests.slice(place + 1).filter(({key}) => !isFirstAttempt(key))
       const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
       return {made, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
     }

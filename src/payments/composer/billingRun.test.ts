@@ -1,7 +1,7 @@
 import type {BillingRun, ComposerItem, KeyedRequest} from '#/core/billing'
 import {NoAnswer} from '#/core/outcomes'
 import {Database} from '#/services/Database'
-import {answered, asked, type Billed, takenBack} from './billingRun'
+import {type Billed, remainingRun, withCancellations, withNewRequests} from './billingRun'
 import {billAll} from './billOne'
 
 let mockCodes = 0
@@ -49,36 +49,36 @@ const upTo = (count: number, unanswered: KeyedRequest[] = [], isLost = true): Bi
   ...(count < unanswered.length && {failure: {message: '', ...(isLost && {unanswered: unanswered.slice(count)})}}),
 })
 const after = (run: BillingRun, counts: number[], isLost?: boolean) =>
-  answered(
+  remainingRun(
     run,
     run.bills.map(({unanswered}, place) => upTo(counts[place] ?? 0, unanswered, isLost)),
   )
 
 test('a run continues with each attempt, until every account has everything once', () => {
-  const first = asked(begun)
+  const first = withNewRequests(begun)
   expect(sentIn(first)).toEqual(['Nora: subscription.1 invoice.1', 'Sam: subscription.1 invoice.1'])
 
   // Only Sam's subscription was created. The other requests are unanswered.
-  const second = asked(after(first, [0, 1]))
+  const second = withNewRequests(after(first, [0, 1]))
   expect(second.draft.items).toHaveLength(2)
   expect(sentIn(second)).toEqual(['Nora: subscription.2 invoice.2', 'Sam: invoice.2'])
 
   // Now both accounts have the subscription, and only the remaining items are left in the draft.
   const left = after(second, [1, 0])
   expect(left).toMatchObject({isRest: true, draft: {items: [trip]}})
-  expect(sentIn(asked(left))).toEqual(['Nora: invoice.3', 'Sam: invoice.3'])
-  expect(after(asked(left), [1, 1]).bills).toEqual([])
+  expect(sentIn(withNewRequests(left))).toEqual(['Nora: invoice.3', 'Sam: invoice.3'])
+  expect(after(withNewRequests(left), [1, 1]).bills).toEqual([])
 })
 
 test('accounts that were refused stay in the run and get new idempotency keys', () => {
-  const left = after(asked(begun), [2, 0], false)
+  const left = after(withNewRequests(begun), [2, 0], false)
   expect(left).toMatchObject({draft: begun.draft, bills: [{account: {name: 'Sam'}, unanswered: undefined}]})
-  expect(sentIn(asked(left))).toEqual(['Sam: subscription.1 invoice.1'])
+  expect(sentIn(withNewRequests(left))).toEqual(['Sam: subscription.1 invoice.1'])
 })
 
 test('giving up a run sends empty requests as the next attempts under the same keys', () => {
-  const run = asked(begun)
-  const [taken] = takenBack(run).bills
+  const run = withNewRequests(begun)
+  const [taken] = withCancellations(run).bills
   expect(sentIn({...run, bills: taken ? [taken] : []})).toEqual(['Nora: no subscription.2 no invoice.2'])
   expect(taken?.unanswered?.map(({earlier}) => earlier?.[0]?.key)).toEqual(
     run.bills[0]?.unanswered?.map(({key}) => key),
@@ -138,10 +138,10 @@ test('every account gets everything once, even if responses are lost and the app
       const items = run.draft.items.map(item =>
         item.type === 'custom' && chance(0.2) ? {...trip, amount: '25'} : item,
       )
-      const sent = asked({...run, draft: {...run.draft, items}})
+      const sent = withNewRequests({...run, draft: {...run.draft, items}})
       const outcomes = await billAll('school', sent.bills)
       // If the app was closed meanwhile, it knows only what it has sent.
-      run = chance(0.2) ? sent : answered(sent, outcomes)
+      run = chance(0.2) ? sent : remainingRun(sent, outcomes)
     }
     expect(made.toSorted()).toEqual(['Nora lessons', 'Nora trip', 'Sam lessons', 'Sam trip'])
   }

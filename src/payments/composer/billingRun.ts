@@ -1,6 +1,6 @@
 import type {BillingRun, BillRequest, Draft, KeyedRequest, OpenBill} from '#/core/billing'
+import {newIdempotencyKey, nextAttempt} from '#/core/idempotencyKey'
 import type {Coupon} from '#/core/paymentRecords'
-import {firstPress, nextPress} from '#/core/presses'
 import {isOneTime} from './items'
 import {requestsFor} from './requests'
 
@@ -23,7 +23,7 @@ export type Billed = {
 
 const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): KeyedRequest => ({
   ...next,
-  key: nextPress(sent.key),
+  key: nextAttempt(sent.key),
   earlier: [...earlier, sent],
 })
 
@@ -33,13 +33,13 @@ const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): 
  * longer wanted is sent again without items: that creates nothing, and the reply tells whether the earlier one was
  * carried out.
  */
-export function keyed(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
+export function withKeys(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
   const dropped = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
   return [
     ...dropped.map(request => nextVersion(request, {...request, items: []})),
     ...requests.map(request => {
       const sent = unanswered.find(({kind}) => kind === request.kind)
-      return sent ? nextVersion(sent, request) : {...request, key: firstPress()}
+      return sent ? nextVersion(sent, request) : {...request, key: newIdempotencyKey()}
     }),
   ]
 }
@@ -61,26 +61,26 @@ export const remainingOf = (draft: Draft, {subscription}: Pick<OpenBill, 'subscr
     : draft
 
 /** The run with the requests that are sent next. Until the server replies, they count as unanswered. */
-export const asked = ({draft, bills, ...run}: BillingRun, now = new Date()): BillingRun => ({
+export const withNewRequests = ({draft, bills, ...run}: BillingRun, now = new Date()): BillingRun => ({
   ...run,
   draft,
   bills: bills.map(bill => ({
     ...bill,
-    unanswered: keyed(requestsFor(remainingOf(draft, bill), bill.account, now), bill.unanswered),
+    unanswered: withKeys(requestsFor(remainingOf(draft, bill), bill.account, now), bill.unanswered),
   })),
 })
 
 /** The run with requests that take back whatever is still unanswered. */
-export const takenBack = ({bills, ...run}: BillingRun): BillingRun => ({
+export const withCancellations = ({bills, ...run}: BillingRun): BillingRun => ({
   ...run,
-  bills: bills.map(bill => ({...bill, unanswered: keyed([], bill.unanswered)})),
+  bills: bills.map(bill => ({...bill, unanswered: withKeys([], bill.unanswered)})),
 })
 
 /**
  * What is left of a run: the accounts that failed. If all of them have their subscription, the draft contains only the
  * remaining items.
  */
-export function answered({draft, bills, isRest}: BillingRun, outcomes: Billed[]): BillingRun {
+export function remainingRun({draft, bills, isRest}: BillingRun, outcomes: Billed[]): BillingRun {
   const left = bills.flatMap(({account, subscription}, place) => {
     const {made = [], failure} = outcomes[place] ?? {}
     const plan = made.find(({kind}) => kind === 'subscription') ?? subscription

@@ -3,7 +3,7 @@ import type {AccountToBill, BillingRun, Draft, InterruptedRun} from '#/core/bill
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
-import {answered, asked, type Billed, takenBack} from './billingRun'
+import {type Billed, remainingRun, withCancellations, withNewRequests} from './billingRun'
 import {billAll} from './billOne'
 import {tellOfAll, tellOfOne, tellOfOutdated} from './tellOutcomes'
 
@@ -33,7 +33,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     const outcomes = await billAll(storage.databaseAppID, run.bills, (place, billed) =>
       setRows(latest => latest?.map((row, at) => (at === place ? {...row, billed} : row)) ?? null),
     )
-    const rest = answered(run, outcomes)
+    const rest = remainingRun(run, outcomes)
     await storage.end(rest)
     return {outcomes, rest}
   }
@@ -47,7 +47,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     /** Returns what is left of the draft if an account failed. */
     async bill(draft: Draft) {
       if (isBusy.current) return
-      const run = asked({...left, draft})
+      const run = withNewRequests({...left, draft})
       const isSingle = run.bills.length === 1
       setRows(isSingle ? null : run.bills.map(({account}) => ({account})))
       const {outcomes, rest} = await send(run)
@@ -75,7 +75,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     /** Takes back the unanswered requests of an earlier run. Returns whether none of them had been carried out. */
     async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
-      const run = takenBack(earlier)
+      const run = withCancellations(earlier)
       const {outcomes} = await send(run, Database.billingRun(earlier))
       setBusy(false)
       tellOfOutdated(run.bills, outcomes)

@@ -13,9 +13,9 @@ export type KeyedRequest = {
   body: object
 }
 
-type Kept = {at: string; press: string; asked: string; status: number; text: string}
+type StoredReply = {at: string; press: string; asked: string; status: number; text: string}
 
-const longest = 7 * 24 * 60 * 60 * 1000
+const maxAge = 7 * 24 * 60 * 60 * 1000
 /**
  * For this long, the same request again only means that the user doubts that it arrived. Later they may want it a
  * second time.
@@ -25,9 +25,9 @@ const longestDoubt = 10 * 60 * 1000
  * Limits the stored replies per caller, and for all visitors together. Otherwise anybody could fill the memory with new
  * keys.
  */
-const mostKept = 10_000_000
+const maxStored = 10_000_000
 /** Estimated size of a stored reply besides its text. */
-const around = 300
+const overhead = 300
 
 const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
 
@@ -35,15 +35,15 @@ const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(va
  * Carries out requests with an idempotency key only once. A repeated request gets the stored reply, or is told that
  * something else was done.
  */
-export class Answers {
+export class IdempotentReplies {
   readonly #records: Tree
   /** The size of each reply since the start, by caller and path. The oldest come first. */
   readonly #sizes = new Map<string | null, Map<string, number>>()
 
   constructor(records: Tree) {
     this.#records = records
-    const all = (records.get('answers') ?? {}) as Record<string, Kept>
-    const before = new Date(Date.now() - longest).toISOString()
+    const all = (records.get('answers') ?? {}) as Record<string, StoredReply>
+    const before = new Date(Date.now() - maxAge).toISOString()
     const old = Object.keys(all).filter(place => (all[place]?.at ?? '') < before)
     if (old.length > 0) records.update(Object.fromEntries(old.map(place => [`answers/${place}`, null])))
   }
@@ -56,11 +56,11 @@ export class Answers {
     {caller, endpoint, key, body}: KeyedRequest,
     run: () => Result,
   ): Reply | Result {
-    const [act, press = '', kind] = key.split('.')
-    const place = hash([caller, act])
+    const [id, press = '', kind] = key.split('.')
+    const place = hash([caller, id])
     const asked = hash([endpoint, body])
-    const kept = this.#records.get(`answers/${place}`) as Kept | null
-    const known = kept && knownAnswer(kept, {press, asked, setsValue: kind === 'last', isVisitor: caller === null})
+    const stored = this.#records.get(`answers/${place}`) as StoredReply | null
+    const known = stored && knownReply(stored, {press, asked, setsValue: kind === 'last', isVisitor: caller === null})
     if (known) return known
     return this.#records.inOneStep(() => {
       const reply = run()
@@ -72,15 +72,15 @@ export class Answers {
   }
 
   /** Stores a reply. Removes the caller's oldest ones if they take too much space. */
-  #keep(caller: string | null, place: string, answer: Kept): void {
+  #keep(caller: string | null, place: string, answer: StoredReply): void {
     const sizes = this.#sizes.get(caller) ?? new Map<string, number>()
     this.#sizes.set(caller, sizes)
     sizes.delete(place)
-    sizes.set(place, answer.text.length + around)
-    const changes: Record<string, Kept | null> = {[`answers/${place}`]: answer}
+    sizes.set(place, answer.text.length + overhead)
+    const changes: Record<string, StoredReply | null> = {[`answers/${place}`]: answer}
     let sum = sizes.values().reduce((all, size) => all + size, 0)
     for (const [old, size] of sizes) {
-      if (sum <= mostKept) break
+      if (sum <= maxStored) break
       sum -= size
       sizes.delete(old)
       changes[`answers/${old}`] = null
@@ -89,22 +89,22 @@ export class Answers {
   }
 }
 
-type Press = Pick<Kept, 'press' | 'asked'> & {setsValue: boolean; isVisitor: boolean}
+type Attempt = Pick<StoredReply, 'press' | 'asked'> & {setsValue: boolean; isVisitor: boolean}
 
 /** The reply to an attempt, given the last one under the same key. Null if the attempt is to be carried out. */
-function knownAnswer(kept: Kept, {press, asked, setsValue, isVisitor}: Press): Reply | null {
-  const repeated = {...json(null, kept.status), body: kept.text}
-  const isSame = kept.asked === asked
+function knownReply(stored: StoredReply, {press, asked, setsValue, isVisitor}: Attempt): Reply | null {
+  const repeated = {...json(null, stored.status), body: stored.text}
+  const isSame = stored.asked === asked
   // Another tab may have completed the request that this one is still retrying.
-  if (isSame && Number(press) <= Number(kept.press)) return repeated
-  if (Number(press) < Number(kept.press)) return json({success: false, message: overtaken}, 409)
-  const done = JSON.parse(kept.text)
+  if (isSame && Number(press) <= Number(stored.press)) return repeated
+  if (Number(press) < Number(stored.press)) return json({success: false, message: overtaken}, 409)
+  const done = JSON.parse(stored.text)
   // A refused attempt has changed nothing, so a later one replaces it: with another card, or with an edited text.
   if (setsValue || done?.success === false) return null
   // Visitors create apps. Only the first reply contains the app's id and the secret that makes it theirs.
-  const isDoubt = isVisitor || kept.at > new Date(Date.now() - longestDoubt).toISOString()
+  const isDoubt = isVisitor || stored.at > new Date(Date.now() - longestDoubt).toISOString()
   if (isSame && isDoubt) return repeated
-  return json({...done, success: false, message: earlier, isEarlierDone: true, press: Number(kept.press)}, 409)
+  return json({...done, success: false, message: earlier, isEarlierDone: true, press: Number(stored.press)}, 409)
 }
 
 const earlier = 'What you sent before did arrive, so this was not sent. Send it again if you want this too.'

@@ -4,14 +4,14 @@ import {generateRandomCode} from './chance'
 // get the first response again. When the user presses the button again without knowing the outcome, the attempt goes
 // up, and the server carries it out only if no earlier attempt succeeded.
 
-export const firstPress = () => `${generateRandomCode(26)}.1`
+export const newIdempotencyKey = () => `${generateRandomCode(26)}.1`
 
-export function nextPress(key: string) {
+export function nextAttempt(key: string) {
   const [id, attempt] = key.split('.')
   return `${id}.${Number(attempt) + 1}`
 }
 
-export const isFirstPress = (key: string) => key.endsWith('.1')
+export const isFirstAttempt = (key: string) => key.endsWith('.1')
 
 /** Key for setting a value: the last attempt is carried out even if an earlier one succeeded. */
-export const asLast = (key: string) => `${key}.last`
+export const asLastWriteWins = (key: string) => `${key}.last`

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import {after, before, test} from 'node:test'
 import {signInWithEmailAndPassword} from 'firebase/auth'
-import {Answers} from './answers.ts'
 import {Tree} from './database/tree.ts'
 import {json} from './http.ts'
+import {IdempotentReplies} from './idempotentReplies.ts'
 import demo from './seeds/demo.ts'
 import {accounts, type Person, password} from './seeds/people.ts'
 import {connect, openServer} from './testClient.ts'
@@ -62,7 +62,7 @@ test('replies survive a restart of the server', () => {
   const asked = {caller: 'nora', endpoint: 'send-invitations', key: 'a.1', body: {}}
   let times = 0
   const run = () => json({times: ++times})
-  const replies = [new Answers(records).once(asked, run), new Answers(records).once(asked, run)]
+  const replies = [new IdempotentReplies(records).once(asked, run), new IdempotentReplies(records).once(asked, run)]
   assert.deepEqual([replies[0], times], [replies[1], 1])
 })
 
@@ -86,7 +86,7 @@ test('a later attempt is carried out only if the earlier ones did nothing', cont
     ],
   ]
   for (const [what, caller, ...steps] of cases) {
-    const answers = new Answers(new Tree())
+    const answers = new IdempotentReplies(new Tree())
     for (const step of steps) {
       if (step === 'an hour') {
         context.mock.timers.tick(3_600_000)
@@ -114,7 +114,7 @@ test('a later attempt is carried out only if the earlier ones did nothing', cont
 })
 
 test('many new keys remove the oldest replies of the same caller only', () => {
-  const answers = new Answers(new Tree())
+  const answers = new IdempotentReplies(new Tree())
   let times = 0
   const ask = (caller: string, key: string) => {
     const before = times

@@ -1,0 +1,34 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import {newIdempotencyKey, nextAttempt} from '#/core/idempotencyKey'
+import {getUserID} from './signIn'
+import {waitingItems} from './waitingItems'
+
+/** The idempotency key of a draft's last attempt, while its outcome is unknown. */
+type PendingKey = {key: string; at: number}
+
+/** The server remembers its replies longer than this. */
+const maxAge = 3 * 24 * 60 * 60 * 1000
+
+const kept = waitingItems<PendingKey>('unanswered', ({key, at}) => key.includes('.') && at > Date.now() - maxAge)
+
+/** Keys that couldn't be stored on the device. They are lost when the app ends. */
+const inMemory = new Map<string, PendingKey>()
+
+/** Storage key of a draft, for this user and this app. */
+export const storageKeyOf = (draft: string) => `unanswered-${getUserID() ?? ''} ${getDatabaseAppID()} ${draft}`
+
+/**
+ * The idempotency key for the next attempt. It is stored until the response arrives, so that it survives a restart of
+ * the app.
+ */
+export async function takeKey(storageKey: string) {
+  const earlier = (await kept.findAt(storageKey)) ?? inMemory.get(storageKey)
+  const pending = {key: earlier ? nextAttempt(earlier.key) : newIdempotencyKey(), at: Date.now()}
+  await kept.keep(storageKey, pending).catch(() => inMemory.set(storageKey, pending))
+  return pending.key
+}
+
+export async function releaseKey(storageKey: string) {
+  inMemory.delete(storageKey)
+  await kept.drop(storageKey)
+}
