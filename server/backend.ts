@@ -31,7 +31,7 @@ import {IdempotentReplies} from './idempotentReplies.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
 import {pagesPath} from './processor/addresses.ts'
-import {type Json, Refusal} from './records.ts'
+import {type Json, RefusedError} from './records.ts'
 import {everySecond} from './rounds.ts'
 import {accessBy, readRules} from './rules/rules.ts'
 import {schoolAccount} from './schoolAccount.ts'
@@ -111,7 +111,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add(writes => receiveInvited(records, writes))
   records.followers.add(writes => copyMembers(records, writes))
   records.followers.add((writes, before) => {
-    if (!hasRoom(ofRequests, writes, before, records.root)) throw new Refusal('This would be too much for one record.')
+    if (!hasRoom(ofRequests, writes, before, records.root))
+      throw new RefusedError('This would be too much for one record.')
   })
   const access = faults.over({
     ...allowed,

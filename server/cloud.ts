@@ -6,7 +6,7 @@ import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
 import {explain, HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
 import type {IdempotentReplies, KeyedRequest} from './idempotentReplies.ts'
-import {Refusal} from './records.ts'
+import {RefusedError} from './records.ts'
 
 /** `body` is JSON text, since a parsed body can take twenty times the memory. */
 export type Received = {endpoint: string; at: string; uid: string | null; body: string}
@@ -49,7 +49,7 @@ export function cloud({endpoints, world, accounts, idempotentReplies, faults, no
 
   /** Converts an error to a reply. */
   const inWords = (endpoint: Endpoint | undefined, error: unknown): Reply => {
-    const isRefusal = error instanceof Refusal
+    const isRefusal = error instanceof RefusedError
     const {status, message} = isRefusal ? {status: 400, message: error.message} : explain(error)
     if (endpoint?.text) return text(message, status)
     // A refusal is an ordinary reply. Callers recognise it by its content.

@@ -6,7 +6,7 @@ import type {Accounts} from './accounts.ts'
 import type {Tree} from './database/tree.ts'
 import {type Designs, mayStand, mayStore} from './fileRules.ts'
 import {decode, HTTPError, json, type Reply, type Request, readJSON, recordFrom} from './http.ts'
-import {type Json, Refusal} from './records.ts'
+import {type Json, RefusedError} from './records.ts'
 
 /**
  * The record of a stored file. Its content is stored under a generated name, so that no path can lead out of the
@@ -91,7 +91,7 @@ export class Files {
       return request.query.get('alt') === 'media' ? this.#download(request, file) : json(describe(file, bucket))
     } catch (error) {
       // The name of the app can't be a database key.
-      if (error instanceof Refusal) return json({error: {code: 400, message: error.message}}, 400)
+      if (error instanceof RefusedError) return json({error: {code: 400, message: error.message}}, 400)
       if (!(error instanceof HTTPError)) throw error
       return json({error: {code: error.status, message: error.message}}, error.status)
     }

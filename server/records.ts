@@ -25,4 +25,4 @@ export const read = <Record>(records: Records, path: string) => records.get(path
 export const readAll = <Record>(records: Records, path: string) => (records.get(path) ?? {}) as {[name: string]: Record}
 
 /** Thrown to refuse a request. The reply is {success: false, message}, and everything written before is undone. */
-export class Refusal extends Error {}
+export class RefusedError extends Error {}

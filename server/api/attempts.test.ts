@@ -6,7 +6,7 @@ import {platform} from '../../builds/settings.ts'
 import {readQuery} from '../database/queries.ts'
 import {Tree} from '../database/tree.ts'
 import {Outbox} from '../outbox.ts'
-import {Refusal, read} from '../records.ts'
+import {RefusedError, read} from '../records.ts'
 import {accounts, type Person, password, uidOf} from '../seeds/people.ts'
 import {invitationsOf} from './invitations.ts'
 import {sendDue} from './scheduling.ts'
@@ -50,7 +50,7 @@ function isRefused(attempt: () => unknown) {
     attempt()
     return false
   } catch (error) {
-    return error instanceof Refusal
+    return error instanceof RefusedError
   }
 }
 

@@ -1,5 +1,5 @@
 import type {AllowedAudience, Member} from '#/core/records'
-import {type Records, Refusal, readAll} from '../records.ts'
+import {type Records, RefusedError, readAll} from '../records.ts'
 import {mapIn, texts} from './body.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
 import {membersOf} from './rights.ts'
@@ -13,7 +13,7 @@ export function audienceFrom(value: unknown): Audience {
   const limit = (given: unknown) => {
     const list = given ?? []
     const entries = texts(list)
-    if (!Array.isArray(list) || entries.length < list.length) throw new Refusal('Whom should this go to?')
+    if (!Array.isArray(list) || entries.length < list.length) throw new RefusedError('Whom should this go to?')
     return entries
   }
   const {accountTypes, groups, users, invitationStatus} = audience

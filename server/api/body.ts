@@ -1,5 +1,5 @@
 import {checkKey} from '../database/keys.ts'
-import {type Json, Refusal} from '../records.ts'
+import {type Json, RefusedError} from '../records.ts'
 import type {Asked} from './contract.ts'
 
 /** An id from the request. It becomes part of a database path, so it must be a single valid key. */
@@ -14,14 +14,14 @@ export const isID = (name: unknown): name is string =>
 
 export function textIn<Field extends string>(call: Asked<Field>, field: NoInfer<Field>) {
   const text = maybeTextIn(call, field)
-  if (!text?.trim()) throw new Refusal(`Something is missing: ${field}.`)
+  if (!text?.trim()) throw new RefusedError(`Something is missing: ${field}.`)
   return text
 }
 
 export function maybeTextIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) {
   const value: unknown = body[field]
   if (value == null) return undefined
-  if (typeof value !== 'string') throw new Refusal(`${field} has to be a text.`)
+  if (typeof value !== 'string') throw new RefusedError(`${field} has to be a text.`)
   return value
 }
 
@@ -42,7 +42,7 @@ export const isMap = (value: unknown): value is Fields =>
 
 export function mapIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>): Fields {
   const value: unknown = body[field]
-  if (!isMap(value)) throw new Refusal(`Something is missing: ${field}.`)
+  if (!isMap(value)) throw new RefusedError(`Something is missing: ${field}.`)
   return value
 }
 
@@ -51,5 +51,5 @@ export const maybeMapIn = <Field extends string>(call: Asked<Field>, field: NoIn
 
 /** Limits the size of what one person writes, since all readers load it. */
 export function mustFit(written: Json, most: number) {
-  if (JSON.stringify(written).length > most) throw new Refusal('This is too long to send.')
+  if (JSON.stringify(written).length > most) throw new RefusedError('This is too long to send.')
 }

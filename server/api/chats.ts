@@ -1,6 +1,6 @@
 import type {AccountType, UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
-import {type Changes, type Records, Refusal, read, readAll} from '../records.ts'
+import {type Changes, type Records, RefusedError, read, readAll} from '../records.ts'
 import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
@@ -227,7 +227,7 @@ export const chats = {
     const message = textIn(call, 'message')
     mustBeMember(call)
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
-    if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
+    if (!members[caller.uid]) throw new RefusedError('Only who is in this chat can write to it.')
 
     const line = untoldIn(call, appID, chatID).find(line => line.sender === caller.uid && line.message === message)
     // The recipients have been notified meanwhile, or the message doesn't exist.

@@ -1,5 +1,5 @@
 import type {AccountType, Member} from '#/core/records'
-import {type Changes, Refusal, readAll} from '../records.ts'
+import {type Changes, RefusedError, readAll} from '../records.ts'
 import {idIn, texts} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {holds, membersOf, mustHold} from './rights.ts'
@@ -29,8 +29,9 @@ export const everyone = {
     // This changes everybody's home screen, so being an editor of this one screen isn't enough.
     if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, 'EditDefaultPortals')
     const app = `/apps/${appID}`
-    if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new Refusal('This screen is gone.')
-    if (index !== null && !(Number.isInteger(index) && Number(index) >= 0)) throw new Refusal('There is no such place.')
+    if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new RefusedError('This screen is gone.')
+    if (index !== null && !(Number.isInteger(index) && Number(index) >= 0))
+      throw new RefusedError('There is no such place.')
 
     const withScreen = (screens: string[]) => {
       const others = screens.filter(name => name !== navName)
@@ -58,7 +59,7 @@ export const everyone = {
     const task = idIn(call, 'task')
     const type = idIn(call, 'type')
     mustHold(call, 'EditUserGroups')
-    if (type !== 'todo' && type !== 'done') throw new Refusal('A task is to do or done.')
+    if (type !== 'todo' && type !== 'done') throw new RefusedError('A task is to do or done.')
     const places = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)
     records.update(Object.fromEntries(places.map(place => [place, true])))
   },

@@ -1,6 +1,6 @@
 import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import type {ActivityFeedPost, FeedContent} from '#/data/activityFeeds'
-import {type Json, type Records, Refusal, read, readAll} from '../records.ts'
+import {type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
@@ -17,16 +17,16 @@ function writerIn(
   const portalID = idIn(call, 'portalID')
   const member = mustBeMember(call)
   const screen = read<FeedContent>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
-  if (screen?.activityFeed !== feedID) throw new Refusal('This screen is gone.')
+  if (screen?.activityFeed !== feedID) throw new RefusedError('This screen is gone.')
   const feed = `/apps/${appID}/activityFeeds/${feedID}`
-  if (!call.mayRead(call.caller.uid, feed)) throw new Refusal('Only who is in this chat can write to it.')
+  if (!call.mayRead(call.caller.uid, feed)) throw new RefusedError('Only who is in this chat can write to it.')
   if (limit === 'accountTypesAllowedToComment' && screen.disableComments) {
-    throw new Refusal('Messages can’t be answered here.')
+    throw new RefusedError('Messages can’t be answered here.')
   }
   const allowed = screen[limit]
   // Members choose their account type, which may be the name of a built-in property, such as "constructor".
   if (allowed && allowed[member?.type ?? ''] !== true && !call.caller.staff) {
-    throw new Refusal('Your account type can read here, but not write.')
+    throw new RefusedError('Your account type can read here, but not write.')
   }
   return {appID, portalID, writer: asName(nameOf(member)), feed}
 }
@@ -39,7 +39,7 @@ function newMessage(call: Signed, body: {[field: string]: Json}) {
     url: textIn({body: link}, 'url'),
     name: maybeTextIn({body: link}, 'name') ?? null,
   }))
-  if (!message.trim() && !media && links.length === 0) throw new Refusal('There is nothing written yet.')
+  if (!message.trim() && !media && links.length === 0) throw new RefusedError('There is nothing written yet.')
   mustFit([message, media, links], 20_000)
   return {message, media, links, userID: call.caller.uid, timestamp: call.now().toISOString()}
 }
@@ -110,7 +110,7 @@ export const feeds = {
     const {appID, portalID, writer, feed} = writerIn(call, 'accountTypesAllowedToComment')
     const path = `${feed}/posts/${idIn(call, 'postID')}`
     const post = read<ActivityFeedPost>(records, path)
-    if (!post) throw new Refusal('This message is gone.')
+    if (!post) throw new RefusedError('This message is gone.')
     const comment = newMessage(call, mapIn(call, 'comment'))
     const key = records.newKey()
     records.update({[`${path}/comments/${key}`]: comment})

@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../records.ts'
+import {type Json, RefusedError} from '../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {mustBeMember} from './rights.ts'
@@ -29,10 +29,11 @@ export const forms = {
     const formID = idIn(call, 'formID')
     mustBeMember(call)
     // Otherwise the made-up form would appear in the admins' list.
-    if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`)) throw new Refusal('This form is gone.')
+    if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`))
+      throw new RefusedError('This form is gone.')
     const answers = maybeMapIn(call, 'answers') ?? {}
     mustFit(answers, 100_000)
-    if (!Object.values(answers).every(isAnswer)) throw new Refusal('These are no answers to a form.')
+    if (!Object.values(answers).every(isAnswer)) throw new RefusedError('These are no answers to a form.')
     records.update({
       [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
         timestamp: call.now().toISOString(),

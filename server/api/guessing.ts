@@ -1,5 +1,5 @@
 import {hash} from 'node:crypto'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import type {Call} from './contract.ts'
 
 /*
@@ -44,10 +44,10 @@ export function guess<Found>(visitor: Visitor, secret: string, typed: string, lo
   const address = counter(visitor, tried)
   const device = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
   if (device && device.count >= mostWrong.device) {
-    throw new Refusal('Too many wrong tries. Please wait ten minutes and try again.')
+    throw new RefusedError('Too many wrong tries. Please wait ten minutes and try again.')
   }
   if (address.count >= mostWrong.address) {
-    throw new Refusal(`Too many wrong tries in your network. ${wayOut}`)
+    throw new RefusedError(`Too many wrong tries in your network. ${wayOut}`)
   }
   const found = look()
   if (!found) {
@@ -72,7 +72,7 @@ export function isWithin(world: Pick<Call, 'now'>, key: string, most: number) {
 /** Refuses an action that comes too often from one IP address. */
 export function limit(visitor: Visitor, what: string, most: number) {
   if (!isWithin(visitor, `${what} ${visitor.address}`, most)) {
-    throw new Refusal(`That was a lot at once from your network. ${wayOut}`)
+    throw new RefusedError(`That was a lot at once from your network. ${wayOut}`)
   }
 }
 

@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 import {webApps} from '../../builds/catalogue.ts'
 import {isAddress} from '../accounts.ts'
-import {type Changes, type Json, type Records, Refusal, read, readAll} from '../records.ts'
+import {type Changes, type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
@@ -121,12 +121,13 @@ export const invitations = {
     const again = maybeIDIn(call, 'resendToInvitationKey')
     if (again) {
       const invitation = invitationAt(records, appID, again)
-      if (!invitation) throw new Refusal('This invitation is gone.')
+      if (!invitation) throw new RefusedError('This invitation is gone.')
       const {email} = invitation
       const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
-      if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
-      if (!isAddress(email)) throw new Refusal(`${email} is no email address. Please correct it.`)
-      if (!mayInvite(call, email)) throw new Refusal(tooMany)
+      if (!isSameAddress(meant, email))
+        throw new RefusedError(`This invitation is for ${email} now. Please look again.`)
+      if (!isAddress(email)) throw new RefusedError(`${email} is no email address. Please correct it.`)
+      if (!mayInvite(call, email)) throw new RefusedError(tooMany)
       const [former] = Object.entries(codesOf(records, appID)).find(([, key]) => key === again) ?? []
       const code = former && wasMailedTo(records, appID, again, email) ? former : newInvitationCode()
       records.update({
@@ -145,9 +146,9 @@ export const invitations = {
     // dropped: an invitation with any entry counts as one with privileges.
     const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
     const wanted = newPeople(call)
-    if (wanted.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
+    if (wanted.length === 0) throw new RefusedError('Everybody on this list is a member or invited already.')
     const {now = [], later = []} = Object.groupBy(wanted, ({email}) => (mayInvite(call, email) ? 'now' : 'later'))
-    if (now.length === 0) throw new Refusal(tooMany)
+    if (now.length === 0) throw new RefusedError(tooMany)
     const people = now.map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
     const changes: Changes = {}
     for (const {key, code, email, firstName, lastName} of people) {

@@ -1,5 +1,5 @@
 import type {GlobalConfig} from '#/core/records'
-import {type Changes, type Json, type Records, Refusal, read, readAll} from '../records.ts'
+import {type Changes, type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {
   type Audience,
   admits,
@@ -55,15 +55,16 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
   const groups = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
   if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
-    throw new Refusal('The group that it was for was deleted. Choose whom it should go to.')
+    throw new RefusedError('The group that it was for was deleted. Choose whom it should go to.')
   }
   // All recipients may have left since. Welcome messages and a school's announcements are sent as staff: they have no
   // author who could choose other recipients.
-  if (people.length === 0 && !sender.staff) throw new Refusal('This would reach nobody. Choose whom it should go to.')
+  if (people.length === 0 && !sender.staff)
+    throw new RefusedError('This would reach nobody. Choose whom it should go to.')
   const {granularSecurityEnabled} = read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`) ?? {}
   const allowed = !sender.staff && memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
   if (granularSecurityEnabled && typeof allowed === 'object' && !people.every(covers(allowed))) {
-    throw new Refusal('You may only write to some account types and groups. Choose among those.')
+    throw new RefusedError('You may only write to some account types and groups. Choose among those.')
   }
   return people
 }

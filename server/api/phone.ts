@@ -1,4 +1,4 @@
-import {type Records, Refusal, read} from '../records.ts'
+import {type Records, RefusedError, read} from '../records.ts'
 import {textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {beginning} from './inbox.ts'
@@ -39,10 +39,10 @@ export const phone = {
       .split(',')
       .map(number => number.trim())
       .filter(Boolean)
-    if (phoneNumbers.length === 0) throw new Refusal('There is no number to send this to.')
-    if (!body.shouldText && !body.shouldCall) throw new Refusal('Choose a text, a call or both.')
+    if (phoneNumbers.length === 0) throw new RefusedError('There is no number to send this to.')
+    if (!body.shouldText && !body.shouldCall) throw new RefusedError('Choose a text, a call or both.')
     const credits = creditsAfter(records, appID, phoneNumbers.length)
-    if (credits === null) throw new Refusal('There are not enough phone credits for that.')
+    if (credits === null) throw new RefusedError('There are not enough phone credits for that.')
 
     const account = `/apps/${appID}/textsAndCalls`
     records.update({
@@ -58,7 +58,7 @@ export const phone = {
     mustBeStaff(call)
     const {credits} = call.body
     if (typeof credits !== 'number' || !Number.isInteger(credits) || credits < 0) {
-      throw new Refusal('Phone credits are a whole number.')
+      throw new RefusedError('Phone credits are a whole number.')
     }
     call.records.update({[`/apps/${call.appID}/textsAndCalls/currentCredits`]: credits})
   },

@@ -2,7 +2,7 @@ import {lookup as findAddresses} from 'node:dns/promises'
 import {request as overHTTP} from 'node:http'
 import {request as overHTTPS} from 'node:https'
 import {BlockList, isIP, type LookupFunction} from 'node:net'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 
 const longestWait = 10_000
 const mostBytes = 1_000_000
@@ -29,7 +29,7 @@ const isSpecialIPv6 = ranges('ipv6', '2001::/23', '2001:db8::/32', '2002::/16')
 export const isPublic = (address: string) =>
   isIP(address) === 6 ? isGlobalIPv6(address) && !isSpecialIPv6(address) : !isSpecialIPv4(address)
 
-const unreadable = () => new Refusal('This website can’t be read.')
+const unreadable = () => new RefusedError('This website can’t be read.')
 
 /**
  * Reads a public web page. Each IP address is checked when connecting to it, so neither host names nor redirects lead

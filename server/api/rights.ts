@@ -2,7 +2,7 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {GlobalConfig, Member} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import type {Write} from '../database/tree.ts'
-import {type Records, Refusal, read, readAll} from '../records.ts'
+import {type Records, RefusedError, read, readAll} from '../records.ts'
 import type {Call, Caller} from './contract.ts'
 
 const privilegeTexts: Record<PrivilegeKey, string> = {
@@ -54,7 +54,7 @@ export const nameOf = (member: Member | null) =>
 
 export function mustBeMember({records, caller, appID}: Signed) {
   const member = memberOf(records, appID, caller.uid)
-  if (!member && !caller.staff) throw new Refusal('Only members of this app can do that.')
+  if (!member && !caller.staff) throw new RefusedError('Only members of this app can do that.')
   return member
 }
 
@@ -68,7 +68,8 @@ export const holds = (records: Records, appID: string, {uid, staff}: Actor, ...k
 type CallerInApp = {records: Records; appID: string; caller: Actor}
 
 export function mustHold({records, appID, caller}: CallerInApp, key: PrivilegeKey) {
-  if (!holds(records, appID, caller, key)) throw new Refusal(`Only admins who may ${privilegeTexts[key]} can do that.`)
+  if (!holds(records, appID, caller, key))
+    throw new RefusedError(`Only admins who may ${privilegeTexts[key]} can do that.`)
 }
 
 /** Refuses features that only staff can turn on for an app, such as payments. */
@@ -77,11 +78,11 @@ export function mustBeOn(
   feature: 'commerceEnabled' | 'commerceBillingEnabled' | 'wrenfieldIntegrationEnabled',
   refusal: string,
 ) {
-  if (!read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`)?.[feature]) throw new Refusal(refusal)
+  if (!read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`)?.[feature]) throw new RefusedError(refusal)
 }
 
 export const mustBeStaff = ({caller}: Signed) => {
-  if (!caller.staff) throw new Refusal('Only the platform’s own staff can do that.')
+  if (!caller.staff) throw new RefusedError('Only the platform’s own staff can do that.')
 }
 
 /**

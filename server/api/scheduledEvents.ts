@@ -1,5 +1,5 @@
 import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
-import {type Changes, type Json, Refusal, read, readAll} from '../records.ts'
+import {type Changes, type Json, RefusedError, read, readAll} from '../records.ts'
 import {maybeIDIn} from './body.ts'
 import {memberOf, mustHold, type Signed} from './rights.ts'
 
@@ -15,7 +15,7 @@ export function mustOwnOrSendToAll(call: Signed, eventID: string, verb: 'change'
   const event = read<ScheduledEvent>(records, eventAt(appID, eventID))
   const isLimited = !caller.staff && memberOf(records, appID, caller.uid)?.privileges?.PushNotifications !== true
   if (isLimited && event && event.schedulerUserID !== caller.uid) {
-    throw new Refusal(`You may only ${verb} what you scheduled yourself.`)
+    throw new RefusedError(`You may only ${verb} what you scheduled yourself.`)
   }
 }
 
@@ -33,7 +33,7 @@ export function replaced(call: Signed<'replacedEventID'>): Changes {
     replaces === asked && schedulerUserID === caller.uid
   const eventID = events[asked] ? asked : Object.keys(events).find(id => isOwnCorrection(events[id] ?? {}))
   mustOwnOrSendToAll(call, eventID ?? asked, 'change')
-  if (!eventID) throw new Refusal('It has gone out meanwhile, or somebody else changed or deleted it.')
-  if (events[eventID]?.type !== 'notification') throw new Refusal('Only a notification can be changed.')
+  if (!eventID) throw new RefusedError('It has gone out meanwhile, or somebody else changed or deleted it.')
+  if (events[eventID]?.type !== 'notification') throw new RefusedError('Only a notification can be changed.')
   return {[eventAt(appID, eventID)]: null}
 }

@@ -1,6 +1,6 @@
 import type {AppMetadata} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
-import {Refusal, read, readAll} from '../records.ts'
+import {RefusedError, read, readAll} from '../records.ts'
 import {dealWithEach, inTurns, report} from '../rounds.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
@@ -32,7 +32,7 @@ function scheduled(call: Signed<'notification' | 'schedulerUserID'>) {
 export const scheduling = {
   'create-scheduled-notification'(call) {
     const time = new Date(textIn(call, 'timestamp'))
-    if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
+    if (Number.isNaN(time.getTime())) throw new RefusedError('That is no time to send it.')
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
     const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call)}
     // The member already has this welcome message, or will get it.
@@ -56,7 +56,7 @@ export const scheduling = {
     const {records, caller, appID} = call
     const {creator} = read<AppMetadata>(records, `/appsMetadata/${appID}`) ?? {}
     const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
-    if (!owns && !caller.staff) throw new Refusal('Only the owner of this app can do that.')
+    if (!owns && !caller.staff) throw new RefusedError('Only the owner of this app can do that.')
     const events = readAll<ScheduledEvent>(records, `/scheduledEvents/${appID}`)
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
     records.update(Object.fromEntries(notifications.map(id => [eventAt(appID, id), null])))
@@ -80,7 +80,7 @@ function notifyMembers(world: World, appID: string, uids: string[], title: strin
 function send(world: World, {appID, id, event}: Due) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
   if (world.now().getTime() - Date.parse(timestamp) > longestLate) {
-    throw new Refusal('Our server was down when this should have gone out.')
+    throw new RefusedError('Our server was down when this should have gone out.')
   }
   const notification = notificationFrom(event.notification ?? {})
   const done = {[eventAt(appID, id)]: null}
@@ -94,7 +94,7 @@ function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}
   if (!holds(records, appID, {uid, staff}, 'PushNotifications')) {
     return `${senderOf(records, appID, uid)} may not send notifications any more. Edit it to send it yourself.`
   }
-  return error instanceof Refusal ? error.message : 'Something went wrong on our side.'
+  return error instanceof RefusedError ? error.message : 'Something went wrong on our side.'
 }
 
 /** Keeps the event and its error, and notifies its author and the admins who may change other people's events. */
@@ -121,7 +121,7 @@ export function sendDue(world: World, until?: number) {
     try {
       records.inOneStep(() => send(world, each))
     } catch (error) {
-      if (!(error instanceof Refusal)) report(error)
+      if (!(error instanceof RefusedError)) report(error)
       reportFailure(world, each, error)
     }
   }

@@ -3,7 +3,7 @@ import {Accounts} from '../accounts.ts'
 import {connectProcessor} from '../connectProcessor.ts'
 import {splitPath} from '../database/keys.ts'
 import {Tree} from '../database/tree.ts'
-import {type Json, Refusal} from '../records.ts'
+import {type Json, RefusedError} from '../records.ts'
 import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
@@ -89,7 +89,7 @@ export function openSchool() {
         const answer = typeof reply === 'function' ? records.inOneStep(() => reply()) : reply
         return JSON.parse(JSON.stringify(answer ?? {success: true}))
       } catch (error) {
-        if (error instanceof Refusal) return {success: false, message: error.message}
+        if (error instanceof RefusedError) return {success: false, message: error.message}
         throw error
       }
     },

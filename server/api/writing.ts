@@ -1,5 +1,5 @@
 import {setTimeout as wait} from 'node:timers/promises'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {isMap, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {answerTo, screenFor} from './draft.ts'
@@ -18,7 +18,7 @@ export const writing = {
   async 'ai-generate-image'(call) {
     const prompt = textIn(call, 'prompt')
     const [, wide, high] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
-    if (!wide || !high) throw new Refusal('A picture’s size looks like 1024x1024.')
+    if (!wide || !high) throw new RefusedError('A picture’s size looks like 1024x1024.')
     // As slow as a real service, so that users can cancel.
     await wait(2000)
     const imageBase64 = landscape(prompt, Number(wide), Number(high)).toString('base64')
@@ -29,10 +29,10 @@ export const writing = {
     text: true,
     run(call) {
       if (!edits(call.records, call.appID, call.caller)) {
-        throw new Refusal('Only who may edit this screen can do that.')
+        throw new RefusedError('Only who may edit this screen can do that.')
       }
       const messages = Array.isArray(call.body.messages) ? call.body.messages.filter(isMap) : []
-      if (messages.length === 0) throw new Refusal('Describe the screen first.')
+      if (messages.length === 0) throw new RefusedError('Describe the screen first.')
       return `Here is your screen:\n\n${JSON.stringify(screenFor(messages), null, 2)}\n\nTell me what to change.`
     },
   },

@@ -12,7 +12,7 @@ export type Access = {
 }
 
 /** A refusal with a status that the database client knows. */
-export class Denied extends Error {
+export class DeniedError extends Error {
   readonly status: string
 
   constructor(status: string, message: string) {
@@ -21,4 +21,4 @@ export class Denied extends Error {
   }
 }
 
-export const notAllowed = () => new Denied('permission_denied', 'Permission denied')
+export const notAllowed = () => new DeniedError('permission_denied', 'Permission denied')

@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../records.ts'
+import {type Json, RefusedError} from '../records.ts'
 import {checkDepth, checkKey, compareKeys} from './keys.ts'
 
 type Leaf = string | number | boolean
@@ -131,7 +131,7 @@ export const plainOf = (node: Node): Json => (node instanceof Branch ? node.plai
 export function nodeFrom(value: Json, depth = 0): Node {
   if (value === null || typeof value === 'string' || typeof value === 'boolean') return value
   if (typeof value === 'number') {
-    if (!Number.isFinite(value)) throw new Refusal('This number can’t be stored.')
+    if (!Number.isFinite(value)) throw new RefusedError('This number can’t be stored.')
     return value
   }
   if (typeof value !== 'object') throw new TypeError(`${typeof value} ${value} can't be stored`)

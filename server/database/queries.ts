@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../records.ts'
+import {type Json, RefusedError} from '../records.ts'
 import {compareKeys, splitPath} from './keys.ts'
 import {Branch, type Node, nodeAt, nodeFrom} from './node.ts'
 
@@ -21,7 +21,7 @@ const last = '[MAX_NAME]'
 /** Parses the client's short form of a query. Null if it selects everything. */
 export function readQuery(wire: unknown): Query | null {
   if (wire === undefined || wire === null) return null
-  if (typeof wire !== 'object') throw new Refusal('This is no query.')
+  if (typeof wire !== 'object') throw new RefusedError('This is no query.')
   const {i, sp, sn, sin, ep, en, ein, l, vf} = wire as Record<string, Json | undefined>
   const orderedBy = typeof i === 'string' ? i : null
   // Refuses an invalid order now, not at the next change.

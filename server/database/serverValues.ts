@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../records.ts'
+import {type Json, RefusedError} from '../records.ts'
 import {Branch, type Node} from './node.ts'
 
 /** Replaces placeholders for values that only the server knows: its time, and increments of the stored number. */
@@ -9,7 +9,7 @@ export function fillIn(value: Json, present: Node, now: number): Json {
   if (typeof asked === 'object' && asked !== null && 'increment' in asked && typeof asked.increment === 'number') {
     return (typeof present === 'number' ? present : 0) + asked.increment
   }
-  if (asked !== undefined) throw new Refusal('This server value is not known.')
+  if (asked !== undefined) throw new RefusedError('This server value is not known.')
   const fill = ([key, child]: [string, Json]): [string, Json] => [
     key,
     fillIn(child, present instanceof Branch ? present.get(key) : null, now),

@@ -2,8 +2,8 @@ import {randomUUID} from 'node:crypto'
 import type {WebSocket} from 'ws'
 import type {Accounts, User} from '../accounts.ts'
 import {longest} from '../http.ts'
-import {type Json, Refusal} from '../records.ts'
-import {type Access, Denied, notAllowed} from './access.ts'
+import {type Json, RefusedError} from '../records.ts'
+import {type Access, DeniedError, notAllowed} from './access.ts'
 import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
@@ -73,7 +73,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
       if (typeof h === 'string') {
         // Only clients that may read the value may learn whether it matches. Otherwise secrets could be guessed.
         if (!access.mayRead(user, tree.root, keys, null)) throw notAllowed()
-        if (h !== hashOf(nodeAt(tree.root, keys))) throw new Denied('datastale', 'The value has changed')
+        if (h !== hashOf(nodeAt(tree.root, keys))) throw new DeniedError('datastale', 'The value has changed')
       }
       write([[path, d ?? null]])
     },
@@ -114,12 +114,13 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
       if (!access.mayRead(user, tree.root, keys, query)) throw notAllowed()
       const node = nodeAt(tree.root, keys)
       if (!query) return plainOf(node)
-      if (!access.hasIndex(keys, query)) throw new Refusal(`Index not defined, add ".indexOn": "${query.orderedBy}"`)
+      if (!access.hasIndex(keys, query))
+        throw new RefusedError(`Index not defined, add ".indexOn": "${query.orderedBy}"`)
       return Object.fromEntries([...select(node, query)].map(([key, child]) => [key, plainOf(child)]))
     },
     auth({cred}) {
       const next = accounts.userOf(textOf(cred))
-      if (!next) throw new Denied('invalid_token', 'This token does not count')
+      if (!next) throw new DeniedError('invalid_token', 'This token does not count')
       changeUser(next)
       return {}
     },
@@ -151,12 +152,12 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
 
   const reply = (action: string, body: Body): {s: string; d: Json} => {
     try {
-      if (!Object.hasOwn(answers, action)) throw new Refusal(`This server doesn't know the request "${action}".`)
+      if (!Object.hasOwn(answers, action)) throw new RefusedError(`This server doesn't know the request "${action}".`)
       const answer = answers[action]?.(body)
       return {s: 'ok', d: answer === undefined ? '' : answer}
     } catch (error) {
-      if (error instanceof Denied) return {s: error.status, d: error.message}
-      if (error instanceof Refusal) return {s: 'invalid_data', d: error.message}
+      if (error instanceof DeniedError) return {s: error.status, d: error.message}
+      if (error instanceof RefusedError) return {s: 'invalid_data', d: error.message}
       console.error(error)
       return {s: 'internal_error', d: 'Something went wrong on our side.'}
     }
@@ -167,7 +168,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     most: () => longest[user ? 'account' : 'visitor'],
     refuse(beginning) {
       const [, r] = /^\{"t":"d","d":\{"r":(\d+),/.exec(beginning) ?? []
-      if (!r) throw new Refusal('This is too long.')
+      if (!r) throw new RefusedError('This is too long.')
       send({t: 'd', d: {r: Number(r), b: {s: 'too_big', d: 'This is too much at once.'}}})
     },
   })
@@ -189,7 +190,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
 }
 
 function textOf(value: Json | undefined): string {
-  if (typeof value !== 'string') throw new Refusal('This request lacks a text.')
+  if (typeof value !== 'string') throw new RefusedError('This request lacks a text.')
   return value
 }
 
@@ -201,7 +202,7 @@ const longestPath = 768
 /** The changes of an update with absolute paths. */
 function below(path: string, changes: Json | undefined): [string, Json][] {
   // Every change repeats this path, so it is limited.
-  if (path.length > longestPath) throw new Refusal(`A path has at most ${longestPath} characters.`)
-  if (typeof changes !== 'object' || changes === null) throw new Refusal('An update is a record of changes.')
+  if (path.length > longestPath) throw new RefusedError(`A path has at most ${longestPath} characters.`)
+  if (typeof changes !== 'object' || changes === null) throw new RefusedError('An update is a record of changes.')
   return Object.entries(changes).map(([at, value]) => [`${path}/${at}`, value])
 }

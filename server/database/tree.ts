@@ -1,4 +1,4 @@
-import {type Changes, type Json, type Records, Refusal} from '../records.ts'
+import {type Changes, type Json, type Records, RefusedError} from '../records.ts'
 import {newKey, splitPath} from './keys.ts'
 import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
 
@@ -94,7 +94,8 @@ export const writeOf = (keys: string[], value: Json): Write => ({keys, node: nod
 
 /** If one path were above another, the result would depend on their order. */
 function refuseOverlap(writes: Write[]): void {
-  if (placesOf(writes).length < writes.length) throw new Refusal("One update can't write a record and a part of it.")
+  if (placesOf(writes).length < writes.length)
+    throw new RefusedError("One update can't write a record and a part of it.")
 }
 
 /** `keys` is set for a path that is written itself, not only something below it. */

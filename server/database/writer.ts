@@ -1,5 +1,5 @@
 import type {User} from '../accounts.ts'
-import {type Json, Refusal} from '../records.ts'
+import {type Json, RefusedError} from '../records.ts'
 import {type Access, notAllowed} from './access.ts'
 import {splitPath} from './keys.ts'
 import {nodeAt} from './node.ts'
@@ -49,7 +49,7 @@ export function writerFor(tree: Tree, access: Access, userNow: () => User | null
     write,
     cancelFarewell,
     addFarewell(changes: Change[]) {
-      if (farewell.size + changes.length > mostFarewells) throw new Refusal('This is too much for the end.')
+      if (farewell.size + changes.length > mostFarewells) throw new RefusedError('This is too much for the end.')
       plan(changes)
       for (const [path, value] of changes) {
         cancelFarewell(path)

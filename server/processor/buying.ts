@@ -1,6 +1,6 @@
 import {isDeepStrictEqual} from 'node:util'
 import type {NewPurchase} from '../api/payments/processor.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {addressOf} from './addresses.ts'
 import {newCustomer, newMethod} from './customers.ts'
@@ -13,7 +13,7 @@ import {begin} from './subscriptions.ts'
 export function checkOut(seller: Seller, {product: productID, ...wish}: NewPurchase) {
   const {account} = seller
   const product = recordIn(account.products, productID)
-  if (!product?.active || !account.charges_enabled) throw new Refusal('This can’t be bought at the moment.')
+  if (!product?.active || !account.charges_enabled) throw new RefusedError('This can’t be bought at the moment.')
   const now = secondsNow(seller)
   // If the buyer has paid for the same today but hasn't seen the confirmation, return that purchase. Otherwise they
   // would pay twice.
@@ -42,7 +42,7 @@ type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_det
 export function buy(seller: Seller, session: StoredSession, {price, card, day, ...given}: Payment) {
   const {product} = session
   const method = newMethod(seller, card)
-  if (method.refusal) throw new Refusal(`${method.refusal} Please try another card.`)
+  if (method.refusal) throw new RefusedError(`${method.refusal} Please try another card.`)
 
   // Anybody can type any e-mail address, so it never leads to an existing customer.
   const customer = session.customer ? customerIn(seller, session.customer) : newCustomer(seller, given.customer_details)

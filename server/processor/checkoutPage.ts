@@ -1,7 +1,7 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
@@ -34,9 +34,9 @@ export const checkoutPage: Page = {
     const {product} = session
     const name = textIn(form, 'name')
     const email = textIn(form, 'email')
-    if (!/^[^\s@]+@[^\s@]+$/.test(email)) throw new Refusal('Please check your e-mail address.')
+    if (!/^[^\s@]+@[^\s@]+$/.test(email)) throw new RefusedError('Please check your e-mail address.')
     const card = cards.find(({value}) => value === form.get('card'))?.value
-    if (!card) throw new Refusal('Please choose a card.')
+    if (!card) throw new RefusedError('Please choose a card.')
     const address = (part: string) => textIn(form, part)
     buy(visit.seller, session, {
       quantity: product.metadata?.adjustableQuantity === 'true' ? quantityIn(form) : 1,
@@ -72,7 +72,8 @@ function dayIn(form: URLSearchParams) {
 
 function quantityIn(form: URLSearchParams) {
   const quantity = Number(form.get('quantity'))
-  if (!Number.isInteger(quantity) || quantity < 1 || quantity > mostPieces) throw new Refusal('Please say how many.')
+  if (!Number.isInteger(quantity) || quantity < 1 || quantity > mostPieces)
+    throw new RefusedError('Please say how many.')
   return quantity
 }
 
@@ -81,7 +82,8 @@ function priceIn(form: URLSearchParams, {product}: StoredSession) {
   const {custom_unit_amount: own, unit_amount = 0} = product.default_price
   if (!own) return unit_amount
   const amount = Math.round(Number(textIn(form, 'amount')) * 100)
-  if (!(amount >= own.minimum && amount < 100_000_000)) throw new Refusal(`Please pay ${dollars(own.minimum)} or more.`)
+  if (!(amount >= own.minimum && amount < 100_000_000))
+    throw new RefusedError(`Please pay ${dollars(own.minimum)} or more.`)
   return amount
 }
 

@@ -1,6 +1,6 @@
 import type {Coupon} from '#/core/paymentRecords'
 import {shareOf} from '../money.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {secondsNow} from '../seconds.ts'
 import {keep, recordIn, type Seller, type StoredCoupon} from './store.ts'
 
@@ -12,7 +12,7 @@ export const isValid = ({redeem_by, max_redemptions, times_redeemed = 0}: Coupon
 export function redeem(seller: Seller, id: string | undefined): StoredCoupon | undefined {
   if (id === undefined) return undefined
   const coupon = recordIn(seller.account.coupons, id)
-  if (!coupon || !isValid(coupon, secondsNow(seller))) throw new Refusal('This discount can’t be used any more.')
+  if (!coupon || !isValid(coupon, secondsNow(seller))) throw new RefusedError('This discount can’t be used any more.')
   keep(seller, 'coupons', {...coupon, times_redeemed: (coupon.times_redeemed ?? 0) + 1})
   return coupon
 }

@@ -1,7 +1,7 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {IdempotencyKey, NewInvoice} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
@@ -193,9 +193,9 @@ export function keepOutcomes(seller: Seller, outcomes: Outcome[], all = Object.v
 
 function openInvoice({account}: Seller, id: string) {
   const invoice = recordIn(account.invoices, id)
-  if (!invoice) throw new Refusal('There is no such bill.')
-  if (invoice.status === 'paid') throw new Refusal('This bill is paid already.')
-  if (invoice.status === 'void') throw new Refusal('This bill was canceled.')
+  if (!invoice) throw new RefusedError('There is no such bill.')
+  if (invoice.status === 'paid') throw new RefusedError('This bill is paid already.')
+  if (invoice.status === 'void') throw new RefusedError('This bill was canceled.')
   return invoice
 }
 
@@ -206,7 +206,7 @@ export function pay(seller: Seller, id: string, key?: IdempotencyKey) {
   if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return
   const invoice = openInvoice(seller, id)
   const method = methodOf(seller.account, invoice)
-  if (!method) throw new Refusal('Add a way to pay first.')
+  if (!method) throw new RefusedError('Add a way to pay first.')
   keepOutcomes(seller, [attempt(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 

@@ -1,6 +1,6 @@
 import {html} from '../html.ts'
 import {type Reply, type Request, readForm} from '../http.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {type Place, placeAt} from './addresses.ts'
 import {checkoutPage} from './checkoutPage.ts'
 import {invoiceFile, invoicePage} from './invoicePage.ts'
@@ -42,7 +42,7 @@ export const processorPages =
       const query = books.records.inOneStep(() => take(visit, form))
       return {status: 303, headers: {location: path + query}}
     } catch (error) {
-      if (!(error instanceof Refusal)) throw error
+      if (!(error instanceof RefusedError)) throw error
       return show(visit, form, error.message)
     }
   }

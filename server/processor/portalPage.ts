@@ -1,7 +1,7 @@
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {html} from '../html.ts'
 import {dollars, sumOf} from '../money.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {chooseMethod, newMethod} from './customers.ts'
 import {dueBy} from './due.ts'
 import {isBehind} from './invoices.ts'
@@ -19,7 +19,7 @@ const bank = {value: 'bank', text: 'Practice bank account', hint: 'It always pay
 
 function customerOf({seller: {account}, id}: Visit) {
   const customer = account.customers?.[id]
-  if (!customer) throw new Refusal('This customer is gone.')
+  if (!customer) throw new RefusedError('This customer is gone.')
   return customer
 }
 
@@ -49,16 +49,16 @@ ${subscriptionsOf(visit, customer)}`,
     const done = refusedBills(visit).length > 0 ? '?charged' : ''
     if (form.has('end')) {
       const subscription = recordIn(seller.account.subscriptions, textIn(form, 'end'))
-      if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
+      if (subscription?.customer !== id) throw new RefusedError('This subscription is gone.')
       endAtPeriodEnd(seller, subscription.id)
       return '?ended'
     } else if (form.has('choose')) {
       const method = recordIn(customer.methods, textIn(form, 'choose'))
-      if (!method) throw new Refusal('This way to pay is gone.')
+      if (!method) throw new RefusedError('This way to pay is gone.')
       chooseMethod(seller, id, method)
     } else {
       const kind = [...cards, bank].find(({value}) => value === form.get('add'))?.value
-      if (!kind) throw new Refusal('Please choose a way to pay.')
+      if (!kind) throw new RefusedError('Please choose a way to pay.')
       chooseMethod(seller, id, newMethod(seller, kind))
     }
     return done

@@ -1,6 +1,6 @@
 import type {IdempotencyKey, NewSubscription} from '../api/payments/processor.ts'
 import {sumOf} from '../money.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
@@ -108,7 +108,7 @@ export function subscribe(seller: Seller, details: NewSubscription, key?: Idempo
   const payer = {customer: customerIn(seller, id), method: methodOf(seller.account, {customer: id})}
   const chosen = items.map(({price: priceID, quantity}) => {
     const product = Object.values(products).find(({default_price}) => default_price.id === priceID)
-    if (!product) throw new Refusal('This price is gone.')
+    if (!product) throw new RefusedError('This price is gone.')
     return {price: product.default_price, productID: product.id, quantity}
   })
   const terms = {...plan, key, items: chosen, trialDays, ...(coupon && {discounts: [{coupon}]})}

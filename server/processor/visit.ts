@@ -1,5 +1,5 @@
 import type {Reply} from '../http.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import type {Seller} from './store.ts'
 
 /** A visit to one of the processor's pages. */
@@ -24,12 +24,12 @@ export type Page = {
 /** The value of a required field. */
 export function textIn(form: URLSearchParams, name: string) {
   const text = maybeTextIn(form, name)
-  if (!text) throw new Refusal('Please fill in all fields.')
+  if (!text) throw new RefusedError('Please fill in all fields.')
   return text
 }
 
 export function maybeTextIn(form: URLSearchParams, name: string) {
   const text = form.get(name)?.trim() ?? ''
-  if (text.length > 200) throw new Refusal('Please say it in fewer words.')
+  if (text.length > 200) throw new RefusedError('Please say it in fewer words.')
   return text
 }

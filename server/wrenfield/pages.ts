@@ -4,7 +4,7 @@ import {guess} from '../api/guessing.ts'
 import {html, type Markup} from '../html.ts'
 import {HTTPError, type Reply, type Request, readForm} from '../http.ts'
 import {page} from '../page.ts'
-import {Refusal} from '../records.ts'
+import {RefusedError} from '../records.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
@@ -100,10 +100,10 @@ function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: P
   const password = form.get('password') ?? ''
   try {
     const person = guess(visitor, `wrenfield ${email.toLowerCase()}`, password, () => school.signIn(email, password))
-    if (!person?.roles.includes('admin')) throw new Refusal('Only an admin of this school can do that.')
+    if (!person?.roles.includes('admin')) throw new RefusedError('Only an admin of this school can do that.')
     return page('Done', html`<p>${task.run(form)}</p>`)
   } catch (error) {
-    if (!(error instanceof Refusal)) throw error
+    if (!(error instanceof RefusedError)) throw error
     return page('That didn’t work', html`<p>${error.message}</p>`, 403)
   }
 }

@@ -1,9 +1,9 @@
-import {Gone} from '#/core/outcomes'
+import {GoneError} from '#/core/outcomes'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 
 const wait = {
   isLoading: false,
-  failure: new Gone("This screen can't be shown. Whoever looks after it can correct that."),
+  failure: new GoneError("This screen can't be shown. Whoever looks after it can correct that."),
   again: async () => {},
 }
 

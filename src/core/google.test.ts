@@ -72,7 +72,7 @@ test("requests for a busy sheet are retried, and a failure doesn't count as an e
     return rows
   }
   expect(await read()).toEqual([{Name: 'Ann'}])
-  expect(await read()).toBe('Refused')
+  expect(await read()).toBe('RefusedError')
   jest.useRealTimers()
 })
 

@@ -1,7 +1,7 @@
 import {build} from '#build/build'
 import type {DynamicFormDefinition, FieldID} from './dynamicForms'
 import {google} from './google'
-import {Refused} from './outcomes'
+import {RefusedError} from './outcomes'
 import {asPathPart} from './pathPart'
 
 type Answer = string | number | null | undefined
@@ -35,15 +35,15 @@ export function sendForm(...[formID, fieldIDs, answers, fieldIDsWithOther = [], 
  * Submits the answers in the URL. Browsers can't read the response (`no-cors`), they only know whether there was one.
  */
 export async function submitForm(url: string) {
-  if (!url.startsWith(google.forms)) throw new Refused('This form is gone.')
+  if (!url.startsWith(google.forms)) throw new RefusedError('This form is gone.')
   // Example forms exist only in the local backend. Check this here, since a browser can't read the error response.
   if (build.backend.hosted && url.startsWith(`${google.forms}/example-`)) {
-    throw new Refused(`This form isn't set up yet, so nothing was sent. Please write to ${build.supportEmail}.`)
+    throw new RefusedError(`This form isn't set up yet, so nothing was sent. Please write to ${build.supportEmail}.`)
   }
   const reply = await fetch(`${url}&submit=SUBMIT`, {mode: 'no-cors'})
   if (reply.ok || reply.type === 'opaque') return reply
   const isBusy = reply.status >= 500 || reply.status === 429
-  throw isBusy ? new Error(`The form is busy: ${reply.status}`) : new Refused('This form takes no answers.')
+  throw isBusy ? new Error(`The form is busy: ${reply.status}`) : new RefusedError('This form takes no answers.')
 }
 
 type Form = {id: string; fieldIDs: FieldID[]}

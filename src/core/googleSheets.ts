@@ -1,6 +1,6 @@
 import {build} from '#build/build'
 import {google, idPart} from './google'
-import {Refused} from './outcomes'
+import {RefusedError} from './outcomes'
 import {sleep} from './sleep'
 
 /** Cells by column header. Empty cells at the end of a row are missing. */
@@ -13,7 +13,7 @@ async function fetchWithRetry(url: string) {
     const response = await fetch(url)
     if (response.status !== 429 && response.status < 500) return response
   }
-  throw new Refused('The spreadsheet behind this is busy. Please try again in a minute.')
+  throw new RefusedError('The spreadsheet behind this is busy. Please try again in a minute.')
 }
 
 /** All rows of one tab, including the header. Undefined if the service refuses access. */
@@ -30,7 +30,7 @@ async function readTab(spreadsheetID: string, tab: string) {
  */
 export async function readList(spreadsheetID: string, tab: string) {
   const rows = await readTab(spreadsheetID, tab)
-  if (!rows) throw new Refused("The list can't be read.")
+  if (!rows) throw new RefusedError("The list can't be read.")
   return rows.slice(1)
 }
 

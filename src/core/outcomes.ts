@@ -1,8 +1,8 @@
 import {glob} from './glob'
 
 /** The operation was refused. `message` is a text for the user. */
-export class Refused extends Error {
-  override name = 'Refused'
+export class RefusedError extends Error {
+  override name = 'RefusedError'
   readonly title?: string
 
   constructor(message?: string, title?: string) {
@@ -12,13 +12,13 @@ export class Refused extends Error {
 }
 
 /** The user canceled the operation. */
-export class Withdrawn extends Error {
-  override name = 'Withdrawn'
+export class CanceledError extends Error {
+  override name = 'CanceledError'
 }
 
 /** The record was deleted, so a retry can't help. */
-export class Gone extends Refused {
-  override name = 'Gone'
+export class GoneError extends RefusedError {
+  override name = 'GoneError'
 }
 
 const messages = {
@@ -33,8 +33,8 @@ const messages = {
 }
 
 /** There was no response, or the request couldn't be sent. */
-export class NoAnswer extends Error {
-  override name = 'NoAnswer'
+export class NoResponseError extends Error {
+  override name = 'NoResponseError'
   readonly kind: keyof typeof messages
 
   constructor(kind: keyof typeof messages, cause?: unknown) {
@@ -43,7 +43,8 @@ export class NoAnswer extends Error {
   }
 }
 
-const isForUser = (failure: unknown): failure is Error => failure instanceof Refused || failure instanceof NoAnswer
+const isForUser = (failure: unknown): failure is Error =>
+  failure instanceof RefusedError || failure instanceof NoResponseError
 
 /** The database's access rules give no reason for a refusal. Usually a privilege is missing, or a text is too long. */
 const forbidden = (failure: unknown) =>
@@ -86,13 +87,14 @@ export async function outcomeOf<Reply>(operation: Promise<Reply>): Promise<Outco
     const {success = reply !== false, message} = Object(reply) as {success?: boolean; message?: string}
     return success ? {isDone: true, reply} : {isDone: false, ending: 'refused', message}
   } catch (error) {
-    if (error instanceof NoAnswer) {
+    if (error instanceof NoResponseError) {
       const ending = error.kind === 'unsent' || error.kind === 'unread' ? 'unsent' : 'unknown'
       return {isDone: false, ending, message: error.message}
     }
-    if (error instanceof Withdrawn) return {isDone: false, ending: 'withdrawn'}
+    if (error instanceof CanceledError) return {isDone: false, ending: 'withdrawn'}
     noteCause(error)
-    if (error instanceof Refused) return {isDone: false, ending: 'refused', message: error.message, title: error.title}
+    if (error instanceof RefusedError)
+      return {isDone: false, ending: 'refused', message: error.message, title: error.title}
     return {isDone: false, ending: 'refused', reason: forbidden(error)}
   }
 }

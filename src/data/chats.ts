@@ -1,6 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import {NoAnswer, Refused} from '#/core/outcomes'
+import {NoResponseError, RefusedError} from '#/core/outcomes'
 import type {InboxEntry, UserNotification} from '#/core/records'
 import {truncate} from '#/core/text'
 import {apiPostAuthenticated} from './cloud'
@@ -181,7 +181,7 @@ export async function postChatMessage(
       appIsWithinVantilo: glob.appIsVantilolike,
     }).catch(error => {
       // The message is stored, and the server also notifies recipients by itself later.
-      if (!(error instanceof NoAnswer || error instanceof Refused)) throw error
+      if (!(error instanceof NoResponseError || error instanceof RefusedError)) throw error
     }),
   ])
   return chatID

@@ -9,7 +9,7 @@ import {
   type RequestTo,
 } from '#/core/endpoints'
 import {asLastWriteWins, isFirstAttempt, newIdempotencyKey} from '#/core/idempotencyKey'
-import {NoAnswer, Refused} from '#/core/outcomes'
+import {NoResponseError, RefusedError} from '#/core/outcomes'
 import {sleep} from '#/core/sleep'
 import {waitingFor} from '#/core/waiting'
 import {busyWhile} from '#/device/busyWhile'
@@ -50,7 +50,7 @@ async function bearer() {
     return {Authorization: `Bearer ${token}`}
   } catch (error) {
     const isOffline = error instanceof FirebaseError && error.code === 'auth/network-request-failed'
-    throw isOffline ? new NoAnswer('unsent', error) : error
+    throw isOffline ? new NoResponseError('unsent', error) : error
   }
 }
 
@@ -64,7 +64,7 @@ async function call(endpoint: EndpointName, init: RequestInit & {headers?: Recor
 
 const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) =>
   waitingFor('request', call(endpoint, {method: 'POST', headers, body, signal})).catch(error => {
-    throw new NoAnswer('unsure', error)
+    throw new NoResponseError('unsure', error)
   })
 
 /** Timeout of a request that can safely be repeated, in ms. */
@@ -86,7 +86,7 @@ function parsed(text: string) {
   try {
     return JSON.parse(text)
   } catch (error) {
-    throw new NoAnswer('unsure', error)
+    throw new NoResponseError('unsure', error)
   }
 }
 
@@ -98,7 +98,7 @@ function parsed(text: string) {
 function replyIn({ok, status, text}: Answer) {
   const reply = parsed(text)
   if (ok || (Object(reply).success !== undefined && status !== 401)) return reply
-  throw status >= 500 ? new NoAnswer('unsure') : new Refused(Object(reply).message)
+  throw status >= 500 ? new NoResponseError('unsure') : new RefusedError(Object(reply).message)
 }
 
 const postForReply = async (...request: Parameters<typeof post>) => replyIn(await post(...request))
@@ -106,7 +106,7 @@ const postForReply = async (...request: Parameters<typeof post>) => replyIn(awai
 /** For requests that change nothing: if no response comes, the user needn't check whether something was done. */
 const readOnly = <Data>(asking: Promise<Data>) =>
   asking.catch(error => {
-    throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
+    throw error instanceof NoResponseError ? new NoResponseError('unread', error) : error
   })
 
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
@@ -137,7 +137,7 @@ async function ask(endpoint: EndpointName, body: string, {isVisitor}: Visitor = 
 /** Resolves to the reply's data. Rejects with the server's message if `success` is false. */
 export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
   const reply = await asking
-  if (Object(reply).success === false) throw new Refused(reply.message)
+  if (Object(reply).success === false) throw new RefusedError(reply.message)
   return reply as Data
 }
 
@@ -179,11 +179,11 @@ async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Reques
         return reply
       } catch (error) {
         // A retry was refused, which says nothing about the requests before it.
-        if (!(error instanceof NoAnswer)) throw mayBeDone ? new NoAnswer('unknown', error) : error
+        if (!(error instanceof NoResponseError)) throw mayBeDone ? new NoResponseError('unknown', error) : error
         mayBeDone ||= error.kind !== 'unsent'
       }
     }
-    throw new NoAnswer(mayBeDone ? 'unknown' : 'unsent')
+    throw new NoResponseError(mayBeDone ? 'unknown' : 'unsent')
   } finally {
     if (!mayBeDone) await releaseKey(storageKey)
   }

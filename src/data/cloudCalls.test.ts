@@ -1,6 +1,6 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import {NoAnswer} from '#/core/outcomes'
+import {NoResponseError} from '#/core/outcomes'
 import type {InvoiceItem, ProductItem} from '#/core/paymentRequests'
 import {build} from '#build/build'
 import * as feeds from './activityFeeds'
@@ -571,7 +571,7 @@ test.each(words)('%s: returns plain text, and rejects on an error page', async (
 test('ai-generate-image: tells an aborted request from a failed one', async () => {
   const picture = new AbortController()
   jest.spyOn(global, 'fetch').mockRejectedValue(new Error('fetch failed'))
-  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toThrow(NoAnswer)
+  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toThrow(NoResponseError)
   picture.abort()
   await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toMatchObject({name: 'AbortError'})
 })
@@ -608,7 +608,9 @@ test('a refusal is a valid reply to a yes/no question, but rejects when a list w
 test('a payment that a gateway refuses was not made', async () => {
   status = 401
   reply = '{"error": "Unauthorized"}'
-  await expect(invoices.stripeConnectedAccountPayInvoice({invoiceId: 'in_1'})).rejects.toMatchObject({name: 'Refused'})
+  await expect(invoices.stripeConnectedAccountPayInvoice({invoiceId: 'in_1'})).rejects.toMatchObject({
+    name: 'RefusedError',
+  })
 })
 
 test('a chat message counts as sent even if the server fails to notify the others', async () => {

@@ -1,4 +1,4 @@
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {countPlaces, takersIn, withoutPlace, withPlace} from '#/core/places'
 import type {FormAnswers} from '#/core/records'
 import {inApp} from './paths'
@@ -55,7 +55,7 @@ export async function takePlace(form: string, list: string, name: string): Promi
     isTaken(now) || (maxUsers && takersIn(now).length >= maxUsers) ? undefined : withPlace(now, uid),
   )
   if (!committed && !isTaken(snapshot.val())) {
-    throw new Refused(`Somebody else has just taken "${name}". Please choose again.`)
+    throw new RefusedError(`Somebody else has just taken "${name}". Please choose again.`)
   }
   return {list: place, before}
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {FieldsOf} from '#/core/endpoints'
-import {NoAnswer} from '#/core/outcomes'
+import {NoResponseError} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
@@ -35,7 +35,7 @@ const answered: typeof cloud.answered = asking => cloud.answered(asking).then(wi
 async function encrypted(password: string) {
   const encryptedPassword = await rsaEncrypt(password).catch(cause => {
     // A browser without a connection can't load the encryption code.
-    throw new NoAnswer('unsent', cause)
+    throw new NoResponseError('unsent', cause)
   })
   if (!encryptedPassword) throw new Error('The password could not be protected, so nothing was sent.')
   return encryptedPassword

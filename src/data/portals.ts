@@ -1,5 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {PortalMetadata} from '#/core/records'
 import {getSessionMemory} from '#/core/session'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
@@ -89,7 +89,7 @@ export async function updatePortal(
       listing,
       stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
     )
-    if (!snapshot.exists()) throw new Refused(gone)
+    if (!snapshot.exists()) throw new RefusedError(gone)
     if (content) await changeSurely<PortalContent>(inside, stored => nextOf(content, stored ?? {}))
     return snapshot.val() as PortalMetadata
   }
@@ -119,7 +119,7 @@ export function laterBlocksChange() {
       ...stored,
       content: next(Object.values(stored.content ?? [])),
     }))
-    if (!snapshot.exists()) throw new Refused(gone)
+    if (!snapshot.exists()) throw new RefusedError(gone)
   }
 }
 
@@ -143,7 +143,7 @@ export async function deletePortal(navName: string) {
     .filter(({navNames}) => navNames.includes(navName))
   const emptied = lists.filter(({navNames}) => navNames.every(name => name === navName))
   if (emptied.length > 0) {
-    throw new Refused(refusal(emptied.map(({type}) => type)))
+    throw new RefusedError(refusal(emptied.map(({type}) => type)))
   }
   await Promise.all(lists.map(({type}) => removeFromDefaultPortals(type, navName, app)))
   await together(removed)

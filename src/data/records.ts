@@ -18,7 +18,7 @@ import {
 import {changesBetween, joinLists} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
 import {noteRead} from '#/core/notedReads'
-import {NoAnswer} from '#/core/outcomes'
+import {NoResponseError} from '#/core/outcomes'
 import {database} from './backend'
 import {awaited, expectAnswer} from './connection'
 import {write, writeInTime} from './writing'
@@ -236,7 +236,7 @@ type Next<Value> = (stored: Value | null) => Value | null | undefined
 export const change = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
   awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
     // The client's error for a connection that broke before the response.
-    throw error.message === 'disconnect' ? new NoAnswer('unsure', error) : error
+    throw error.message === 'disconnect' ? new NoResponseError('unsure', error) : error
   })
 
 /**
@@ -248,7 +248,7 @@ export async function changeSurely<Value>(...asked: Parameters<typeof change<Val
     try {
       return await change(...asked)
     } catch (error) {
-      if (!(error instanceof NoAnswer)) throw error
+      if (!(error instanceof NoResponseError)) throw error
     }
   }
 }

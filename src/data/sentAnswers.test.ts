@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import {submitForm} from '#/core/googleForms'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {showAlert} from '#/device/alert'
 import {givePlaceBack} from './forms'
 import {answersWait, sendKeptAnswers, sendToOutsideForm} from './sentAnswers'
@@ -76,7 +76,7 @@ test('a reserved place is released only if the answers definitely don’t arrive
   await asked
   expect(givePlaceBack).toHaveBeenCalledTimes(1)
 
-  jest.mocked(submitForm).mockRejectedValue(new Refused('This form takes no answers.'))
+  jest.mocked(submitForm).mockRejectedValue(new RefusedError('This form takes no answers.'))
   await expect(sendToOutsideForm('visit?friday', {title: 'Visit', places: [place]})).rejects.toThrow('no answers')
   expect(givePlaceBack).toHaveBeenCalledTimes(2)
   expect(await answersWait()).toBe(false)

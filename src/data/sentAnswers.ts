@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {getDatabaseAppID} from '#/core/currentApp'
 import {submitForm} from '#/core/googleForms'
 import {newIdempotencyKey} from '#/core/idempotencyKey'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {FormAnswers} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {inOneWindow} from '#/device/oneWindow'
@@ -28,7 +28,7 @@ type Sent = About & {at: number} & (
 const kept = waitingItems<Sent>('formAnswers', sent => sent.at && ('address' in sent ? sent.address : sent.formID))
 
 /** Callbacks for answers that were submitted since the app started, by storage key. */
-const senders = new Map<string, {by: string; arrived: () => void; refused: (reason: Refused) => void}>()
+const senders = new Map<string, {by: string; arrived: () => void; refused: (reason: RefusedError) => void}>()
 
 const hour = 3600_000
 /** After half a day, the user decides whether the answers should still be sent. */
@@ -38,14 +38,14 @@ async function deliver(sent: Sent) {
   if ('address' in sent) return void (await submitForm(sent.address))
   const {databaseAppID, formID, answers, key, copy, title} = sent
   const reply = await apiPostAuthenticated('post-form-response', {databaseAppID, formID, answers}, {key})
-  if (reply.success === false) throw new Refused(reply.message)
+  if (reply.success === false) throw new RefusedError(reply.message)
   // Only after success, so that a retry doesn't create a second copy.
   if (copy) sendToOutsideForm(copy, {title}).catch(() => {})
 }
 
 const giveBack = ({places = []}: Sent) => Promise.allSettled(places.map(givePlaceBack))
 
-async function refuse(place: string, sent: Sent, reason: Refused) {
+async function refuse(place: string, sent: Sent, reason: RefusedError) {
   await Promise.all([kept.drop(place), giveBack(sent)])
   const sender = senders.get(place)
   if (sender) sender.refused(reason)
@@ -64,7 +64,7 @@ async function sendAll() {
       await kept.drop(place)
     } catch (error) {
       // Without a response the answers stay pending: an outside form may get them twice, which is better than never.
-      if (error instanceof Refused) await refuse(place, sent, error)
+      if (error instanceof RefusedError) await refuse(place, sent, error)
       else stuck.add(form)
     }
   }

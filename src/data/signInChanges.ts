@@ -1,6 +1,6 @@
 import {FirebaseError} from 'firebase/app'
 import {reauthenticateWithCredential, type User, updateEmail, updatePassword} from 'firebase/auth'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {Member} from '#/core/records'
 import {sleep} from '#/core/sleep'
 import {showAlert} from '#/device/alert'
@@ -28,7 +28,7 @@ function signedInUser(): User {
 const settle = (change: Promise<void>, what: string) =>
   change.catch(error => {
     if (Object(error).code !== 'auth/network-request-failed') throw error
-    throw new Refused(
+    throw new RefusedError(
       `The connection broke before the answer came, so we don't know whether it worked. If you have to log in again, try your new ${what} first.`,
     )
   })
@@ -41,7 +41,7 @@ const allButEmail = 'We were able to update everything except your email.'
 
 /** Explains why the e-mail wasn't changed. */
 function whyNotChanged(error: unknown, email: string) {
-  if (error instanceof Refused) return error.message
+  if (error instanceof RefusedError) return error.message
   const code = error instanceof FirebaseError && error.code
   if (code === 'auth/requires-recent-login') {
     return `${allButEmail} To update your email, you'll need to reauthenticate yourself first. Log out and log back in, and then try again.`

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import {ref, update} from 'firebase/database'
-import {Withdrawn} from '#/core/outcomes'
+import {CanceledError} from '#/core/outcomes'
 import {titleInFront} from '#/core/screenTitles'
 import {showAlert} from '#/device/alert'
 import {database} from './backend'
@@ -61,7 +61,7 @@ export async function writeInTime(changes: Changes): Promise<void> {
   } catch (refusal) {
     const isLate = serverTime().getTime() - since.getTime() > patience
     if (!isLate) throw refusal
-    if (getUserID() !== writer || !(await askWhetherStill(since, screens))) throw new Withdrawn()
+    if (getUserID() !== writer || !(await askWhetherStill(since, screens))) throw new CanceledError()
     return writeInTime(changes)
   }
 }

@@ -1,6 +1,6 @@
 import {type ComponentRef, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Keyboard, ScrollView, StyleSheet, View} from 'react-native'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {Inert} from '#/device/Inert'
@@ -84,7 +84,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
       if (isClosed.current) return askToTryAgain({draft, stored, onStored}, failure)
       setIsSaving(false)
       // The screen has been deleted, or the user has lost the privilege to edit it.
-      if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
+      if (failure instanceof RefusedError) return Util.alert('Uh oh! 😕', failure.message)
       isSettled.current = false
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
     }

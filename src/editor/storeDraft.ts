@@ -3,7 +3,7 @@ import {type Dispute, joinBlocks} from '#/blocks/joinBlocks'
 import {tellOfBoth} from '#/blocks/tellOfBoth'
 import type {StoredBlock} from '#/core/blocks'
 import {joinRecords} from '#/core/changes'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
 import {sleep} from '#/core/sleep'
 import {haptics} from '#/device/haptics'
@@ -125,7 +125,7 @@ async function saveAfterClosing(leaving: Leaving) {
 
 /** Offers to save again after the editor was closed. The draft is only in `leaving` by then. */
 export function askToTryAgain(leaving: Leaving, failure: unknown) {
-  if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
+  if (failure instanceof RefusedError) return Util.alert('Uh oh! 😕', failure.message)
   Util.alert('Uh oh! 😕', "We couldn't save your screen. Would you like to try again?", [
     {text: '💥 Discard', style: 'destructive'},
     {text: 'Try Again', style: 'cancel', onPress: () => void saveAfterClosing(leaving)},

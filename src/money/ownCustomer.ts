@@ -1,4 +1,4 @@
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 
@@ -8,6 +8,6 @@ export async function fetchOwnCustomer({createCustomerIfDoesntExist = false} = {
     createCustomerIfDoesntExist,
     expandDefaultPaymentMethod: true,
   })
-  if (!reply.id) throw new Refused(reply.message)
+  if (!reply.id) throw new RefusedError(reply.message)
   return reply as Customer
 }

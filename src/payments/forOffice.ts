@@ -1,10 +1,10 @@
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
 export async function mustBeOffice() {
   if (Database.userIsSuperAdmin()) return
   const privileges = await Database.fetchUserPrivileges(false)
-  if (!privileges?.Commerce) throw new Refused('Only admins who may manage payments can see this.')
+  if (!privileges?.Commerce) throw new RefusedError('Only admins who may manage payments can see this.')
 }
 
 /**

@@ -1,5 +1,5 @@
 import {act, renderHook} from '@testing-library/react-native'
-import {NoAnswer} from '#/core/outcomes'
+import {NoResponseError} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useReload} from './useReload'
 
@@ -27,7 +27,7 @@ test('refetches in the background after a change or a minute, without an alert i
   expect(await comeBack(minute / 2)).toBe(3)
   expect(await comeBack(minute / 2)).toBe(3)
 
-  read.mockRejectedValueOnce(new NoAnswer('unread'))
+  read.mockRejectedValueOnce(new NoResponseError('unread'))
   expect(await comeBack(minute)).toBe(4)
   expect(result.current).toMatchObject({value: 'old', failure: undefined, isLoading: false})
   expect(Util.alert).not.toHaveBeenCalled()

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {NoAnswer, Refused} from '#/core/outcomes'
+import {NoResponseError, RefusedError} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
 import {useInSight} from '#/device/useInSight'
@@ -45,9 +45,9 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
         take(isExpected ? await Database.wfFetchOwnChildren() : {})
       } catch (error) {
         console.log('Error fetching children:', error)
-        if (error instanceof Refused) take({refusal: error.message})
+        if (error instanceof RefusedError) take({refusal: error.message})
         // Without a connection, retries until there is one.
-        if (!isOver && error instanceof NoAnswer) next = setTimeout(load, 10_000)
+        if (!isOver && error instanceof NoResponseError) next = setTimeout(load, 10_000)
       }
       if (!isOver) setIsAsked(true)
     }

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
@@ -32,7 +32,7 @@ export function useTaggedChild(childID?: string | number, {isPayer = false, need
       const classrooms = await (isPayer ? ownClassrooms() : schoolClassrooms())
       setKnown({childrenByID, classrooms})
     } catch (error) {
-      if (!(error instanceof Refused)) throw error
+      if (!(error instanceof RefusedError)) throw error
       console.log('Error fetching the child of a payment:', error)
     }
   }, [childID, isWanted, isPayer])

@@ -1,5 +1,5 @@
 import type {Listener} from '#/core/listening'
-import {Gone} from '#/core/outcomes'
+import {GoneError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
 /**
@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 export async function readScreen<Content>(navName: string) {
   const stored = await Database.getPortalContentNew<Content>(navName)
   if (!stored && navName && !(await Database.getPortalMetadata(navName))) {
-    throw new Gone("This screen doesn't exist any more.")
+    throw new GoneError("This screen doesn't exist any more.")
   }
   return stored
 }

@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {Gone, reasonOf} from '#/core/outcomes'
+import {GoneError, reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
 import {useInk} from './ground'
 import type {Wait} from './reading'
@@ -31,7 +31,7 @@ export function Waiting({wait, isPart}: Props) {
         ) : null}
       </View>
     )
-  if (wait.failure instanceof Gone) {
+  if (wait.failure instanceof GoneError) {
     return (
       <View role="alert" style={box}>
         <Text style={[styles.text, {color}]}>{wait.failure.message}</Text>

@@ -1,5 +1,5 @@
 import {act, renderHook} from '@testing-library/react-native'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {isOffline} from '#/device/network'
 import {Util} from '#/services/Util'
 import {useSentDraft} from './useSentDraft'
@@ -59,7 +59,7 @@ test('a refused draft is restored after the next one that the user is already wr
   await act(async () => void result.current.sendKept(sending))
   await act(async () => result.current.beginAnew())
   await write('Second')
-  await act(async () => refuse(new Refused('Out of order.')))
+  await act(async () => refuse(new RefusedError('Out of order.')))
   expect(result.current).toMatchObject({draft: 'Second', isSent: false})
 
   await act(async () => void result.current.sendKept(Promise.resolve()))

@@ -1,5 +1,5 @@
 import {useRef, useState} from 'react'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 
 type Texts<Name extends string> = {[Each in Name]?: string}
 
@@ -33,7 +33,7 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
       const changed = names.filter(name => !known.some(texts => name in texts && (texts[name] ?? '') === now[name]))
       if (changed.length === 0) return now
       setNewer(before => ({...before, ...Object.fromEntries(changed.map(name => [name, now[name]]))}))
-      throw new Refused(
+      throw new RefusedError(
         `Somebody else has changed this too: ${changed.map(name => labels[name]).join(', ')}. What they wrote now stands above yours. Change yours so that nothing gets lost, then save again.`,
         'Not saved yet',
       )

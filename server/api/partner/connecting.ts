@@ -1,7 +1,7 @@
 import {constants, privateDecrypt} from 'node:crypto'
 import type {AccountType} from '#/core/records'
 import {isAddress} from '../../accounts.ts'
-import {type Records, Refusal, read, readAll} from '../../records.ts'
+import {type Records, RefusedError, read, readAll} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
@@ -58,7 +58,7 @@ function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) 
     })
     return people.length > 0 && people
   })
-  if (!found) throw new Refusal('Wrenfield knows no account with this email and password.')
+  if (!found) throw new RefusedError('Wrenfield knows no account with this email and password.')
   return found
 }
 
@@ -123,7 +123,7 @@ export const connecting = {
     const people = peopleAt(call, schoolIDs(records))
     const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
     // Once a school has admitted the platform, all apps that are connected to it can read its data.
-    if (own.length === 0) throw new Refusal('Only an admin of the school at Wrenfield can connect it.')
+    if (own.length === 0) throw new RefusedError('Only an admin of the school at Wrenfield can connect it.')
     const chosen = own.length === 1 ? own[0] : own.find(id => id === body.schoolID)
     if (chosen === undefined) {
       const schools = own.map(id => ({id, name: schoolAt(records, id)?.name ?? ''}))
@@ -162,13 +162,14 @@ export const connecting = {
       const {accounts, records, appID} = call
       const school = connectedSchool(call)
       const person = peopleAt(call, [school.id])[0]?.person
-      if (!person?.email || !isAddress(person.email)) throw new Refusal('Wrenfield has no address for this account.')
+      if (!person?.email || !isAddress(person.email))
+        throw new RefusedError('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       freeAddress(call, school, email)
       followCorrection(call, appID, school, person)
       const {account, isOpen} = accountOf(call, school, person)
       // Staff can change every app, so a school can't open their accounts.
-      if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
+      if (account && isStaff(account.uid)) throw new RefusedError('Please sign in with your password.')
       if (account && !isOpen) {
         return {success: false, message: askOwner(call, appID, school, person, account), isNextStep: true}
       }

@@ -1,5 +1,5 @@
 import type {Member} from '#/core/records'
-import {type Changes, type Records, Refusal, read, readAll} from '../../records.ts'
+import {type Changes, type Records, RefusedError, read, readAll} from '../../records.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
@@ -34,7 +34,7 @@ export function schoolOf(records: Records, appID: string, origin = ''): School |
 
 export function connectedSchool({records, origin, appID}: Pick<Call, 'records' | 'origin' | 'appID'>): School {
   const school = schoolOf(records, appID, origin)
-  if (school?.platform !== 'accepted') throw new Refusal('Wrenfield is not connected here yet.')
+  if (school?.platform !== 'accepted') throw new RefusedError('Wrenfield is not connected here yet.')
   return school
 }
 
@@ -111,7 +111,7 @@ export function linkedCaller(call: Signed) {
     const help = isSignInOff
       ? 'please ask your school’s office.'
       : `sign out. If “join an app” appears, tap it and choose ${records.get(`/appsMetadata/${appID}/name`)}. Then tap “Sign in with Wrenfield”.`
-    throw new Refusal(`Your account isn’t linked with your school. To see your children here, ${help}`)
+    throw new RefusedError(`Your account isn’t linked with your school. To see your children here, ${help}`)
   }
   return {school, person}
 }

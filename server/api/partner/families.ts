@@ -1,4 +1,4 @@
-import {Refusal, read} from '../../records.ts'
+import {RefusedError, read} from '../../records.ts'
 import {careLog} from '../../wrenfield/careLog.ts'
 import {answersOf} from '../../wrenfield/formPage.ts'
 import {openingAddress} from '../../wrenfield/pageKeys.ts'
@@ -22,7 +22,7 @@ export function ownChild(call: Signed<'childID'>) {
   const {school, person, children} = family(call)
   const childID = wrenfieldIDIn(call, 'childID')
   const child = children.find(({id}) => id === childID)
-  if (!child) throw new Refusal('You can only see your own children.')
+  if (!child) throw new RefusedError('You can only see your own children.')
   return {school, person, child}
 }
 
@@ -42,11 +42,11 @@ const dayLength = 86_400_000
 function daysIn(call: Signed<'startDate' | 'endDate'>) {
   const [first, last] = (['startDate', 'endDate'] as const).map(field => {
     const day = textIn(call, field)
-    if (!isDay(day)) throw new Refusal('A day is written as 2024-03-05.')
+    if (!isDay(day)) throw new RefusedError('A day is written as 2024-03-05.')
     return Date.parse(day)
   }) as [number, number]
   const count = (last - first) / dayLength + 1
-  if (!(count >= 1 && count <= mostDays)) throw new Refusal(`Ask for 1 to ${mostDays} days.`)
+  if (!(count >= 1 && count <= mostDays)) throw new RefusedError(`Ask for 1 to ${mostDays} days.`)
   return Array.from({length: count}, (_, n) => new Date(first + n * dayLength).toISOString().slice(0, 10))
 }
 
@@ -92,7 +92,7 @@ export const families = {
     const place = payerAt(appID, child.id)
     const payer = read<string>(records, place)
     if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
-      throw new Refusal('Somebody pays for this child already. The school can change that.')
+      throw new RefusedError('Somebody pays for this child already. The school can change that.')
     }
     joinedCustomer(call, asMember(call), caller.uid)
     records.update({[place]: caller.uid})

@@ -1,6 +1,6 @@
 import type {Child} from '#/core/partnerRecords'
 import {recordFrom} from '../../http.ts'
-import {type Json, Refusal} from '../../records.ts'
+import {type Json, RefusedError} from '../../records.ts'
 import type {Enrolled, Person, School} from '../../wrenfield/school.ts'
 import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
@@ -18,7 +18,7 @@ type ToSchool = Signed<'paramStringToAppend' | 'jsonBody' | 'seen'>
 type Answer = (school: School, id: number, call: ToSchool) => unknown
 
 const missing = () => {
-  throw new Refusal('Wrenfield has no such record at this school.')
+  throw new RefusedError('Wrenfield has no such record at this school.')
 }
 
 const reduced = ({id, first_name, last_name, roles}: Person) => ({id, first_name, last_name, roles})
@@ -29,7 +29,7 @@ function childrenOf(school: School, _: number, call: ToSchool) {
   const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
   const [matches, onlyCurrent, session] =
     /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
-  if (matches === undefined) throw new Refusal('Wrenfield’s children can’t be asked for like that.')
+  if (matches === undefined) throw new RefusedError('Wrenfield’s children can’t be asked for like that.')
   const wanted = session === 'all' ? null : Number(session ?? school.session)
   const isIn = ({session_ids}: Enrolled) => wanted === null || session_ids.includes(wanted)
   const isHere = ({first_day = '', last_day = '9'}: Enrolled) => first_day <= today(call) && last_day >= today(call)
@@ -57,14 +57,15 @@ const recordIn = (call: ToSchool, field: 'jsonBody' | 'seen') => recordFrom(mayb
 function correctChild(school: School, id: number, call: ToSchool) {
   const child: Child = school.one('children', id) ?? missing()
   for (const [field, value] of Object.entries(recordIn(call, 'seen'))) {
-    if (value !== (child[field as keyof Child] ?? '')) throw new Refusal('Somebody else has changed this meanwhile.')
+    if (value !== (child[field as keyof Child] ?? ''))
+      throw new RefusedError('Somebody else has changed this meanwhile.')
   }
   const changes = recordIn(call, 'jsonBody')
   for (const [field, value] of Object.entries(changes)) {
     const isList = field === 'ethnicity' && Array.isArray(value) && value.every(item => typeof item === 'string')
     const isText = correctable.includes(field as keyof Child) && typeof value === 'string'
-    if (!isList && !isText) throw new Refusal(`Wrenfield doesn’t take this: ${field.slice(0, 60)}.`)
-    if (field === 'birth_date' && !isDay(value)) throw new Refusal('That is no birth date.')
+    if (!isList && !isText) throw new RefusedError(`Wrenfield doesn’t take this: ${field.slice(0, 60)}.`)
+    if (field === 'birth_date' && !isDay(value)) throw new RefusedError('That is no birth date.')
     mustFit(value as Json, longestText)
   }
   school.write('children', id, changes)
@@ -126,7 +127,7 @@ export const proxy = {
 
     const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []
     if (!pattern || !answer || (maybeTextIn(call, 'paramStringToAppend') && answer !== childrenOf))
-      throw new Refusal('Wrenfield isn’t asked for this.')
+      throw new RefusedError('Wrenfield isn’t asked for this.')
     const found = answer(school, Number(pattern.exec(path)?.[1]), call)
     const data = (managesMembers ? found : asBilled(found)) as Json
     return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}

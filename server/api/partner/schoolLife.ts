@@ -1,4 +1,4 @@
-import {Refusal} from '../../records.ts'
+import {RefusedError} from '../../records.ts'
 import {lessonPage} from '../../wrenfield/lessonPage.ts'
 import type {School} from '../../wrenfield/school.ts'
 import {maybeIDIn} from '../body.ts'
@@ -50,7 +50,7 @@ export const schoolLife = {
     const school = childID == null ? schoolFor(call) : ownChild(call).school
     const lesson = school.one('lessons', wrenfieldIDIn(call, 'lessonID'))
     if (!lesson || (lessonSetID != null && lesson.set !== wrenfieldID(lessonSetID))) {
-      throw new Refusal('This lesson is gone.')
+      throw new RefusedError('This lesson is gone.')
     }
     return {success: true, data: lessonPage(lesson, call.origin)}
   },
@@ -63,7 +63,7 @@ export const schoolLife = {
       wfID == null
         ? personOf(call, call.appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
         : school.one('users', wrenfieldID(wfID))
-    if (!person?.photo) throw new Refusal('There is no photo.')
+    if (!person?.photo) throw new RefusedError('There is no photo.')
     return {success: true, data: person.photo}
   },
 } satisfies Endpoints

@@ -1,10 +1,10 @@
-import {Refusal} from '../../records.ts'
+import {RefusedError} from '../../records.ts'
 import {digitsOf} from '../body.ts'
 import type {Asked} from '../contract.ts'
 
 export function wrenfieldID(value: unknown) {
   const id = digitsOf(value)
-  if (!id) throw new Refusal('Wrenfield’s ids are whole numbers.')
+  if (!id) throw new RefusedError('Wrenfield’s ids are whole numbers.')
   return Number(id)
 }
 

@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../../records.ts'
+import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit, texts} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {holds, memberOf} from '../rights.ts'
@@ -45,7 +45,7 @@ function mustBeAnswered(product: Product, answers: Record<string, Json>) {
     const answer = answers[question]
     return answer === undefined || answer === '' ? isRequired === true : !isTaken(question, answer)
   }
-  if (asked.some(isOpen)) throw new Refusal('What the seller asks has changed. Please check out again.')
+  if (asked.some(isOpen)) throw new RefusedError('What the seller asks has changed. Please check out again.')
 }
 
 function checkOut(call: Call<'productID' | 'questionResponses'>) {
@@ -70,7 +70,7 @@ export const checkout = {
     const {appID, purchases} = asMember(call)
     const session = purchases.find(idIn(call, 'checkoutSessionID'))
     const mayRead = session?.userID === call.caller.uid || holds(call.records, appID, call.caller, 'Commerce')
-    if (!session || !mayRead) throw new Refusal('There is no such purchase.')
+    if (!session || !mayRead) throw new RefusedError('There is no such purchase.')
     const {product, metadata, order} = session
     const {name, description = null, default_price: price} = product
     const quantity = order?.quantity ?? 1

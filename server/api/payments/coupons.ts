@@ -1,4 +1,4 @@
-import {type Json, Refusal} from '../../records.ts'
+import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Asked, Endpoints} from '../contract.ts'
 import type {Signed} from '../rights.ts'
@@ -11,7 +11,7 @@ const latest = 9_999_999_999
 const durations = ['once', 'repeating', 'forever'] as const
 
 function numberFrom(value: Json | undefined, most = 99_999_999) {
-  if (typeof value !== 'number' || !(value > 0 && value <= most)) throw new Refusal('That is no valid discount.')
+  if (typeof value !== 'number' || !(value > 0 && value <= most)) throw new RefusedError('That is no valid discount.')
   return value
 }
 const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, latest))
@@ -21,11 +21,11 @@ function couponFrom(call: Asked<'couponData'>): NewCoupon {
   mustFit(asked, 10_000)
   const {type, value, expires, max_redemptions, metadata} = asked
   const duration = durations.find(known => known === asked.duration)
-  if (!duration) throw new Refusal('A discount counts once, for some months or for ever.')
+  if (!duration) throw new RefusedError('A discount counts once, for some months or for ever.')
   // A fixed amount is sent in dollars.
   const off =
     type === 'percent' ? {percent_off: numberFrom(value, 100)} : {amount_off: Math.round(numberFrom(value) * 100)}
-  if (off.amount_off === 0) throw new Refusal('That is no valid discount.')
+  if (off.amount_off === 0) throw new RefusedError('That is no valid discount.')
   return {
     name: textIn({body: asked}, 'name'),
     ...off,
@@ -51,7 +51,7 @@ const withErrorField =
       run(call)
       return {success: true}
     } catch (error) {
-      if (!(error instanceof Refusal)) throw error
+      if (!(error instanceof RefusedError)) throw error
       return {success: false, message: error.message, error: error.message}
     }
   }
@@ -75,7 +75,7 @@ export const coupons = {
   'stripe-connected-account-delete-coupon': withErrorField(call => {
     const {coupons} = asOffice(call)
     const id = idIn(call, 'couponId')
-    if (!coupons.find(id)) throw new Refusal('This discount is gone already.')
+    if (!coupons.find(id)) throw new RefusedError('This discount is gone already.')
     coupons.remove(id)
   }),
 } satisfies Endpoints

@@ -1,4 +1,4 @@
-import {Refusal} from '../../records.ts'
+import {RefusedError} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {visitorOf} from './events.ts'
@@ -9,12 +9,12 @@ export const customers = {
   'stripe-connected-account-fetch-customer'(call) {
     const {account, isOffice} = asViewer(call)
     const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
-    if (uid !== call.caller.uid && !isOffice) throw new Refusal('You can only see your own payments.')
+    if (uid !== call.caller.uid && !isOffice) throw new RefusedError('You can only see your own payments.')
     const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
     const customer = createCustomerIfDoesntExist
       ? joinedCustomer(call, account, uid)
       : customerOf(call.records, account, uid)
-    if (!customer) throw new Refusal('This member has no payments here yet.')
+    if (!customer) throw new RefusedError('This member has no payments here yet.')
     const {userID, invoice_settings, ...rest} = customer
     const method = invoice_settings.default_payment_method
     const default_payment_method = (expandDefaultPaymentMethod ? method : method?.id) ?? null
@@ -36,7 +36,7 @@ export const customers = {
     const {account, sees} = asViewer(call)
     const named = maybeIDIn(call, 'stripeCustomerID')
     if (named && !(sees(named) && account.customers.find(named))) {
-      throw new Refusal('You can only see your own payments.')
+      throw new RefusedError('You can only see your own payments.')
     }
     const id = named ?? joinedCustomer(call, account, call.caller.uid).id
     const isAdding = call.body.flowType === 'payment_method_update'

@@ -1,7 +1,7 @@
 import type {VantiloFees} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
 import {shareOf} from '../../money.ts'
-import {type Json, type Records, Refusal, read} from '../../records.ts'
+import {type Json, type Records, RefusedError, read} from '../../records.ts'
 import {isMap, mapIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {mustBeStaff} from '../rights.ts'
@@ -40,7 +40,7 @@ export function feesOn(records: Records, appID: string, amount: number, isOutOfB
 function fee(value: unknown, isFine = (_: number) => true) {
   if (value == null) return null
   if (typeof value !== 'number' || !(value >= 0 && Number.isFinite(value) && isFine(value))) {
-    throw new Refusal('A fee is a number from 0 up, and a share is less than the whole.')
+    throw new RefusedError('A fee is a number from 0 up, and a share is less than the whole.')
   }
   return value
 }

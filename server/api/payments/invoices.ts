@@ -1,5 +1,5 @@
 import {dollars} from '../../money.ts'
-import {Refusal} from '../../records.ts'
+import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import type {Asked, Endpoints} from '../contract.ts'
 import type {Signed} from '../rights.ts'
@@ -14,14 +14,14 @@ function invoiceIn<Field extends string>(
   {account, sees}: Pick<Viewer, 'account' | 'sees'>,
 ) {
   const invoice = account.invoices.find(idIn(call, field))
-  if (!invoice || !sees(invoice.customer.id)) throw new Refusal('There is no such bill.')
+  if (!invoice || !sees(invoice.customer.id)) throw new RefusedError('There is no such bill.')
   return invoice
 }
 
 /** Refuses an outdated amount: the payer may have changed their payment method since the caller read it. */
 function mustBeCurrent({status, amount_due}: Invoice, amount: unknown = amount_due) {
   if (status === 'open' && amount !== amount_due)
-    throw new Refusal(`This bill comes to ${dollars(amount_due)} now. Please look at it once more.`)
+    throw new RefusedError(`This bill comes to ${dollars(amount_due)} now. Please look at it once more.`)
 }
 
 const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
@@ -34,7 +34,7 @@ function invoiceToSettle(call: Signed<'invoiceId'>) {
   const account = asOffice(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {
-    throw new Refusal('A bank is paying this bill already. That takes some days.')
+    throw new RefusedError('A bank is paying this bill already. That takes some days.')
   }
   return {account, invoice}
 }
@@ -73,7 +73,7 @@ export const invoices = {
     // Only the payer decides when their card is charged, not even payments admins.
     const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
-      throw new Refusal('This bill is to be paid by cash or check.')
+      throw new RefusedError('This bill is to be paid by cash or check.')
     mustBeCurrent(invoice, call.body.amount)
     const after = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.idempotencyKey)
     if (after.paid || isProcessing(after)) return

@@ -1,6 +1,6 @@
 import type {CollectionMethod, PaymentMethod} from '#/core/paymentRecords'
 import {sumOf} from '../../money.ts'
-import {type Json, Refusal} from '../../records.ts'
+import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import type {Asked, Call} from '../contract.ts'
 import {payerAt} from '../partner/connection.ts'
@@ -14,35 +14,35 @@ import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 /** The id of the customer who gets the invoice. */
 export function billedIn(call: Call<'userID' | 'wfChildID'>, account: Account, collection_method: CollectionMethod) {
   mustBeOn(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
-  if (!account.charges_enabled) throw new Refusal('Finish setting up payments first.')
+  if (!account.charges_enabled) throw new RefusedError('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
   const child = childIn(call)
   const payer = child && call.records.get(payerAt(account.appID, child))
   // The child may have got another payer since the admin selected it.
-  if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
+  if (payer && payer !== uid) throw new RefusedError('Somebody else pays for this child now. Please choose it again.')
   const {id, invoice_settings} = joinedCustomer(call, account, uid)
   if (collection_method === 'charge_automatically') mustHaveMethod(invoice_settings.default_payment_method)
   return id
 }
 
 export function mustHaveMethod(method: PaymentMethod | string | null | undefined) {
-  if (!method) throw new Refusal('This member has no way to pay yet. Send an invoice instead.')
+  if (!method) throw new RefusedError('This member has no way to pay yet. Send an invoice instead.')
 }
 
 /** A product that is billed, with its quantity and amount. */
 function orderedFrom(products: Product[], {priceId, quantity = 1}: {[field: string]: Json}) {
   const product = products.find(({active, default_price}) => active && default_price.id === priceId)
-  if (!product) throw new Refusal('This product isn’t sold at this price any more. Choose it again.')
+  if (!product) throw new RefusedError('This product isn’t sold at this price any more. Choose it again.')
   const {unit_amount} = product.default_price
-  if (unit_amount === undefined) throw new Refusal(`${product.name} has no fixed price.`)
+  if (unit_amount === undefined) throw new RefusedError(`${product.name} has no fixed price.`)
   if (!Number.isInteger(quantity) || !(Number(quantity) >= 1))
-    throw new Refusal('A quantity is a whole number from 1 up.')
+    throw new RefusedError('A quantity is a whole number from 1 up.')
   return {product, quantity: Number(quantity), amount: unit_amount * Number(quantity)}
 }
 
 function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) {
   const items: unknown = body[field] ?? []
-  if (!Array.isArray(items) || !items.every(isMap)) throw new Refusal(`${field} has to be a list of items.`)
+  if (!Array.isArray(items) || !items.every(isMap)) throw new RefusedError(`${field} has to be a list of items.`)
   return items
 }
 
@@ -52,7 +52,7 @@ const writtenAmount = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Numbe
 /** The lines of a one-time invoice. Both lists may contain products. */
 export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
-  if (items.length === 0) throw new Refusal('Add at least one item.')
+  if (items.length === 0) throw new RefusedError('Add at least one item.')
   mustFit(items, 50_000)
   const products = account.products.list()
   const lines = items.map(item => {
@@ -63,7 +63,7 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
     return {description: `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`, amount}
   })
   if (lines.some(({amount}) => amount < 0) && sumOf(lines) <= 0) {
-    throw new Refusal('A bill has to come to more than $0.')
+    throw new RefusedError('A bill has to come to more than $0.')
   }
   centsFrom(sumOf(lines))
   // The first line is used as the invoice's title, so it must not be a deduction.
@@ -76,7 +76,7 @@ export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
   const items = itemsIn(call, 'subscriptionItems').map(item => orderedFrom(products, item))
   const intervals = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
   if (intervals.size !== 1 || intervals.has(undefined as never)) {
-    throw new Refusal('A subscription needs products that are paid again and again, all equally often.')
+    throw new RefusedError('A subscription needs products that are paid again and again, all equally often.')
   }
   centsFrom(sumOf(items))
   return items
@@ -85,7 +85,7 @@ export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
 export function collectionMethodIn<Field extends string>(call: Asked<Field>, field: NoInfer<Field>): CollectionMethod {
   const method = textIn(call, field)
   if (method === 'charge_automatically' || method === 'send_invoice') return method
-  throw new Refusal('A bill is sent, or charged automatically.')
+  throw new RefusedError('A bill is sent, or charged automatically.')
 }
 
 /** How an invoice or subscription is paid. */

@@ -1,4 +1,4 @@
-import {type Records, Refusal} from '../../records.ts'
+import {type Records, RefusedError} from '../../records.ts'
 import {type Addresses, addressOf} from '../inbox.ts'
 import {memberOf, nameOf} from '../rights.ts'
 import type {Account, Customer} from './processor.ts'
@@ -16,7 +16,7 @@ export function joinedCustomer(world: Addresses & {records: Records}, account: A
   const {records} = world
   const {appID, customers} = account
   const member = memberOf(records, appID, uid)
-  if (!member) throw new Refusal('Only members of this app can be billed.')
+  if (!member) throw new RefusedError('Only members of this app can be billed.')
   const {phoneNumber: phone} = member
   const details = {userID: uid, name: nameOf(member), email: addressOf(world, uid), ...(phone && {phone})}
   const known = customerOf(records, account, uid)

@@ -1,5 +1,5 @@
 import type {Interval} from '#/core/paymentRecords'
-import {type Json, Refusal} from '../../records.ts'
+import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import type {Asked, Endpoints} from '../contract.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
@@ -27,7 +27,7 @@ function recurringFrom(asked: Wish, old?: Price) {
   if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
   if (subscriptionInterval === null) return null
   const interval = intervals.find(known => known === subscriptionInterval)
-  if (!interval) throw new Refusal('A subscription is paid by day, week, month or year.')
+  if (!interval) throw new RefusedError('A subscription is paid by day, week, month or year.')
   const count = wholeNumberIn({body: asked}, 'subscriptionIntervalCount', 1, 365)
   const before = old?.recurring?.interval === interval ? old.recurring.interval_count : 1
   return {recurring: {interval, interval_count: count ?? before}}
@@ -40,7 +40,7 @@ function productFrom(call: Asked<'product'>, old?: Product): NewProduct {
   const text = (field: string) => maybeTextIn({body: asked}, field)
   const {customQuestions: questions, active, shippable, adjustableQuantity} = asked
   const name = text('name')?.trim() || old?.name
-  if (!name) throw new Refusal('A product needs a name.')
+  if (!name) throw new RefusedError('A product needs a name.')
   return {
     active: active == null ? (old?.active ?? true) : Boolean(active),
     name,
@@ -58,7 +58,7 @@ function productFrom(call: Asked<'product'>, old?: Product): NewProduct {
 
 export function productIn(call: Asked<'productID'>, {products}: Account) {
   const product = products.find(idIn(call, 'productID'))
-  if (!product) throw new Refusal('There is no such product.')
+  if (!product) throw new RefusedError('There is no such product.')
   return product
 }
 
@@ -76,9 +76,9 @@ export const products = {
     const old = productIn(call, account)
     const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
     if (description !== (old.description ?? '') || priceID !== old.default_price.id)
-      throw new Refusal('Somebody else has changed this product meanwhile.')
+      throw new RefusedError('Somebody else has changed this product meanwhile.')
     const product = productFrom(call, old)
-    if (!old.active && !product.active) throw new Refusal('This product was deleted meanwhile.')
+    if (!old.active && !product.active) throw new RefusedError('This product was deleted meanwhile.')
     account.products.update(old.id, product)
   },
 } satisfies Endpoints

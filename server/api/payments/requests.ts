@@ -1,4 +1,4 @@
-import {Refusal} from '../../records.ts'
+import {RefusedError} from '../../records.ts'
 import {digitsOf} from '../body.ts'
 import type {Asked} from '../contract.ts'
 import type {Viewer} from './rights.ts'
@@ -8,7 +8,7 @@ import type {Viewer} from './rights.ts'
 /** An amount in cents. For $19.99, the app may send 1998.9999999999998. */
 export function centsFrom(value: unknown) {
   if (typeof value !== 'number' || !(value >= 0 && value <= 99_999_999)) {
-    throw new Refusal('An amount is a number from $0 to $999,999.99.')
+    throw new RefusedError('An amount is a number from $0 to $999,999.99.')
   }
   return Math.round(value)
 }
@@ -22,7 +22,7 @@ export function wholeNumberIn<Field extends string>(
   const value: unknown = body[field]
   if (value == null) return undefined
   if (!Number.isInteger(value) || Number(value) < least || Number(value) > most) {
-    throw new Refusal(`${field} is a whole number from ${least} to ${most}.`)
+    throw new RefusedError(`${field} is a whole number from ${least} to ${most}.`)
   }
   return Number(value)
 }
@@ -31,7 +31,7 @@ export function wholeNumberIn<Field extends string>(
 export function childIn({body: {wfChildID}}: Asked<'wfChildID'>) {
   if (wfChildID == null) return undefined
   const id = digitsOf(wfChildID)
-  if (!id) throw new Refusal('There is no such child.')
+  if (!id) throw new RefusedError('There is no such child.')
   return id
 }
 
@@ -41,7 +41,7 @@ const noCustomer = 'nobody'
 /** The customer whose records are listed. Undefined lists those of all customers, for payments admins. */
 export function payerIn({body: {stripeCustomerID: named}}: Asked<'stripeCustomerID'>, viewer: Viewer) {
   if (named == null) return viewer.isOffice ? undefined : (viewer.customer?.id ?? noCustomer)
-  if (typeof named !== 'string' || !viewer.sees(named)) throw new Refusal('You can only see your own payments.')
+  if (typeof named !== 'string' || !viewer.sees(named)) throw new RefusedError('You can only see your own payments.')
   return named
 }
 

@@ -1,5 +1,5 @@
 import type {CommerceConfig} from '#/data/commerce'
-import {Refusal, read} from '../../records.ts'
+import {RefusedError, read} from '../../records.ts'
 import type {Call} from '../contract.ts'
 import {holds, mustBeMember, mustHold, type Signed} from '../rights.ts'
 import {customerOf} from './payers.ts'
@@ -19,7 +19,7 @@ export function accountOf({records, processor}: Pick<Call, 'records' | 'processo
 /** For data that is public. */
 export function accountIn(call: Call): Account {
   const account = accountOf(call, call.appID)
-  if (!account) throw new Refusal('This app takes no payments yet.')
+  if (!account) throw new RefusedError('This app takes no payments yet.')
   return account
 }
 

@@ -1,5 +1,5 @@
 import type {SubscriptionDetails} from '#/core/paymentRecords'
-import {Refusal} from '../../records.ts'
+import {RefusedError} from '../../records.ts'
 import {day, isoOf, secondsNow} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
 import type {Asked, Call, Endpoints} from '../contract.ts'
@@ -17,7 +17,7 @@ function subscriptionIn<Field extends string>(
   sees = (_: string) => true,
 ) {
   const subscription = subscriptions.find(idIn(call, field))
-  if (!subscription || !sees(subscription.customer.id)) throw new Refusal('There is no such subscription.')
+  if (!subscription || !sees(subscription.customer.id)) throw new RefusedError('There is no such subscription.')
   return subscription
 }
 
@@ -62,7 +62,7 @@ export const subscriptions = {
     const anchor_day = wholeNumberIn(call, 'billing_cycle_anchor_day', 1, 31)
     const cancel_at = wholeNumberIn(call, 'cancel_at', 0, 9_999_999_999)
     if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trial_period_days ?? 0) * day) {
-      throw new Refusal('A subscription can’t end before its first bill.')
+      throw new RefusedError('A subscription can’t end before its first bill.')
     }
     const notes = maybeMapIn(call, 'metadata')
     const desired_start_date = notes && maybeTextIn({body: notes}, 'desired_start_date')?.slice(0, 30)
@@ -121,7 +121,7 @@ export const subscriptions = {
     const account = asOffice(call)
     const {id, items} = subscriptionIn(call, 'subscriptionId', account)
     const wfChildID = childIn(call)
-    if (!wfChildID) throw new Refusal('Choose a child.')
+    if (!wfChildID) throw new RefusedError('Choose a child.')
     const names = items.data.map(({price}) => price.product.name).join(', ')
     const description = namingChild(call.records, account.appID, {wfChildID}, names)
     account.subscriptions.update(id, {description, metadata: {wfChildID}})

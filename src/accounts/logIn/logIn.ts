@@ -1,6 +1,6 @@
 import {hasJoined} from '#/core/hasJoined'
 import {fullName} from '#/core/names'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {AppMetadata, Invitation} from '#/core/records'
 import type {PickedAccountType} from '#/core/routes'
 import {signInFailure} from '#/people/signInFailure'
@@ -34,7 +34,7 @@ export async function logIn({email, password, isPartner}: Credentials, services:
     try {
       profile = await signInWithWF(email, password, services)
     } catch (error) {
-      if (error instanceof Refused && error.title) return {failure: {title: error.title, message: error.message}}
+      if (error instanceof RefusedError && error.title) return {failure: {title: error.title, message: error.message}}
       Analytics.logEvent('error_login_signInWithWFFailed', {email})
       const message = `${signInFailure(error).message ?? error ?? ''}\n\nYou could try checking your email/password and trying again. Or if you don't have a Wrenfield account, go back and select a different option to create an account in this app instead.`
       return {failure: {title: 'Signing in with Wrenfield failed 😕', message}}
@@ -61,7 +61,7 @@ export async function logIn({email, password, isPartner}: Credentials, services:
 
 async function signInWithWF(email: string, password: string, {Database, Firebase}: Services) {
   const {success, firebaseAuthToken, data, invitation, message, isNextStep} = await Database.wfSignIn(email, password)
-  if (isNextStep) throw new Refused(message, 'One more step')
+  if (isNextStep) throw new RefusedError(message, 'One more step')
   if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
   await Firebase.signInWithToken(firebaseAuthToken)
   // The server gives the privileges of an invitation only for its code, which the link in the e-mail has brought along.

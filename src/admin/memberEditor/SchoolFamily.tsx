@@ -1,5 +1,5 @@
 import {View} from 'react-native'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {schoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {ChildCard} from '#/ui/ChildCard'
 import {useRead} from '#/ui/reading'
@@ -20,7 +20,7 @@ export function SchoolFamily({wfUserID}: Props) {
   const isLoading = everybody.isLoading || classrooms.isLoading
   const children = Object.values(everybody.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
   // Admins who manage members may still lack the privilege to see the school's children.
-  if (everybody.failure instanceof Refused) return null
+  if (everybody.failure instanceof RefusedError) return null
 
   return (
     <>

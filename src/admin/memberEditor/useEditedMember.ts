@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import {Withdrawn} from '#/core/outcomes'
+import {CanceledError} from '#/core/outcomes'
 import type {Member} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -84,7 +84,7 @@ export function useEditedMember<User extends Member>(
     const storing = store(uid, isInvitation).catch(async refusal => {
       const isGone = (await Database.fetchUserByID(uid, isInvitation).catch(() => undefined)) === null
       if (isGone) onGone()
-      throw isGone ? new Withdrawn() : refusal
+      throw isGone ? new CanceledError() : refusal
     })
     pendingCount.current++
     void save(storing, {undo}).then(isDone => {

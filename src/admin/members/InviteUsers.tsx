@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -34,7 +34,7 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     const sending = async () => {
       const reply = await Database.sendInvitationEmails({emails: invited, message, account}, 'invitations')
       // Restores the whole list in the form, which skips everybody who has been invited by now.
-      if (reply.leftOut) throw new Refused(reply.message, 'Not everybody yet')
+      if (reply.leftOut) throw new RefusedError(reply.message, 'Not everybody yet')
       return reply
     }
     const reply = await send(sending(), "We couldn't send your invitations. Please try again.")

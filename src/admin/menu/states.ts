@@ -1,4 +1,4 @@
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
@@ -9,7 +9,7 @@ async function readPaymentsState(): Promise<PaymentsState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
   const account = await Database.fetchStripeConnectedAccount().catch(error => {
     // If the payment processor refuses the account, its setup can still be continued.
-    if (error instanceof Refused) return undefined
+    if (error instanceof RefusedError) return undefined
     throw error
   })
   return account?.charges_enabled === true ? 'DONE' : 'IN_PROGRESS'

@@ -16,14 +16,14 @@ export type EditedList = {
 }
 
 /** Edits that the server has refused, and the stored blocks that they are based on. */
-export type Refused = Pick<EditedList, 'blocks' | 'kept'>
+export type RefusedEdits = Pick<EditedList, 'blocks' | 'kept'>
 
 export type ListAction =
   /**
    * The blocks that are stored now. Ignored while there are unsaved changes or pending saves. Merges `refused` edits
    * into them.
    */
-  | {do: 'load'; blocks: StoredBlock[]; refused?: Refused}
+  | {do: 'load'; blocks: StoredBlock[]; refused?: RefusedEdits}
   | {do: 'replace'; blocks: StoredBlock[]}
   | {do: 'insert'; at: number; blocks: StoredBlock[]}
   | {do: 'change'; key: string; to: (now: ListedBlock) => ListedBlock}

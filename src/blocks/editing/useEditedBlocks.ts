@@ -7,7 +7,7 @@ import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
 import {saveBlocks, withArrivedFiles, withoutFiles} from '../files'
 import {joinBlocks} from '../joinBlocks'
-import {editList, emptyList, type ListAction, type Refused} from './editList'
+import {editList, emptyList, type ListAction, type RefusedEdits} from './editList'
 
 type Options = {
   navName: string
@@ -20,7 +20,7 @@ type Options = {
 }
 
 /** Edits that the server has refused, by screen. They are restored when the screen's editor opens again. */
-const refused = new Map<string, Refused>()
+const refused = new Map<string, RefusedEdits>()
 
 const addUploadedURLs: ListAction = {do: 'changeAll', to: withArrivedFiles}
 

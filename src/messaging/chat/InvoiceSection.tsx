@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
@@ -31,7 +31,7 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
       </View>
     )
   }
-  if (reading.failure instanceof Refused) return null
+  if (reading.failure instanceof RefusedError) return null
   if (reading.failure) {
     return (
       <View style={styles.card}>

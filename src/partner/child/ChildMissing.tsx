@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {NoAnswer, Refused, reasonOf} from '#/core/outcomes'
+import {NoResponseError, RefusedError, reasonOf} from '#/core/outcomes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
@@ -17,11 +17,11 @@ export function ChildMissing({wait: {isLoading, failure, again}}: {wait: Wait}) 
       ) : (
         <View role="alert" style={styles.middle}>
           <Text style={[styles.text, styles.failure]}>
-            {failure && !(failure instanceof Refused)
+            {failure && !(failure instanceof RefusedError)
               ? 'An error occurred while fetching child details'
               : 'Could not retrieve child details'}
           </Text>
-          {failure instanceof NoAnswer ? <Text style={styles.text}>{reasonOf(failure)}</Text> : null}
+          {failure instanceof NoResponseError ? <Text style={styles.text}>{reasonOf(failure)}</Text> : null}
           <Button text="Retry" color={buttonColor('#333')} onPress={again} />
         </View>
       )}

@@ -1,4 +1,4 @@
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {PartnerUser} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
 
@@ -7,7 +7,7 @@ export async function childParents(ids: number[] = []): Promise<PartnerUser[]> {
   const replies = await Promise.all(
     ids.map(id =>
       Database.wfFetchUser(id).catch(error => {
-        if (error instanceof Refused) return null
+        if (error instanceof RefusedError) return null
         throw error
       }),
     ),

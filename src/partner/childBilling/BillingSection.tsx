@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {NoAnswer, Refused} from '#/core/outcomes'
+import {NoResponseError, RefusedError} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
 import {useChildPayers} from '#/people/useChildPayers'
@@ -29,9 +29,9 @@ async function makeCustomer(userID: string) {
   const {success, message} = await asking.catch(error => {
     // Safe to retry: this creates a customer only if there is none. So a lost response is an ordinary failure, and the
     // admin needn't check whether it worked.
-    throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
+    throw error instanceof NoResponseError ? new NoResponseError('unread', error) : error
   })
-  if (success === false) throw new Refused(message)
+  if (success === false) throw new RefusedError(message)
 }
 
 /** The child's payer, and everything that was billed for the child. */

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
@@ -43,7 +43,7 @@ async function readLesson(place: Place): Promise<{lesson?: LessonDetails; error?
     const {data} = await Database.wfFetchLessonDetailsHTML(place)
     return data ? {lesson: parseLessonDetails(data)} : {error: 'Failed to load lesson details'}
   } catch (error) {
-    if (error instanceof Refused) return {error: 'Failed to load lesson details'}
+    if (error instanceof RefusedError) return {error: 'Failed to load lesson details'}
     console.log('Error fetching lesson details:', error)
     return {error: 'An error occurred while loading lesson details'}
   }

@@ -1,5 +1,5 @@
 import type {BillRequest, KeyedRequest} from '#/core/billing'
-import {NoAnswer, Refused} from '#/core/outcomes'
+import {NoResponseError, RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {withKeys} from './billingRun'
 import {billOne} from './billOne'
@@ -43,7 +43,7 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
   }
 }
 
-const lost = new NoAnswer('unknown')
+const lost = new NoResponseError('unknown')
 const refused = {success: false, message: 'No card'}
 const earlier = {success: true, isEarlierDone: true}
 
@@ -51,9 +51,9 @@ test('bills an account in order, stops at the first failure, and reports request
   expect(await bill([subscription, invoice])).toEqual({asked: 's.1 i.1', made: 's.1 i.1'})
   expect(await bill([subscription, invoice], {'s.1': refused})).toEqual({asked: 's.1', made: '', message: 'No card'})
   expect(await bill([subscription], {'s.1': {success: true}})).toMatchObject({message: 'Failed to create subscription'})
-  expect(await bill([invoice], {'i.1': new Refused()})).toMatchObject({message: 'Failed to create invoice'})
+  expect(await bill([invoice], {'i.1': new RefusedError()})).toMatchObject({message: 'Failed to create invoice'})
   expect(await bill([subscription, invoice], {'i.1': lost})).toMatchObject({made: 's.1', unanswered: [invoice]})
-  expect(await bill([invoice], {'i.1': new NoAnswer('unsent')})).not.toHaveProperty('unanswered')
+  expect(await bill([invoice], {'i.1': new NoResponseError('unsent')})).not.toHaveProperty('unanswered')
 })
 
 test('an invoice exists even if its payment was refused, and the refusal is reported', async () => {

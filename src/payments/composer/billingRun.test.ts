@@ -1,5 +1,5 @@
 import type {BillingRun, ComposerItem, KeyedRequest} from '#/core/billing'
-import {NoAnswer} from '#/core/outcomes'
+import {NoResponseError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {type Billed, remainingRun, withCancellations, withNewRequests} from './billingRun'
 import {billAll} from './billOne'
@@ -112,9 +112,9 @@ function openServer(isLost: () => boolean) {
     return {success: isDone, subscription: {}}
   }
   const answer = async (...request: Parameters<typeof handle>) => {
-    if (isLost()) throw new NoAnswer('unknown')
+    if (isLost()) throw new NoResponseError('unknown')
     const reply = handle(...request)
-    if (isLost()) throw new NoAnswer('unknown')
+    if (isLost()) throw new NoResponseError('unknown')
     return reply
   }
   type Once = {key: string}

@@ -1,5 +1,5 @@
 import {useEffect} from 'react'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {notify} from '#/ui/Notice'
 import {useRead} from '#/ui/reading'
@@ -11,7 +11,7 @@ const hint = 'You can create discounts in the Discount Management section.'
 const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons({active: true})).coupons?.data ?? []
 
 function showFailure(failure: Error) {
-  if (failure instanceof Refused) notify('info', 'No Discounts Available', failure.message || hint)
+  if (failure instanceof RefusedError) notify('info', 'No Discounts Available', failure.message || hint)
   else notify('error', 'Error', failure.message || 'Failed to load discounts. Please try again.')
 }
 

@@ -1,5 +1,5 @@
 import {act, renderHook} from '@testing-library/react-native'
-import {NoAnswer} from '#/core/outcomes'
+import {NoResponseError} from '#/core/outcomes'
 import type {Kind} from './kinds'
 import {useRecords} from './useRecords'
 
@@ -12,7 +12,7 @@ test('a list is complete only after a response, and a failed load keeps the old 
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, isLoading: false})
 
   jest.spyOn(console, 'log').mockImplementation(() => {})
-  const failure = new NoAnswer('unread')
+  const failure = new NoResponseError('unread')
   read.mockRejectedValueOnce(failure)
   await act(async () => result.current.load({isWhole: true}))
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure})

@@ -1,4 +1,4 @@
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {hasSchool, ownChildren} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -7,7 +7,7 @@ async function fetchChildren() {
   if (!(await hasSchool())) return {}
   return ownChildren().catch(error => {
     // The school doesn't know this member.
-    if (error instanceof Refused) return {}
+    if (error instanceof RefusedError) return {}
     throw error
   })
 }

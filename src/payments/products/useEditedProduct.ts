@@ -1,6 +1,6 @@
 import type {ProductResult} from '#/blocks/product/editedProduct'
 import {type EditableProduct, editableFieldsOf, priceText} from '#/blocks/product/products'
-import {Refused} from '#/core/outcomes'
+import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
 import {changedProduct, joinQuestions} from './productRequest'
@@ -34,7 +34,7 @@ export function useEditedProduct(opened?: EditableProduct) {
       seen: textsOf(shown),
       read: async () => {
         const now = await Database.fetchStripeConnectedAccountProduct(productID)
-        if (now.active === false) throw new Refused('This product was deleted meanwhile.')
+        if (now.active === false) throw new RefusedError('This product was deleted meanwhile.')
         priceID = now.default_price?.id
         return textsOf(editableFieldsOf(now))
       },
