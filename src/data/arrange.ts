@@ -1,4 +1,4 @@
-import {joinLists} from '#/core/changes'
+import {threeWayMergeLists} from '#/core/threeWayMerge'
 import {asList, changeSurely} from './records'
 
 /**
@@ -7,7 +7,7 @@ import {asList, changeSurely} from './records'
  */
 export async function arrange(path: string, shown: string[], made: string[]) {
   const next = (stored: string[] | null) => {
-    const joined = stored ? joinLists(shown, made, asList(stored)) : made
+    const joined = stored ? threeWayMergeLists(shown, made, asList(stored)) : made
     return joined.length > 0 ? joined : made
   }
   const {snapshot} = await changeSurely<string[]>(path, next, true)

@@ -15,10 +15,10 @@ import {
   set,
   startAfter,
 } from 'firebase/database'
-import {changesBetween, joinLists} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
 import {noteRead} from '#/core/notedReads'
 import {NoResponseError} from '#/core/outcomes'
+import {changesBetween, threeWayMergeLists} from '#/core/threeWayMerge'
 import {database} from './backend'
 import {awaited, expectAnswer} from './connection'
 import {write, writeInTime} from './writing'
@@ -262,11 +262,13 @@ export async function replaceText(path: string, text: string, seen: string) {
 }
 
 /** Stores what the user changed in the record that they saw. What others changed in it meanwhile stays. */
-export async function storeChanges(path: string, shown: unknown, made: unknown) {
-  const {values, lists} = changesBetween(path, withoutMissing(shown), withoutMissing(made))
+export async function storeChanges(path: string, before: unknown, mine: unknown) {
+  const {values, lists} = changesBetween(path, withoutMissing(before), withoutMissing(mine))
   // Values first: if the user is asked whether to save them and says no, the lists stay unchanged, too.
   await together(values)
   await Promise.all(
-    lists.map(list => change<unknown[]>(list.path, stored => joinLists(list.shown, list.made, asList(stored)))),
+    lists.map(list =>
+      change<unknown[]>(list.path, stored => threeWayMergeLists(list.before, list.mine, asList(stored))),
+    ),
   )
 }

@@ -1,6 +1,6 @@
 import type {StoredBlock} from '#/core/blocks'
-import {changedFields} from '#/core/changes'
 import type {PortalMetadata} from '#/core/records'
+import {changedFields} from '#/core/threeWayMerge'
 import type {FeedContent} from '#/data/activityFeeds'
 import type {EventSources} from '#/data/events'
 import {Util} from '#/services/Util'

@@ -1,4 +1,4 @@
-import {joinedChanges} from '#/core/changes'
+import {mergedChanges} from '#/core/threeWayMerge'
 import {Database} from '#/services/Database'
 import type {Draft} from './draft'
 import {storeDraft} from './storeDraft'
@@ -14,7 +14,7 @@ test('merges changes to single account types and calendars', () => {
   const shown = {accountTypesAllowedToPost: all, googleCalendarIDs: ['choir', 'sports']}
   const mine = {accountTypesAllowedToPost: {...all, student: true}, googleCalendarIDs: ['choir', 'sports', 'trips']}
   const theirs = {accountTypesAllowedToPost: {...all, parent: false}, googleCalendarIDs: ['sports']}
-  expect(joinedChanges(shown, mine, theirs)).toEqual({
+  expect(mergedChanges(shown, mine, theirs)).toEqual({
     accountTypesAllowedToPost: {parent: false, faculty: true, student: true},
     googleCalendarIDs: ['sports', 'trips'],
   })

@@ -1,11 +1,11 @@
+import {alertConflicts} from '#/blocks/alertConflicts'
 import {saveBlocks} from '#/blocks/files'
-import {type Dispute, joinBlocks} from '#/blocks/joinBlocks'
-import {tellOfBoth} from '#/blocks/tellOfBoth'
+import {type MergeConflict, mergeBlocks} from '#/blocks/mergeBlocks'
 import type {StoredBlock} from '#/core/blocks'
-import {joinRecords} from '#/core/changes'
 import {RefusedError} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
 import {sleep} from '#/core/sleep'
+import {threeWayMerge} from '#/core/threeWayMerge'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -14,7 +14,7 @@ import {Util} from '#/services/Util'
 import {watched} from '#/ui/save'
 import {storeArrival} from '#/ui/uploads'
 import {type Content, contentToStore, type Draft, titled} from './draft'
-import {joinListings} from './joinListings'
+import {mergeListings} from './mergeListings'
 import {savedMessage} from './savedWords'
 
 type Leaving = {
@@ -55,7 +55,7 @@ const withBlocks = (content: Content, blocks: StoredBlock[]) =>
 
 const mergeContents = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
   const [stored = [], mine = [], theirs = []] = contents.map(({content}) => Object.values(content ?? []))
-  return joinBlocks(stored, mine, theirs)
+  return mergeBlocks(stored, mine, theirs)
 }
 
 /**
@@ -66,8 +66,8 @@ export async function newestBlocks({navName, metadata, content}: Draft, stored: 
   const reading = navName ? Database.getPortalContentNew<Content>(navName) : null
   const newest = await Promise.race([reading, sleep(3000).then(() => null)]).catch(() => null)
   if (!newest) return {theirs: stored.content.content, blocks: content.content}
-  const {blocks, disputes} = mergeContents(stored.content, content, newest)
-  tellOfBoth(metadata.txtName, disputes)
+  const {blocks, conflicts} = mergeContents(stored.content, content, newest)
+  alertConflicts(metadata.txtName, conflicts)
   return {theirs: newest.content, blocks}
 }
 
@@ -78,17 +78,17 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
     Analytics.logEvent('touch_editPortal_saveChanges', eventDetails)
     Database.addTask('editPortal', 'done').catch(() => {})
     // Merges the draft with what others have changed since the editor opened, which may be hours ago.
-    let disputes: Dispute[] = []
+    let disputes: MergeConflict[] = []
     const listing = await Database.updatePortal(
-      theirs => joinListings(stored.metadata, metadata, theirs),
+      theirs => mergeListings(stored.metadata, metadata, theirs),
       (theirs: Content) => {
         const joined = mergeContents(stored.content, content, theirs)
-        disputes = joined.disputes
-        return contentToStore({...joinRecords(stored.content, content, theirs), content: joined.blocks})
+        disputes = joined.conflicts
+        return contentToStore({...threeWayMerge(stored.content, content, theirs), content: joined.blocks})
       },
       navName,
     )
-    tellOfBoth(metadata.txtName, disputes)
+    alertConflicts(metadata.txtName, disputes)
     return {...listing, navName}
   }
   Analytics.logEvent('touch_editPortal_create', eventDetails)

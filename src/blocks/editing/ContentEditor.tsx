@@ -12,9 +12,9 @@ import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useNavigation} from '#/ui/useNavigation'
+import {alertConflicts} from '../alertConflicts'
 import type {ContentList} from '../ContentList'
 import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
-import {tellOfBoth} from '../tellOfBoth'
 import {useConversation} from './ai/useConversation'
 import {ContentPreview} from './ContentPreview'
 import {EditableList} from './EditableList'
@@ -99,7 +99,7 @@ export function ContentEditor({
     haptics.success()
     const mayShow = navigation.isFocused() && !goOn
     goOn?.()
-    tellOfBoth(title, saved.disputes, mayShow ? () => edited.openAt(saved.disputes[0]?.block) : undefined)
+    alertConflicts(title, saved.conflicts, mayShow ? () => edited.openAt(saved.conflicts[0]?.block) : undefined)
   }
 
   const askToSave = () =>

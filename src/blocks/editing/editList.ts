@@ -1,7 +1,7 @@
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import {withOwnIDs} from '#/core/formAnswers'
 import {insert} from '#/core/lists'
-import {joinBlocks} from '../joinBlocks'
+import {mergeBlocks} from '../mergeBlocks'
 
 export type EditedList = {
   blocks: ListedBlock[]
@@ -60,7 +60,7 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       const loaded = {...list, blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
       if (!action.refused) return loaded
       const {kept, blocks: written} = action.refused
-      return editList(loaded, {do: 'replace', blocks: joinBlocks(kept, written, named).blocks})
+      return editList(loaded, {do: 'replace', blocks: mergeBlocks(kept, written, named).blocks})
     }
     case 'replace':
       // A list from the AI or from raw mode may contain a question's id twice.

@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
 import {saveBlocks, withArrivedFiles, withoutFiles} from '../files'
-import {joinBlocks} from '../joinBlocks'
+import {mergeBlocks} from '../mergeBlocks'
 import {editList, emptyList, type ListAction, type RefusedEdits} from './editList'
 
 type Options = {
@@ -53,7 +53,7 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
     const {blocks} = newest.current
     dispatch({do: 'send'})
     show({blocks})
-    let merged: ReturnType<typeof joinBlocks> = {blocks, disputes: []}
+    let merged: ReturnType<typeof mergeBlocks> = {blocks, conflicts: []}
     const changeBlocks = Database.laterBlocksChange()
     const earlier = lastSave.current
     const write = async () => {
@@ -62,7 +62,7 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
       const known = withoutFiles(newest.current.kept)
       const mine = withoutFiles(blocks)
       await changeBlocks(navName, theirs => {
-        merged = joinBlocks(known, mine, theirs)
+        merged = mergeBlocks(known, mine, theirs)
         return Util.cleanPortalContent({content: merged.blocks}).content
       })
       return {navName}

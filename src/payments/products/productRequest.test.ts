@@ -1,6 +1,6 @@
 import type {GivenProduct, ProductResult} from '#/blocks/product/editedProduct'
 import type {ProductRequest} from '#/core/paymentRequests'
-import {changedProduct, joinQuestions, newProduct} from './productRequest'
+import {changedProduct, mergeQuestions, newProduct} from './productRequest'
 
 const flags = {shippable: false, adjustableQuantity: true, customerSetsPrice: false}
 const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true, dropdownOptions: null}]
@@ -66,5 +66,5 @@ test.each([
       return {question, inputType: 'text' as const, isRequired: true, dropdownOptions: options?.split(' ') ?? null}
     }),
   )
-  expect(joinQuestions(shown, made, stored)).toEqual(joined)
+  expect(mergeQuestions(shown, made, stored)).toEqual(joined)
 })

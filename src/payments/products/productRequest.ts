@@ -7,9 +7,9 @@ import {
   type ProductResult,
   storedQuestions,
 } from '#/blocks/product/editedProduct'
-import {joinLists} from '#/core/changes'
 import type {CustomQuestion} from '#/core/paymentRecords'
 import type {ProductRequest} from '#/core/paymentRequests'
+import {threeWayMergeLists} from '#/core/threeWayMerge'
 import {numberIn} from '#/money/amounts'
 
 const centsOf = (dollars: string) => (numberIn(dollars) ?? 0) * 100
@@ -33,12 +33,12 @@ export function newProduct({name, price, description, ...typed}: ProductResult):
 const normalizedQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
 
 /** Three-way merge of a product's questions, since others may have changed them since the editor was opened. */
-export function joinQuestions(shown: CustomQuestion[], made: CustomQuestion[], stored: CustomQuestion[]) {
-  const isOwn = (question: CustomQuestion) => made.some(own => JSON.stringify(own) === JSON.stringify(question))
+export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[], theirs: CustomQuestion[]) {
+  const isOwn = (question: CustomQuestion) => mine.some(own => JSON.stringify(own) === JSON.stringify(question))
   // Answers are stored by the text of their question, so each text may occur only once. If both sides have changed a
   // question, this user's version is kept.
-  return joinLists(normalizedQuestions(shown), made, normalizedQuestions(stored)).filter(
-    asked => isOwn(asked) || !made.some(({question}) => question === asked.question),
+  return threeWayMergeLists(normalizedQuestions(before), mine, normalizedQuestions(theirs)).filter(
+    asked => isOwn(asked) || !mine.some(({question}) => question === asked.question),
   )
 }
 

@@ -3,7 +3,7 @@ import {type EditableProduct, editableFieldsOf, priceText} from '#/blocks/produc
 import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
-import {changedProduct, joinQuestions} from './productRequest'
+import {changedProduct, mergeQuestions} from './productRequest'
 
 const textsOf = (product: EditableProduct) => ({description: product.description, price: priceText(product)})
 
@@ -23,7 +23,7 @@ export function useEditedProduct(opened?: EditableProduct) {
     const withQuestionsOfOthers = async () => {
       if (!request.customQuestions) return request
       const {customQuestions} = editableFieldsOf(await Database.fetchStripeConnectedAccountProduct(productID))
-      const questions = joinQuestions(shown.customQuestions, request.customQuestions, customQuestions)
+      const questions = mergeQuestions(shown.customQuestions, request.customQuestions, customQuestions)
       return {...request, customQuestions: questions}
     }
     return store({

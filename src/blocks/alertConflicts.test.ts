@@ -1,4 +1,4 @@
-import {quotesOf} from './tellOfBoth'
+import {quotesOf} from './alertConflicts'
 
 const text = (words: string) => ({type: 'text', text: words})
 const long = 'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, '

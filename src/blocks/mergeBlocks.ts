@@ -1,5 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
-import {joinedChanges} from '#/core/changes'
+import {mergedChanges} from '#/core/threeWayMerge'
 
 const ignoredFields = ['key', 'justCreated', 'dataSourceID']
 
@@ -76,9 +76,9 @@ function hasRowConflict(...lists: unknown[]) {
  * Merges two versions of one block. If both users rewrote the same text, both blocks stay, so that no text is lost.
  * `conflicting` is the block that the user who saved last may want to check.
  */
-function joinBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
+function mergeBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
   const [before = {}, mine = {}, theirs = {}] = blocks.map(block => normalize(block) as Fields)
-  const changes: Fields = joinedChanges(before, mine, theirs)
+  const changes: Fields = mergedChanges(before, mine, theirs)
   const isInConflict = (field: string) =>
     typeof theirs[field] === 'string' &&
     [before, mine].every(others => JSON.stringify(others[field]) !== JSON.stringify(theirs[field]))
@@ -93,7 +93,7 @@ function joinBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: S
 }
 
 /** Both users rewrote the same text, and both versions stay. */
-export type Dispute = {
+export type MergeConflict = {
   theirs: StoredBlock
   mine: StoredBlock
   /** The merged block that contains this user's version. */
@@ -104,26 +104,26 @@ export type Dispute = {
  * Three-way merge of a screen's blocks, which are compared like the lines of a text. Where both users rewrote the same
  * text, both versions stay and are returned as conflicts.
  */
-export function joinBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]) {
-  const disputes: Dispute[] = []
+export function mergeBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]) {
+  const conflicts: MergeConflict[] = []
   const lines = linesOf(before)
   const [own, others] = [editsOf(lines, linesOf(mine)), editsOf(lines, linesOf(theirs))]
   /** True if both users made the same change, or if this save arrived earlier and only the response was lost. */
   const isAlreadyMerged = ({text}: Line, n: number) => others.near[n]?.some(line => line.text === text)
 
   const kept = (line: Line | undefined, n: number) => {
-    const [ownLine, otherLine] = [own.now[n], others.now[n]]
-    if (otherLine?.text === line?.text) return ownLine?.block ?? []
-    if (!ownLine || ownLine.text === line?.text || isAlreadyMerged(ownLine, n)) return otherLine?.block ?? []
-    if (!line || !otherLine) return ownLine.block
-    const joined = joinBlock(line.block, ownLine.block, otherLine.block)
-    if (joined.conflicting) disputes.push({theirs: otherLine.block, mine: ownLine.block, block: joined.conflicting})
-    return joined.blocks
+    const [myLine, theirLine] = [own.now[n], others.now[n]]
+    if (theirLine?.text === line?.text) return myLine?.block ?? []
+    if (!myLine || myLine.text === line?.text || isAlreadyMerged(myLine, n)) return theirLine?.block ?? []
+    if (!line || !theirLine) return myLine.block
+    const merged = mergeBlock(line.block, myLine.block, theirLine.block)
+    if (merged.conflicting) conflicts.push({theirs: theirLine.block, mine: myLine.block, block: merged.conflicting})
+    return merged.blocks
   }
   const blocks: StoredBlock[] = [...lines, undefined].flatMap((line, n) => [
     ...(others.added[n] ?? []).map(({block}) => block),
     ...(own.added[n] ?? []).flatMap(added => (isAlreadyMerged(added, n) ? [] : added.block)),
     ...[kept(line, n)].flat(),
   ])
-  return {blocks, disputes}
+  return {blocks, conflicts}
 }

@@ -1,6 +1,6 @@
 import {truncate} from '#/core/text'
 import {Util} from '#/services/Util'
-import type {Dispute} from './joinBlocks'
+import type {MergeConflict} from './mergeBlocks'
 
 /** All texts in a block, including those in its rows. */
 const wordsOf = (block: unknown): string =>
@@ -13,7 +13,7 @@ const wordsOf = (block: unknown): string =>
     .trim()
 
 /** Quotes both versions of a text, starting shortly before the first difference. */
-export function quotesOf({theirs, mine}: Omit<Dispute, 'block'>) {
+export function quotesOf({theirs, mine}: Omit<MergeConflict, 'block'>) {
   const texts = [theirs, mine].map(wordsOf)
   const [one = '', other = ''] = texts
   let same = 0
@@ -26,10 +26,10 @@ export function quotesOf({theirs, mine}: Omit<Dispute, 'block'>) {
  * Tells the user who saved last that another user had changed the same blocks.
  * @param show opens the first of these blocks.
  */
-export function tellOfBoth(screen: string | undefined, disputes: Dispute[], show?: () => void) {
-  if (disputes.length === 0) return
-  const quotes = disputes.map(dispute => {
-    const [theirs, mine] = quotesOf(dispute)
+export function alertConflicts(screen: string | undefined, conflicts: MergeConflict[], show?: () => void) {
+  if (conflicts.length === 0) return
+  const quotes = conflicts.map(conflict => {
+    const [theirs, mine] = quotesOf(conflict)
     return `\n\nTheirs: ${theirs}\nYours: ${mine}`
   })
   Util.alert(

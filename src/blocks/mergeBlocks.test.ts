@@ -1,4 +1,4 @@
-import {joinBlocks} from './joinBlocks'
+import {mergeBlocks} from './mergeBlocks'
 
 const blocks = (words: string) => words.split('').map(text => ({type: 'text', text}))
 
@@ -16,12 +16,12 @@ test.each<[string, mine: string, theirs: string, merged: string]>([
   ['a save is repeated because its response was lost', 'aXcdx', 'aYXcdyx', 'aYXcdyx'],
   ['the other user removed all blocks', 'abcdx', '', 'x'],
 ])('%s', (_, mine, theirs, merged) => {
-  expect(joinBlocks(blocks('abcd'), blocks(mine), blocks(theirs)).blocks).toEqual(blocks(merged))
+  expect(mergeBlocks(blocks('abcd'), blocks(mine), blocks(theirs)).blocks).toEqual(blocks(merged))
 })
 
 test('reports the blocks of which both versions stay', () => {
   const [mine, theirs] = [blocks('aXcD'), blocks('aYCd')]
-  expect(joinBlocks(blocks('abcd'), mine, theirs).disputes).toEqual([
+  expect(mergeBlocks(blocks('abcd'), mine, theirs).conflicts).toEqual([
     {mine: mine[1], theirs: theirs[1], block: mine[1]},
   ])
 })
@@ -33,15 +33,15 @@ test.each([
   ['a row that the other one removes', 'aXc', 'ac', 0],
 ])('two users change %s', (_, mine, theirs, count) => {
   const list = (rows: string) => [{type: 'link_list', rows: rows.split('').map(title => ({title}))}]
-  const joined = joinBlocks(list('abc'), list(mine), list(theirs))
-  expect(joined.disputes.map(({block}) => block)).toEqual(joined.blocks.slice(0, count))
+  const joined = mergeBlocks(list('abc'), list(mine), list(theirs))
+  expect(joined.conflicts.map(({block}) => block)).toEqual(joined.blocks.slice(0, count))
 })
 
 test('fields that the database drops or reorders aren’t changes', () => {
   const local = {key: 'id-1', type: 'button_web', title: 'Go', style: {}, url: undefined, color: null}
   const stored = {title: 'Go', type: 'button_web'}
   const written = {type: 'text', text: 'Mine'}
-  expect(joinBlocks([local], [written], [stored]).blocks).toEqual([written])
+  expect(mergeBlocks([local], [written], [stored]).blocks).toEqual([written])
 })
 
 test('merges changes to different fields of one block, and keeps the last size', () => {
@@ -64,7 +64,7 @@ test('merges changes to different fields of one block, and keeps the last size',
     {type: 'link_list', rows: [other]},
     {type: 'image', image: 'fair.png', width: 0.7},
   ]
-  expect(joinBlocks(before, mine, theirs).blocks).toEqual([
+  expect(mergeBlocks(before, mine, theirs).blocks).toEqual([
     {type: 'text', text: 'Harvest Fair', style: {color: 'red', fontWeight: 'bold'}},
     {type: 'link_list', rows: [row, own, other]},
     {type: 'link_list', rows: [own, other]},

@@ -1,11 +1,11 @@
-import {changesBetween, joinLists} from './changes'
+import {changesBetween, threeWayMergeLists} from './threeWayMerge'
 
 test('only changed values are written, each to its own path', () => {
   const shown = {name: 'Choir', rights: {invite: true, bill: true}, groups: ['a', 'b'], note: 'old', same: {x: 1}}
   const made = {name: 'Choir', rights: {invite: true, post: true}, groups: ['a'], color: {text: '#fff'}, same: {x: 1}}
   expect(changesBetween('/club', shown, made)).toEqual({
     values: {'/club/rights/bill': null, '/club/rights/post': true, '/club/note': null, '/club/color/text': '#fff'},
-    lists: [{path: '/club/groups', shown: ['a', 'b'], made: ['a']}],
+    lists: [{path: '/club/groups', before: ['a', 'b'], mine: ['a']}],
   })
   expect(changesBetween('/club', 'Choir', {full: 'Choir'}).values).toEqual({'/club': {full: 'Choir'}})
 })
@@ -20,5 +20,5 @@ test.each([
   ['there was no list before', '', 'ab', '', 'ab'],
   ['both added the same item', 'a', 'ab', 'ab', 'ab'],
 ])('%s', (_, shown, made, stored, expected) => {
-  expect(joinLists([...shown], [...made], [...stored]).join('')).toBe(expected)
+  expect(threeWayMergeLists([...shown], [...made], [...stored]).join('')).toBe(expected)
 })
