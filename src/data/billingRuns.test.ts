@@ -1,5 +1,5 @@
 import type {BillingRun} from '#/core/billing'
-import {billingRun, forgetBillingRun, unfinishedBillingRuns} from './billingRuns'
+import {billingRun, removeBillingRun, unfinishedBillingRuns} from './billingRuns'
 
 jest.mock('./signIn', () => ({getUserID: () => 'priya'}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
@@ -28,7 +28,7 @@ test('an interrupted run can’t be finished once the server may have forgotten 
   jest.advanceTimersByTime(30 * day)
   const [old] = await unfinishedBillingRuns()
   expect(old).toMatchObject({...sent, isTooOld: true})
-  if (old) await forgetBillingRun(old)
+  if (old) await removeBillingRun(old)
   expect(await unfinishedBillingRuns()).toEqual([])
 
   // Once everything is answered, the next submission starts another run.

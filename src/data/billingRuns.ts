@@ -2,24 +2,24 @@ import type {BillingRun, InterruptedRun, OpenBill} from '#/core/billing'
 import {generateRandomCode} from '#/core/chance'
 import {getDatabaseAppID} from '#/core/currentApp'
 import {build} from '#build/build'
-import {waitingItems} from './waitingItems'
+import {pendingStore} from './pendingStore'
 
-type Kept = {at: number; run: BillingRun}
+type StoredRun = {at: number; run: BillingRun}
 
-const kept = waitingItems<Kept>(
+const store = pendingStore<StoredRun>(
   'billing',
   ({at, run: {draft, bills}}) =>
     at && draft.items && bills.every(({account, unanswered}) => account.userID && unanswered?.every(({key}) => key)),
 )
 
-const placeInApp = (name: string) => kept.placeFor(`${getDatabaseAppID()}-${name}`)
+const keyInApp = (name: string) => store.keyFor(`${getDatabaseAppID()}-${name}`)
 
 /** The server remembers its replies longer than this. */
-const longest = 6 * 24 * 60 * 60 * 1000
-const isTooOld = (at: number) => at < Date.now() - longest
+const maxAge = 6 * 24 * 60 * 60 * 1000
+const isTooOld = (at: number) => at < Date.now() - maxAge
 
 /** Storage keys of the runs that are being sent. */
-const underWay = new Set<string>()
+const running = new Set<string>()
 
 /** Keeps only a child's name, photo and id: the rest of the record shouldn't be stored on the device. */
 function withoutRecords({account, ...bill}: OpenBill): OpenBill {
@@ -29,17 +29,17 @@ function withoutRecords({account, ...bill}: OpenBill): OpenBill {
 }
 
 /** Stores the unanswered requests of a run on the device. Removes the run if there are none left. */
-async function keep(place: string, at: number, {bills, ...run}: BillingRun) {
+async function saveRun(place: string, at: number, {bills, ...run}: BillingRun) {
   if (!build.backend.knowsRepeatedRequests) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
-  if (unanswered.length === 0) return kept.drop(place)
+  if (unanswered.length === 0) return store.remove(place)
   // If it can't be stored, the run is known only until the app ends.
-  await kept.keep(place, {at, run: {...run, bills: unanswered}}).catch(() => {})
+  await store.save(place, {at, run: {...run, bills: unanswered}}).catch(() => {})
 }
 
 /** Stores a billing run on the device while it is being sent, so that it can be finished if the app is closed. */
 export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
-  const place = earlier?.place ?? placeInApp(generateRandomCode(10))
+  const place = earlier?.place ?? keyInApp(generateRandomCode(10))
   /**
    * When the first of the unanswered requests was sent. Retries don't make the server remember its reply any longer.
    */
@@ -50,29 +50,29 @@ export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
     databaseAppID: getDatabaseAppID(),
     begin(sent: BillingRun) {
       if (isTooOld(at)) at = Date.now()
-      underWay.add(place)
-      return keep(place, at, sent)
+      running.add(place)
+      return saveRun(place, at, sent)
     },
     async end(left: BillingRun) {
-      await keep(place, at, left)
+      await saveRun(place, at, left)
       if (!left.bills.some(({unanswered}) => unanswered)) at = 0
-      underWay.delete(place)
+      running.delete(place)
     },
   }
 }
 
 /** Runs of this user in this app whose outcome is unknown. */
 export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
-  const runs = await kept.find(placeInApp(''))
+  const runs = await store.loadAll(keyInApp(''))
   return runs.flatMap(([place, {at, run}]) => {
-    if (underWay.has(place)) return []
+    if (running.has(place)) return []
     const {start, end} = run.draft
     const draft = {...run.draft, start: start && new Date(start), end: end && new Date(end)}
     return {...run, draft, place, at, isTooOld: isTooOld(at)}
   })
 }
 
-export const forgetBillingRun = ({place}: InterruptedRun) => kept.drop(place)
+export const removeBillingRun = ({place}: InterruptedRun) => store.remove(place)
 
 /** The next user of a shared device must not see who was billed. */
-export const forgetBillingRuns = kept.dropAll
+export const removeBillingRuns = store.removeAll

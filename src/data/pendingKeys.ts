@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {newIdempotencyKey, nextAttempt} from '#/core/idempotencyKey'
+import {pendingStore} from './pendingStore'
 import {getUserID} from './signIn'
-import {waitingItems} from './waitingItems'
 
 /** The idempotency key of a draft's last attempt, while its outcome is unknown. */
 type PendingKey = {key: string; at: number}
@@ -9,7 +9,7 @@ type PendingKey = {key: string; at: number}
 /** The server remembers its replies longer than this. */
 const maxAge = 3 * 24 * 60 * 60 * 1000
 
-const kept = waitingItems<PendingKey>('unanswered', ({key, at}) => key.includes('.') && at > Date.now() - maxAge)
+const store = pendingStore<PendingKey>('unanswered', ({key, at}) => key.includes('.') && at > Date.now() - maxAge)
 
 /** Keys that couldn't be stored on the device. They are lost when the app ends. */
 const inMemory = new Map<string, PendingKey>()
@@ -22,13 +22,13 @@ export const storageKeyOf = (draft: string) => `unanswered-${getUserID() ?? ''} 
  * the app.
  */
 export async function takeKey(storageKey: string) {
-  const earlier = (await kept.findAt(storageKey)) ?? inMemory.get(storageKey)
+  const earlier = (await store.load(storageKey)) ?? inMemory.get(storageKey)
   const pending = {key: earlier ? nextAttempt(earlier.key) : newIdempotencyKey(), at: Date.now()}
-  await kept.keep(storageKey, pending).catch(() => inMemory.set(storageKey, pending))
+  await store.save(storageKey, pending).catch(() => inMemory.set(storageKey, pending))
   return pending.key
 }
 
 export async function releaseKey(storageKey: string) {
   inMemory.delete(storageKey)
-  await kept.drop(storageKey)
+  await store.remove(storageKey)
 }

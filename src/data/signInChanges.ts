@@ -5,7 +5,7 @@ import type {Member} from '#/core/records'
 import {sleep} from '#/core/sleep'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
-import {forgetBillingRuns} from './billingRuns'
+import {removeBillingRuns} from './billingRuns'
 import {keepPhone, leavePhone} from './devices'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
@@ -154,7 +154,7 @@ export async function setUserPassword(newPassword: string) {
 export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
   // Signing out must not wait for the network.
-  await forgetBillingRuns()
+  await removeBillingRuns()
   await Promise.race([leavePhone().catch(() => {}), sleep(2000)])
   return signOut()
 }

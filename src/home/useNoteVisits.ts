@@ -26,8 +26,8 @@ function logVisit() {
     Database.setLastViewedRootAtTimestamp(),
     Database.incrementUserSessionCount(),
     registerDevice(),
-    Database.sendKeptChatLines(),
-    Database.sendKeptAnswers(),
+    Database.flushChatOutbox(),
+    Database.flushFormOutbox(),
     loadAppType(),
     Database.rememberApp(School.getDatabaseAppID()),
   ]

@@ -24,8 +24,8 @@ import {useWhen} from '#/ui/useWhen'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {AppRows} from './AppRows'
 import {OwnRows} from './OwnRows'
+import {unsentWarning} from './unsentWarning'
 import {VersionLine} from './VersionLine'
-import {whatIsUnsent} from './whatIsUnsent'
 
 const {width, height} = Glob.get('dimensions')
 
@@ -39,7 +39,7 @@ export function Settings({route}: ScreenProps<'settings'>) {
   useWhen(mayBeRemoved, () => tellIfRemoved())
 
   const confirmSignOut = async () => {
-    const message = await whatIsUnsent()
+    const message = await unsentWarning()
     showDialog({
       title: 'Do you want to sign out?',
       message,

@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useOpened} from '#/ui/useOpened'
-import {useSentDraft} from '#/ui/useSentDraft'
+import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {InvitationForm} from './InvitationForm'
 
 export type Draft = {
@@ -18,7 +18,7 @@ export type Draft = {
 
 /** Invites people by e-mail. */
 export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
-  const {draft, setDraft, isSent, isLate, send} = useSentDraft<Draft>('invitations', () => ({
+  const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft<Draft>('invitations', () => ({
     emailsText: '',
     message: '',
   }))

@@ -9,7 +9,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
-import {useSentDraft} from '#/ui/useSentDraft'
+import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 
 type Props = {
   /** Key of the saved draft, which is restored when the user returns to the chat. */
@@ -25,7 +25,7 @@ const size = Glob.deviceHasTabletDimensions() ? 42 : 26
 
 /** The input field of a chat. */
 export function Composer({place, placeholder, accent, isAwaited, onSend}: Props) {
-  const {draft: text, setDraft: setText} = useSentDraft(`chat ${place}`, () => '', true)
+  const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${place}`, () => '', true)
   useAskBeforeClosing(text.trim() !== '')
   const [isTyping, setIsTyping] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsTyping(height !== null)), [])

@@ -1,4 +1,4 @@
-import type {SentLine} from '#/data/sentLines'
+import type {OutgoingMessage} from '#/data/chatOutbox'
 import {linesOf, subjectOf, writerOf} from './thread'
 
 const at = (time: string) => new Date(`2026-11-03T${time}Z`)
@@ -6,7 +6,7 @@ const said = (time: string, sender: string, message: string) => {
   const sent = at(time)
   return {[sent.getTime()]: {message, sender, timestamp: sent.toISOString()}}
 }
-const sending = (time: string, text: string, more: Partial<SentLine> = {}): SentLine => ({
+const sending = (time: string, text: string, more: Partial<OutgoingMessage> = {}): OutgoingMessage => ({
   databaseAppID: 'maple',
   chatID: 'nora-theo',
   uid: 'nora',

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import {friendlyDate} from '#/core/dates'
 import type {InboxEntry} from '#/core/records'
+import type {OutgoingMessage} from '#/data/chatOutbox'
 import type {ChatThreadEntry} from '#/data/chats'
-import type {SentLine} from '#/data/sentLines'
 
 /** A message as the chat shows it. */
 export type Line = {
@@ -19,13 +19,17 @@ export type Line = {
   isStored: boolean
   isWaiting: boolean
   /** The message couldn't be sent, or was stored without notifying its recipients. */
-  failed?: SentLine
+  failed?: OutgoingMessage
 }
 
 const maxGap = 3_600_000
 
 /** Merges the stored messages with those that the viewer is still sending, oldest first. */
-export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sending: SentLine[], uid: string): Line[] {
+export function linesOf(
+  thread: Record<string, ChatThreadEntry> | undefined,
+  sending: OutgoingMessage[],
+  uid: string,
+): Line[] {
   const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
     const sent = sending.find(({time}) => sender === uid && timestamp === time.toISOString())
     return {key, text: message, time: new Date(Number(key)), sender, isOwn: sender === uid, isStored: true, sent}

@@ -21,7 +21,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   const [id, setID] = useState(
     () => entry?.chat ?? (chatRecipient?.uid && Database.membersToDirectChatID(uid, chatRecipient.uid)),
   )
-  const sending = useSyncExternalStore(Database.listenToSentLines, () => Database.sentLinesOf(id))
+  const sending = useSyncExternalStore(Database.listenToOutgoing, () => Database.outgoingMessagesOf(id))
   const live = useLive(show => (id ? Database.subscribeToChat(id, show) : undefined), [id])
   const record = id ? live.value : null
   const today = useToday()
@@ -61,7 +61,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     const userNotificationKey = entry?.key ?? record?.userNotificationKey
     const answered = entry && {key: entry.key, notificationDetails: entry.notificationDetails}
     const line = {entry: answered, chatID, text, begins, members, time, userNotificationKey, subject}
-    void Database.sendChatLine(line).then(isSent => {
+    void Database.sendChatMessage(line).then(isSent => {
       if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
       // Staff may write without being members.
       if (!isSent && !Database.userIsSuperAdmin()) void tellIfRemoved()
@@ -71,7 +71,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   /** Sends a failed message again. If it is already stored, it keeps its time and therefore its position. */
   function sendAgain({failed, isStored}: Line, partner?: string) {
     if (!failed) return
-    Database.forgetChatLine(failed)
+    Database.discardMessage(failed)
     send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})
   }
 

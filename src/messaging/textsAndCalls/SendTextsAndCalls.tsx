@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useSentDraft} from '#/ui/useSentDraft'
+import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {BulkMessageForm} from './BulkMessageForm'
 import {firstDraft} from './bulkMessage'
 
@@ -14,7 +14,9 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
   // Colleagues may be using credits at the same time.
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
   const credits = account.value?.currentCredits ?? known
-  const {draft, setDraft, isSent, isLate, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
+  const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft('texts and calls', () =>
+    firstDraft(savedPhoneNumbers),
+  )
 
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
   const hasTyped = message.trim() !== '' || numbersText !== firstDraft(savedPhoneNumbers).numbersText

@@ -84,7 +84,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
     showDialog({
       title: 'Who Was Billed?',
       message: `A billing run was interrupted on ${dayjs(run.at).format('MMMM D')}, and we don't know whether these bills were made:\n\n${billsInWords(run.bills)}\n\nIt's too long ago to finish it safely. Please look at what they were billed, and bill whoever was left out.`,
-      confirm: {text: 'Got It', onPress: () => void Database.forgetBillingRun(run)},
+      confirm: {text: 'Got It', onPress: () => void Database.removeBillingRun(run)},
       cancel: {...cancel, text: 'Not Now'},
     })
   const askAbout = (run: InterruptedRun, goOn?: () => unknown) =>

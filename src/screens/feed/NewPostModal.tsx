@@ -15,7 +15,7 @@ import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {isRunning, usePictureUpload, useUpload} from '#/ui/uploads'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
-import {useSentDraft} from '#/ui/useSentDraft'
+import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {useWhen} from '#/ui/useWhen'
 
 export type NewPost = {
@@ -52,7 +52,7 @@ export const NewPostModal = (props: Props) => (
 )
 
 function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle, showRSVPOption = true}: Props) {
-  const {draft, setDraft, isSent, send} = useSentDraft<Draft>(
+  const {draft, setDraft, isSent, send} = useOptimisticDraft<Draft>(
     `post ${purpose}`,
     () => ({message: '', allowRSVP: false}),
     true,

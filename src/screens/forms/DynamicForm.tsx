@@ -17,7 +17,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
-import {useSentDraft} from '#/ui/useSentDraft'
+import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {DynamicQuestion} from './DynamicQuestion'
 import {deleteAccount} from './deleteAccount'
 import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamicAnswers'
@@ -35,7 +35,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     const member = await Database.fetchAllUserData()
     return form?.questions.map(question => firstAnswer(question, member, Firebase.getUserID())) ?? []
   }, [form])
-  const {draft, setDraft, isSent, send, sendKept} = useSentDraft(
+  const {draft, setDraft, isSent, send, sendViaOutbox} = useOptimisticDraft(
     `built-in form ${navName}`,
     () => new Map<number, string>(),
   )
@@ -83,7 +83,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     setIsThrough(false)
     const about = {title: to.title, places: taken.places}
     const sending = Database.sendToOutsideForm(Util.fillDynamicForm(to, given, false), about)
-    if (await sendKept(sending, sentence)) setIsThrough(true)
+    if (await sendViaOutbox(sending, sentence)) setIsThrough(true)
     else readChoicesAnew()
   }
 

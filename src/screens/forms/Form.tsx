@@ -13,7 +13,7 @@ import {Button} from '#/ui/Button'
 import {allOf, useRead} from '#/ui/reading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
-import {useSentDraft} from '#/ui/useSentDraft'
+import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {useToday} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
 import {ContentRenderer} from '../ContentRenderer'
@@ -33,7 +33,7 @@ export function Form({route}: ScreenProps<'form'>) {
   const about = {navName, title: stored?.title || txtName}
 
   const questions = useMemo(() => questionsIn(blocks ?? []), [blocks])
-  const {draft, setDraft, isSent, sendKept, beginAnew} = useSentDraft<Answers>(`form ${navName}`, () => ({}))
+  const {draft, setDraft, isSent, sendViaOutbox, startNew} = useOptimisticDraft<Answers>(`form ${navName}`, () => ({}))
   const answer = useCallback((id: string, value: Answer) => setDraft(now => ({...now, [id]: value})), [setDraft])
   const [justSaved, setJustSaved] = useState<Answers>({})
   const saved = {...member?.savedFormAnswers?.[navName], ...justSaved}
@@ -51,7 +51,7 @@ export function Form({route}: ScreenProps<'form'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_form_submit', about)
-    if (viewerIsDemo()) return void sendKept(Promise.resolve())
+    if (viewerIsDemo()) return void sendViaOutbox(Promise.resolve())
     setWaiting(count => count + 1)
     const toSave = answersToSave(questions, answers)
     setJustSaved({...justSaved, ...toSave})
@@ -64,14 +64,14 @@ export function Form({route}: ScreenProps<'form'>) {
     const {fieldIDs, values} = answersToCopy(questions, answers)
     const copy = googleFormID ? Util.sendForm(googleFormID, fieldIDs, values, [], false) : undefined
     const posting = Database.postFormResponse(navName, answersToPost(questions, answers), {title: about.title, copy})
-    const isThrough = await sendKept(posting, "We couldn't send your answers. Please try again.")
+    const isThrough = await sendViaOutbox(posting, "We couldn't send your answers. Please try again.")
     setWaiting(count => count - 1)
     if (isThrough && copy) Analytics.logEvent('action_form_submittingGoogleForm', {...about, googleFormID, answers})
   }
 
   const answerAgain = () => {
     Analytics.logEvent('touch_form_submitAnotherResponse', about)
-    beginAnew()
+    startNew()
   }
 
   if (isSent) {

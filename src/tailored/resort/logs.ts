@@ -5,7 +5,7 @@ import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
 import type {Resort} from './resorts'
 import type {Sign} from './scan'
-import {type Waiting, waitingCheckIns, waitingClimbs} from './stored'
+import {type PendingCheckIn, pendingCheckIns, pendingClimbs} from './stored'
 
 // Sends check-ins and climbs to the organisation. Those that can't be sent are stored on the device.
 
@@ -35,9 +35,9 @@ const sendClimb = (answers: string[]) => send('ridgecombeVertLog', answers)
 
 /** Sends a check-in. If that fails, it is stored, and this resolves to all pending check-ins; otherwise to null. */
 export async function logCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, who?: Member) {
-  const entry: Waiting = [id, time, Firebase.getUserID() ?? '']
+  const entry: PendingCheckIn = [id, time, Firebase.getUserID() ?? '']
   const isThrough = isOnline && (await sendCheckIn(resort, who).catch(() => false))
-  return isThrough ? null : waitingCheckIns.add(entry)
+  return isThrough ? null : pendingCheckIns.add(entry)
 }
 
 export async function logClimb(sign: Sign, resort: Resort, who?: Member, gain?: number) {
@@ -55,13 +55,13 @@ export async function logClimb(sign: Sign, resort: Resort, who?: Member, gain?: 
     gain ? String(gain) : '',
     isPassholder(who) ? 'True' : 'False',
   ]
-  if (!(await sendClimb(answers).catch(() => false))) await waitingClimbs.add(answers)
+  if (!(await sendClimb(answers).catch(() => false))) await pendingClimbs.add(answers)
 }
 
 /** Sends everything that is pending. Resolves to the check-ins that still are. */
-export function sendWaiting(resorts: Record<string, Resort>, who: Member) {
-  void waitingClimbs.send(sendClimb)
-  return waitingCheckIns.send(async ([id, time]) => {
+export function sendPending(resorts: Record<string, Resort>, who: Member) {
+  void pendingClimbs.send(sendClimb)
+  return pendingCheckIns.send(async ([id, time]) => {
     const resort = resorts[id]
     return !resort || sendCheckIn(resort, who, time)
   })

@@ -1,4 +1,4 @@
-import {findCheckIn, keepVisit, waitingCheckIns, waitingClimbs} from './stored'
+import {findCheckIn, pendingCheckIns, pendingClimbs, saveVisit} from './stored'
 
 const mockKept = new Map<string, string>()
 jest.mock('#/device/secureStore', () => ({
@@ -18,8 +18,8 @@ test('on a shared phone, each user gets their own visit and sends only their own
   const send = async () => {
     const sent: string[][] = []
     const deliver = async (entry: string[]) => sent.push(entry) > 0
-    await waitingCheckIns.send(deliver)
-    await waitingClimbs.send(deliver)
+    await pendingCheckIns.send(deliver)
+    await pendingClimbs.send(deliver)
     return sent
   }
   // An earlier version didn't store whose entries these were.
@@ -28,14 +28,14 @@ test('on a shared phone, each user gets their own visit and sends only their own
     .set('placeCheckInTime', '1')
     .set('offlineCheckIns', '[["kestrel","1"]]')
   expect(await findCheckIn()).toMatchObject({id: 'kestrel'})
-  expect(await waitingCheckIns.find()).toEqual([['kestrel', '1', 'ann']])
-  await waitingClimbs.add(['ann', 'summit'])
-  await waitingCheckIns.add(['heron', '2', 'ann'])
+  expect(await pendingCheckIns.find()).toEqual([['kestrel', '1', 'ann']])
+  await pendingClimbs.add(['ann', 'summit'])
+  await pendingCheckIns.add(['heron', '2', 'ann'])
 
   mockUser = 'bo'
   expect(await findCheckIn()).toBeNull()
-  await keepVisit({checkIn: {id: 'larch', name: 'Larch', time: '3'}, lap: null})
-  await waitingCheckIns.add(['larch', '3', 'bo'])
+  await saveVisit({checkIn: {id: 'larch', name: 'Larch', time: '3'}, lap: null})
+  await pendingCheckIns.add(['larch', '3', 'bo'])
   expect(await send()).toEqual([['larch', '3', 'bo']])
 
   mockUser = 'ann'
@@ -50,10 +50,10 @@ test('on a shared phone, each user gets their own visit and sends only their own
 })
 
 test('pending entries are sent only once, and stay until that succeeds', async () => {
-  await waitingCheckIns.add(['kestrel', '1', 'bo'])
-  await waitingCheckIns.add(['larch', '2', 'bo'])
+  await pendingCheckIns.add(['kestrel', '1', 'bo'])
+  await pendingCheckIns.add(['larch', '2', 'bo'])
   const deliver = jest.fn(async ([resort]: string[]) => resort === 'kestrel')
-  await Promise.all([waitingCheckIns.send(deliver), waitingCheckIns.send(deliver)])
+  await Promise.all([pendingCheckIns.send(deliver), pendingCheckIns.send(deliver)])
   expect(deliver).toHaveBeenCalledTimes(2)
-  expect(await waitingCheckIns.find()).toEqual([['larch', '2', 'bo']])
+  expect(await pendingCheckIns.find()).toEqual([['larch', '2', 'bo']])
 })

@@ -58,13 +58,13 @@ export async function findVisit(): Promise<Visit> {
   return {checkIn: foundCheckIn, lap: foundLap}
 }
 
-export const keepVisit = (visit: Visit) => Promise.all([keep(checkIn, visit.checkIn), keep(lap, visit.lap)])
+export const saveVisit = (visit: Visit) => Promise.all([keep(checkIn, visit.checkIn), keep(lap, visit.lap)])
 
 /**
  * An outbox. Each entry contains its owner's user id at the index `owner`, and is sent only while that user is signed
  * in. Entries without an id belong to the next user who signs in.
  */
-function waitingList<Entry extends string[]>(key: string, owner: number) {
+function pendingList<Entry extends string[]>(key: string, owner: number) {
   const isOwn = (entry: Entry) => entry[owner] === (Firebase.getUserID() ?? '')
   const withOwner = (entry: Entry): Entry =>
     entry[owner] ? entry : Object.assign(entry, {[owner]: Firebase.getUserID() ?? ''})
@@ -114,8 +114,8 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
   }
 }
 
-export type Waiting = [resortID: string, time: string, uid: string]
+export type PendingCheckIn = [resortID: string, time: string, uid: string]
 
-export const waitingCheckIns = waitingList<Waiting>('offlineCheckIns', 2)
+export const pendingCheckIns = pendingList<PendingCheckIn>('offlineCheckIns', 2)
 /** Answers to the form for climbs. The first answer is the user id. */
-export const waitingClimbs = waitingList<string[]>('offlineClimbs', 0)
+export const pendingClimbs = pendingList<string[]>('offlineClimbs', 0)

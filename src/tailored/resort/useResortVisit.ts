@@ -7,11 +7,11 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
-import {isPassholder, logCheckIn, logClimb, sendWaiting} from './logs'
+import {isPassholder, logCheckIn, logClimb, sendPending} from './logs'
 import {builtInResorts, type Resort} from './resorts'
 import {readResorts, useSigns} from './sheets'
 import {skiDay} from './skiDay'
-import {findVisit, keepVisit, type Waiting, waitingCheckIns} from './stored'
+import {findVisit, type PendingCheckIn, pendingCheckIns, saveVisit} from './stored'
 import {useScans} from './useScans'
 import {afterScan, isOver, lapStartOf, noVisit, type Visit} from './visit'
 
@@ -47,12 +47,12 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
   const {signs, readSigns} = useSigns()
   /** Undefined until it is loaded from the device. */
   const [visit, setVisit] = useState<Visit>()
-  const [waiting, setWaiting] = useState<Waiting[]>([])
+  const [waiting, setWaiting] = useState<PendingCheckIn[]>([])
   const [hasConfetti, setHasConfetti] = useState(false)
 
   const change = (to: Visit) => {
     setVisit(to)
-    void keepVisit(to)
+    void saveVisit(to)
   }
 
   const read = (from: Visit, code: string) => {
@@ -100,7 +100,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     setMember(who)
     const known = await readResorts()
     setResorts(known)
-    setWaiting(await sendWaiting(known, who))
+    setWaiting(await sendPending(known, who))
   }
   const load = async () => {
     Analytics.logEvent('view_placeCheckIn')
@@ -116,7 +116,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     else setVisit(now => now ?? stored)
     const isReachable = await isInternetThere()
     setIsOnline(isReachable)
-    if (!isReachable) return setWaiting(await waitingCheckIns.find())
+    if (!isReachable) return setWaiting(await pendingCheckIns.find())
     logStoredVisit(stored)
     await Promise.all([loadOnline().catch(() => {}), readSigns()])
   }

@@ -9,8 +9,8 @@ import {inOneWindow} from '#/device/oneWindow'
 import {apiPostAuthenticated} from './cloud'
 import {onConnected} from './connection'
 import {givePlaceBack, type TakenPlace} from './forms'
+import {pendingStore} from './pendingStore'
 import {getUserID} from './signIn'
-import {waitingItems} from './waitingItems'
 
 type About = {
   /** The form's title, as users know it. */
@@ -20,21 +20,24 @@ type About = {
 }
 
 /** Answers in the outbox: to one of the app's own forms, or to an outside form, whose URL contains them. */
-type Sent = About & {at: number} & (
+type Submission = About & {at: number} & (
     | {databaseAppID: string; formID: string; answers: FormAnswers; key: string; copy?: string}
     | {address: string}
   )
 
-const kept = waitingItems<Sent>('formAnswers', sent => sent.at && ('address' in sent ? sent.address : sent.formID))
+const store = pendingStore<Submission>(
+  'formAnswers',
+  sent => sent.at && ('address' in sent ? sent.address : sent.formID),
+)
 
 /** Callbacks for answers that were submitted since the app started, by storage key. */
 const senders = new Map<string, {by: string; arrived: () => void; refused: (reason: RefusedError) => void}>()
 
 const hour = 3600_000
 /** After half a day, the user decides whether the answers should still be sent. */
-const isOld = ({at}: Sent) => at < Date.now() - 12 * hour
+const isOld = ({at}: Submission) => at < Date.now() - 12 * hour
 
-async function deliver(sent: Sent) {
+async function deliver(sent: Submission) {
   if ('address' in sent) return void (await submitForm(sent.address))
   const {databaseAppID, formID, answers, key, copy, title} = sent
   const reply = await apiPostAuthenticated('post-form-response', {databaseAppID, formID, answers}, {key})
@@ -43,11 +46,11 @@ async function deliver(sent: Sent) {
   if (copy) sendToOutsideForm(copy, {title}).catch(() => {})
 }
 
-const giveBack = ({places = []}: Sent) => Promise.allSettled(places.map(givePlaceBack))
+const giveBack = ({places = []}: Submission) => Promise.allSettled(places.map(givePlaceBack))
 
-async function refuse(place: string, sent: Sent, reason: RefusedError) {
-  await Promise.all([kept.drop(place), giveBack(sent)])
-  const sender = senders.get(place)
+async function refuse(storageKey: string, sent: Submission, reason: RefusedError) {
+  await Promise.all([store.remove(storageKey), giveBack(sent)])
+  const sender = senders.get(storageKey)
   if (sender) sender.refused(reason)
   else showAlert('Uh oh! 😕', `Your answers to "${sent.title}" couldn't be sent. ${reason.message}`.trim())
 }
@@ -55,28 +58,28 @@ async function refuse(place: string, sent: Sent, reason: RefusedError) {
 /** Sends all pending answers, those to the same form in order. Returns whether some are still pending. */
 async function sendAll() {
   const [uid, stuck] = [getUserID(), new Set<string | undefined>()]
-  for (const [place, sent] of await kept.find()) {
+  for (const [storageKey, sent] of await store.loadAll()) {
     const form = 'address' in sent ? sent.address.split('?')[0] : sent.formID
     if (isOld(sent) || stuck.has(form)) continue
     if (getUserID() !== uid) return false
     try {
       await deliver(sent)
-      await kept.drop(place)
+      await store.remove(storageKey)
     } catch (error) {
       // Without a response the answers stay pending: an outside form may get them twice, which is better than never.
-      if (error instanceof RefusedError) await refuse(place, sent, error)
+      if (error instanceof RefusedError) await refuse(storageKey, sent, error)
       else stuck.add(form)
     }
   }
   // Includes answers that another tab has sent.
   const before = [...senders]
-  const waiting = new Set((await kept.find()).map(([place]) => place))
-  for (const [place, {by, arrived}] of before) if (by === uid && !waiting.has(place)) arrived()
+  const waiting = new Set((await store.loadAll()).map(([storageKey]) => storageKey))
+  for (const [storageKey, {by, arrived}] of before) if (by === uid && !waiting.has(storageKey)) arrived()
   return stuck.size > 0
 }
 
-const [shortest, longest] = [2000, 30_000]
-let pause = shortest
+const [minRetryDelay, maxRetryDelay] = [2000, 30_000]
+let retryDelay = minRetryDelay
 let timer: ReturnType<typeof setTimeout> | undefined
 let sending: Promise<void> = Promise.resolve()
 
@@ -85,8 +88,8 @@ function send() {
   sending = sending.then(async () => {
     const isWaiting = await inOneWindow('formAnswers', sendAll).catch(() => true)
     clearTimeout(timer)
-    pause = isWaiting ? Math.min(2 * pause, longest) : shortest
-    if (isWaiting) timer = setTimeout(send, pause)
+    retryDelay = isWaiting ? Math.min(2 * retryDelay, maxRetryDelay) : minRetryDelay
+    if (isWaiting) timer = setTimeout(send, retryDelay)
   })
 }
 
@@ -94,28 +97,28 @@ function send() {
  * Resolves once the answers have arrived, and rejects if they are refused. Until then they are stored on this device
  * and sent automatically, even after a restart.
  */
-async function keepAndSend(sent: Sent) {
+async function saveAndSend(sent: Submission) {
   const by = getUserID()
   // Answers of visitors aren't stored: visitors may never come back.
   if (!by) return deliver(sent)
-  const place = kept.placeFor()
+  const storageKey = store.keyFor()
   try {
-    await kept.keep(place, sent)
+    await store.save(storageKey, sent)
   } catch {
     return deliver(sent)
   }
-  const arrival = new Promise<void>((arrived, refused) => senders.set(place, {by, arrived, refused}))
+  const arrival = new Promise<void>((arrived, refused) => senders.set(storageKey, {by, arrived, refused}))
   send()
-  return arrival.finally(() => senders.delete(place))
+  return arrival.finally(() => senders.delete(storageKey))
 }
 
 /** Sends the answers of a form screen. `copy` is the URL of an outside form that also gets them. */
 export const postFormResponse = (formID: string, answers: FormAnswers, about: About & {copy?: string}) =>
-  keepAndSend({...about, at: Date.now(), databaseAppID: getDatabaseAppID(), formID, answers, key: newIdempotencyKey()})
+  saveAndSend({...about, at: Date.now(), databaseAppID: getDatabaseAppID(), formID, answers, key: newIdempotencyKey()})
 
-export const sendToOutsideForm = (address: string, about: About) => keepAndSend({...about, at: Date.now(), address})
+export const sendToOutsideForm = (address: string, about: About) => saveAndSend({...about, at: Date.now(), address})
 
-const stillHolds = ({title, at}: Sent) =>
+const stillHolds = ({title, at}: Submission) =>
   new Promise<boolean>(answer =>
     showAlert(
       'Send this now?',
@@ -130,20 +133,20 @@ const stillHolds = ({title, at}: Sent) =>
 let listens = false
 
 /** Sends answers that are pending from earlier runs of the app, and from then on whenever the connection returns. */
-export async function sendKeptAnswers() {
+export async function flushFormOutbox() {
   send()
   if (!listens) onConnected(send)
   listens = true
-  for (const [place, sent] of await kept.find()) {
+  for (const [storageKey, sent] of await store.loadAll()) {
     if (!isOld(sent)) continue
     const isMeant = await stillHolds(sent)
     // Another tab may have asked, too.
-    if (!(await kept.findAt(place))) continue
-    if (isMeant) await kept.keep(place, {...sent, at: Date.now()})
-    else await Promise.all([kept.drop(place), giveBack(sent)])
+    if (!(await store.load(storageKey))) continue
+    if (isMeant) await store.save(storageKey, {...sent, at: Date.now()})
+    else await Promise.all([store.remove(storageKey), giveBack(sent)])
   }
   send()
 }
 
 /** Whether this user has unsent answers on this device. */
-export const answersWait = async () => (await kept.find()).length > 0
+export const hasUnsentAnswers = async () => (await store.loadAll()).length > 0

@@ -10,11 +10,11 @@ const forgotten =
 const waits = "What you sent without a connection isn't through yet. It waits on this device until you sign in again."
 
 /** The warning before signing out: what would be lost, and what stays in the outbox of this device. */
-export async function whatIsUnsent() {
+export async function unsentWarning() {
   const [runs, answersWait, chatLinesWait] = await Promise.all([
     Database.unfinishedBillingRuns(),
-    Database.answersWait(),
-    Database.chatLinesWait(),
+    Database.hasUnsentAnswers(),
+    Database.hasUnsentMessages(),
   ])
   const lost = unfinishedWorks()
   const messages = [

@@ -6,26 +6,26 @@ import {save} from './save'
 import {useLateReply} from './useLateReply'
 
 /** Drafts that weren't sent or were refused, by purpose. The form shows them when it opens again. */
-const left = new Map<string, {draft: unknown; stopAsking: () => void}>()
+const unsent = new Map<string, {draft: unknown; stopAsking: () => void}>()
 
 /** Stores a draft. Browsers ask before closing the page, since that would lose it. */
-const leave = (key: string, draft: unknown) => {
-  takeUp(key)
-  left.set(key, {draft, stopAsking: askBeforeClosing('something that you wrote')})
+const saveUnsent = (key: string, draft: unknown) => {
+  removeUnsent(key)
+  unsent.set(key, {draft, stopAsking: askBeforeClosing('something that you wrote')})
 }
-const takeUp = (key: string) => {
-  left.get(key)?.stopAsking()
-  left.delete(key)
+const removeUnsent = (key: string) => {
+  unsent.get(key)?.stopAsking()
+  unsent.delete(key)
 }
 
 /**
  * The draft of a form that says thanks before the server has responded. If it is refused, the form shows it again, or
  * the next form with the same purpose does.
- * @param isKept also keeps a draft that wasn't sent, for sheets and chats, which close without asking.
+ * @param savesUnsent also keeps a draft that wasn't sent, for sheets and chats, which close without asking.
  */
-export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept = false) {
+export function useOptimisticDraft<Draft>(purpose: string, first: () => Draft, savesUnsent = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
-  const begin = () => (left.has(key) ? (left.get(key)?.draft as Draft) : first())
+  const begin = () => (unsent.has(key) ? (unsent.get(key)?.draft as Draft) : first())
   const [draft, showDraft] = useState(begin)
   /**
    * The current draft, until the next one begins. It may still change while it is being sent, even if the form is
@@ -43,11 +43,11 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   const isOpen = useRef(true)
   const leaveTyped = useEffectEvent(() => {
     const isTyped = JSON.stringify(draft) !== JSON.stringify(first())
-    if (isKept && isTyped && !isSent) leave(key, draft)
+    if (savesUnsent && isTyped && !isSent) saveUnsent(key, draft)
   })
   useEffect(() => {
     isOpen.current = true
-    takeUp(key)
+    removeUnsent(key)
     return () => {
       isOpen.current = false
       leaveTyped()
@@ -57,7 +57,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   /** Restores a sent draft. If the user is already writing the next one, the following form shows it. */
   const undoOf = (sent: {draft: Draft}) => () => {
     if (isOpen.current && current.current === sent) setIsSent(false)
-    else leave(key, sent.draft)
+    else saveUnsent(key, sent.draft)
   }
   /** Resolves to the reply, or to false after the user was told that it failed. */
   const send = <Reply extends object>(request: Promise<Reply>, sentence?: string) => {
@@ -71,7 +71,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
    * Like `send`, for drafts that an outbox stores until they are sent: the user needn't wait. Resolves to whether it
    * was sent.
    */
-  const sendKept = (sending: Promise<unknown>, sentence?: string) => {
+  const sendViaOutbox = (sending: Promise<unknown>, sentence?: string) => {
     const undo = undoOf(current.current)
     setIsSent(true)
     return sending.then(
@@ -80,11 +80,11 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
     )
   }
   /** Clears the form for the next draft, even while the last one is being sent. */
-  const beginAnew = () => {
+  const startNew = () => {
     current.current = {draft: begin()}
     showDraft(current.current.draft)
-    takeUp(key)
+    removeUnsent(key)
     setIsSent(false)
   }
-  return {draft, setDraft, isSent, isLate, send, sendKept, beginAnew}
+  return {draft, setDraft, isSent, isLate, send, sendViaOutbox, startNew}
 }

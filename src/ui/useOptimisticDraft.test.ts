@@ -2,14 +2,14 @@ import {act, renderHook} from '@testing-library/react-native'
 import {RefusedError} from '#/core/outcomes'
 import {isOffline} from '#/device/network'
 import {Util} from '#/services/Util'
-import {useSentDraft} from './useSentDraft'
+import {useOptimisticDraft} from './useOptimisticDraft'
 
 jest.mock('#/device/network', () => ({isOffline: jest.fn(() => false)}))
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 jest.mock('#/services/School', () => ({School: {getDatabaseAppID: () => 'maple'}}))
 jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'theo'}}))
 
-const open = (purpose = 'letter') => renderHook(() => useSentDraft(purpose, () => 'Dear'))
+const open = (purpose = 'letter') => renderHook(() => useOptimisticDraft(purpose, () => 'Dear'))
 
 test('a draft that is refused after its form has closed is restored once', async () => {
   const form = await open()
@@ -32,7 +32,7 @@ test('a draft that is refused after its form has closed is restored once', async
 
 test('reports a late response after five seconds, and at once when offline', async () => {
   jest.useFakeTimers()
-  const {result} = await renderHook(() => useSentDraft('late', () => ''))
+  const {result} = await renderHook(() => useOptimisticDraft('late', () => ''))
   let answer = (_: object) => {}
   await act(async () => void result.current.send(new Promise<object>(resolve => (answer = resolve))))
   await act(async () => jest.advanceTimersByTime(4900))
@@ -56,13 +56,13 @@ test('a refused draft is restored after the next one that the user is already wr
     refuse = reject
   })
   await write('First')
-  await act(async () => void result.current.sendKept(sending))
-  await act(async () => result.current.beginAnew())
+  await act(async () => void result.current.sendViaOutbox(sending))
+  await act(async () => result.current.startNew())
   await write('Second')
   await act(async () => refuse(new RefusedError('Out of order.')))
   expect(result.current).toMatchObject({draft: 'Second', isSent: false})
 
-  await act(async () => void result.current.sendKept(Promise.resolve()))
-  await act(async () => result.current.beginAnew())
+  await act(async () => void result.current.sendViaOutbox(Promise.resolve()))
+  await act(async () => result.current.startNew())
   expect(result.current.draft).toBe('First')
 })

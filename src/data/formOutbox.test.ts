@@ -2,8 +2,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import {submitForm} from '#/core/googleForms'
 import {RefusedError} from '#/core/outcomes'
 import {showAlert} from '#/device/alert'
+import {flushFormOutbox, hasUnsentAnswers, sendToOutsideForm} from './formOutbox'
 import {givePlaceBack} from './forms'
-import {answersWait, sendKeptAnswers, sendToOutsideForm} from './sentAnswers'
 
 let mockUser = 'nora'
 jest.mock('./signIn', () => ({getUserID: () => mockUser}))
@@ -47,15 +47,15 @@ test('without a connection, answers stay pending in order for their user, and ar
   mockUser = 'dan'
   line(true)
   jest.mocked(submitForm).mockClear()
-  await sendKeptAnswers()
+  await flushFormOutbox()
   await wait(hour)
-  expect([sent(), await answersWait()]).toEqual([[], false])
+  expect([sent(), await hasUnsentAnswers()]).toEqual([[], false])
 
   mockUser = 'nora'
-  await sendKeptAnswers()
+  await flushFormOutbox()
   await Promise.all(arrivals)
   expect(sent().filter(address => address.startsWith('rooms'))).toEqual(['rooms?in', 'rooms?out'])
-  expect(await answersWait()).toBe(false)
+  expect(await hasUnsentAnswers()).toBe(false)
 })
 
 test('a reserved place is released only if the answers definitely don’t arrive', async () => {
@@ -67,7 +67,7 @@ test('a reserved place is released only if the answers definitely don’t arrive
 
   // The next morning the answers may be outdated.
   await wait(12 * hour)
-  const asked = sendKeptAnswers()
+  const asked = flushFormOutbox()
   await wait(1)
   jest
     .mocked(showAlert)
@@ -79,21 +79,21 @@ test('a reserved place is released only if the answers definitely don’t arrive
   jest.mocked(submitForm).mockRejectedValue(new RefusedError('This form takes no answers.'))
   await expect(sendToOutsideForm('visit?friday', {title: 'Visit', places: [place]})).rejects.toThrow('no answers')
   expect(givePlaceBack).toHaveBeenCalledTimes(2)
-  expect(await answersWait()).toBe(false)
+  expect(await hasUnsentAnswers()).toBe(false)
 })
 
 test('answers that an earlier version stored are sent, or removed if they can’t be parsed', async () => {
   line(true)
   const kept = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
   await AsyncStorage.multiSet(kept.map((text, place) => [`formAnswers-nora-${place}`, text]))
-  await sendKeptAnswers()
+  await flushFormOutbox()
   await wait(100)
   expect(sent()).toEqual(['bus?late'])
   expect(await AsyncStorage.getAllKeys()).toEqual([])
 })
 
 test('pending answers are sent as soon as the connection is back', async () => {
-  await sendKeptAnswers()
+  await flushFormOutbox()
   line(false)
   const arrival = sendToOutsideForm('bus?late', {title: 'Bus'})
   await wait(hour)
@@ -101,5 +101,5 @@ test('pending answers are sent as soon as the connection is back', async () => {
   mockLineIsBack()
   await wait(100)
   await arrival
-  expect(await answersWait()).toBe(false)
+  expect(await hasUnsentAnswers()).toBe(false)
 })

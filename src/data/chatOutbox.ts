@@ -1,0 +1,123 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import {inOneWindow} from '#/device/oneWindow'
+import {createNewChat, placeOf, replyToChatThread} from './chats'
+import {pendingStore} from './pendingStore'
+import {serverTime} from './serverTime'
+import {getUserID} from './signIn'
+
+/** A chat message with everything that is needed to send it. */
+type NewMessage = {
+  chatID: string
+  text: string
+  /** Whether the message starts the chat with these members. */
+  begins: boolean
+  members: string[]
+  time: Date
+  /** The inbox entry that the message replies to. */
+  entry?: {key?: string; notificationDetails?: string}
+  userNotificationKey?: string
+  subject?: string
+}
+
+export type OutgoingMessage = NewMessage & {
+  uid: string
+  databaseAppID: string
+  hasFailed?: boolean
+  isSent?: boolean
+}
+
+const none: OutgoingMessage[] = []
+/** Messages written since the app started, by chat. */
+const messages = new Map<string, OutgoingMessage[]>()
+const listeners = new Set<() => void>()
+
+const isSame = (a: OutgoingMessage, b: OutgoingMessage) => a.chatID === b.chatID && Number(a.time) === Number(b.time)
+const chatOf = ({databaseAppID, chatID}: Pick<OutgoingMessage, 'databaseAppID' | 'chatID'>) =>
+  `${databaseAppID} ${chatID}`
+const messagesIn = (chat: string) => messages.get(chat) ?? none
+
+export const outgoingMessagesOf = (chatID = '') => messagesIn(chatOf({databaseAppID: getDatabaseAppID(), chatID}))
+
+export function listenToOutgoing(listener: () => void) {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
+function show(message: OutgoingMessage, ...news: OutgoingMessage[]) {
+  const chat = chatOf(message)
+  messages.set(chat, [...messagesIn(chat).filter(other => !isSame(other, message)), ...news])
+  for (const listener of [...listeners]) listener()
+}
+
+// Unsent messages are also stored on the device: the app may be closed before the connection returns.
+
+const store = pendingStore<OutgoingMessage>('chatLines', ({chatID, text, time}) => chatID && text && time)
+const storageKeyOf = ({databaseAppID, chatID, time}: OutgoingMessage) =>
+  store.keyFor(`${Number(time)} ${databaseAppID} ${chatID}`)
+
+const ageOf = ({time}: OutgoingMessage) => serverTime().getTime() - time.getTime()
+const hour = 3600_000
+
+async function deliver(message: OutgoingMessage) {
+  const {chatID, text, begins, members, time, entry, userNotificationKey, subject} = message
+  const from = placeOf(message.databaseAppID)
+  show(message, message)
+  try {
+    await (begins
+      ? createNewChat(members, text, entry, subject, {chatID, time, from})
+      : replyToChatThread(chatID, text, userNotificationKey, subject, {time, from}))
+    // A message that was pending for over an hour appears in its chat with a new time, so the outbox no longer shows
+    // it.
+    if (ageOf(message) > hour) show(message)
+    else show(message, {...message, isSent: true})
+    return true
+  } catch {
+    show(message, {...message, hasFailed: true})
+    return false
+  }
+}
+
+/** Another tab may be sending the message, or have sent it. */
+const deliverOnce = (message: OutgoingMessage) =>
+  inOneWindow(storageKeyOf(message), async () => {
+    if (!(await store.load(storageKeyOf(message)))) return show(message)
+    await deliver(message)
+    await store.remove(storageKeyOf(message))
+  })
+
+/**
+ * Sends a message and returns whether that succeeded. A failed message is retried once, at the next start of the app.
+ */
+export async function sendChatMessage(written: NewMessage) {
+  const message: OutgoingMessage = {...written, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
+  const storageKey = storageKeyOf(message)
+  show(message, message)
+  return inOneWindow(storageKey, async () => {
+    await store.save(storageKey, message).catch(() => {})
+    const isSent = await deliver(message)
+    if (isSent) await store.remove(storageKey)
+    return isSent
+  })
+}
+
+/** Removes a failed message when its writer sends it again. */
+export function discardMessage(message: OutgoingMessage) {
+  show(message)
+  void store.remove(storageKeyOf(message))
+}
+
+/**
+ * Sends messages that an earlier run of the app couldn't send. After half a day, the writer decides whether to send
+ * them.
+ */
+export async function flushChatOutbox() {
+  for (const [, item] of await store.loadAll()) {
+    const message = {...item, time: new Date(item.time)}
+    if (messagesIn(chatOf(message)).some(other => isSame(other, message))) continue
+    if (ageOf(message) > 12 * hour) show(message, {...message, hasFailed: true})
+    else void deliverOnce(message)
+  }
+}
+
+/** Whether this user has unsent messages on this device. */
+export const hasUnsentMessages = async () => (await store.loadAll()).length > 0

@@ -1,0 +1,37 @@
+import {generateRandomCode} from '#/core/chance'
+import {recalled} from '#/core/recalled'
+import {dropText, keepText, keptTexts} from '#/device/keptTexts'
+import {getUserID} from './signIn'
+
+/**
+ * Stores pending items on this device, separately for each user. Each item has its own key, so that browser tabs don't
+ * overwrite each other's. Items for which `isValid` fails are removed: they are too old, or were stored by an earlier
+ * version in another format.
+ */
+export function pendingStore<Item>(kind: string, isValid: (item: Item) => unknown) {
+  const keyFor = (name = `${Date.now()}-${generateRandomCode(10)}`) => `${kind}-${getUserID() ?? ''}-${name}`
+  const remove = (key: string) => dropText(key).catch(() => {})
+
+  /** The items whose keys begin with `start`, sorted by key. Keys without a given name sort by age. */
+  async function loadAll(start = keyFor('')) {
+    const found: [key: string, item: Item][] = []
+    for (const [key, text] of await keptTexts(start).catch(() => [])) {
+      const item = recalled(text, isValid)
+      if (item) found.push([key, item])
+      else void remove(key)
+    }
+    return found.sort(([one], [other]) => (one < other ? -1 : 1))
+  }
+  return {
+    keyFor,
+    save: (key: string, item: Item) => keepText(key, JSON.stringify(item)),
+    remove,
+    loadAll,
+    /** Read from the device each time: another tab may have changed or removed the item. */
+    load: async (key: string) => (await loadAll(`${kind}-`)).find(([other]) => other === key)?.[1],
+    /** Removes the items of all users. */
+    async removeAll() {
+      for (const [key] of await loadAll(`${kind}-`)) await remove(key)
+    },
+  }
+}
