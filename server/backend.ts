@@ -106,11 +106,11 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const listeners = new Listeners(records)
   // In the same transaction that stores a screen: otherwise the editor of another screen could take over its feed in
   // between.
-  records.followers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
-  records.followers.add((writes, before) => endMembership(records, writes, before))
-  records.followers.add(writes => receiveInvited(records, writes))
-  records.followers.add(writes => copyMembers(records, writes))
-  records.followers.add((writes, before) => {
+  records.triggers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
+  records.triggers.add((writes, before) => endMembership(records, writes, before))
+  records.triggers.add(writes => receiveInvited(records, writes))
+  records.triggers.add(writes => copyMembers(records, writes))
+  records.triggers.add((writes, before) => {
     if (!hasRoom(ofRequests, writes, before, records.root))
       throw new RefusedError('This would be too much for one record.')
   })
@@ -165,7 +165,7 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
     addresses.set(`stored:${path}`, `${address}?alt=media&token=${downloadTokens}`)
   }
   const withAddresses = (_: string, value: Json) => addresses.get(value) ?? value
-  records.inOneStep(() => {
+  records.transaction(() => {
     records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
     noteFeedScreens(records)
     noteSeededLines(records)

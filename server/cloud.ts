@@ -62,7 +62,7 @@ export function cloud({endpoints, world, accounts, idempotentReplies, faults, no
    */
   const attempt = (endpoint: Endpoint, step: () => unknown): Reply | Promise<unknown> => {
     try {
-      const result = records.inOneStep(step)
+      const result = records.transaction(step)
       if (result instanceof Promise) return result
       return endpoint.text ? text(String(result), 200) : json(result ?? {success: true})
     } catch (error) {

@@ -62,7 +62,7 @@ export class IdempotentReplies {
     const stored = this.#records.get(`answers/${place}`) as StoredReply | null
     const known = stored && knownReply(stored, {press, asked, setsValue: kind === 'last', isVisitor: caller === null})
     if (known) return known
-    return this.#records.inOneStep(() => {
+    return this.#records.transaction(() => {
       const reply = run()
       if (reply instanceof Promise) return reply
       const {status = 200, body: text} = reply

@@ -13,7 +13,7 @@ export type Records = {
    * Runs a synchronous transaction: everything that `step` changes is stored when it ends, or nothing if it throws. A
    * nested transaction is a part of the outer one.
    */
-  inOneStep<Result>(step: () => Result): Result
+  transaction<Result>(step: () => Result): Result
   /** A new push id: unique and ordered by time. */
   newKey(): string
 }

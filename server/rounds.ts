@@ -33,7 +33,7 @@ export function dealWithEach<Item>(
   for (const item of items) {
     if (performance.now() > until) return
     try {
-      records.inOneStep(() => deal(item))
+      records.transaction(() => deal(item))
     } catch (error) {
       report(error)
     }

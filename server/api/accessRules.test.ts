@@ -461,7 +461,7 @@ test('a code unlocks a private app or a locked account type as long as it is val
       '/invitationCodes/OldMillPlayers/MILL': 'new',
     })
     if (shown) await ask(who, ...shown)
-    records.followers.add((writes, before) => endMembership(records, writes, before))
+    records.triggers.add((writes, before) => endMembership(records, writes, before))
     records.update(meanwhile)
     const {uid, email} = accounts[who]
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))

@@ -3,7 +3,7 @@ import type {ActivityFeedPost, FeedContent} from '#/data/activityFeeds'
 import {type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
-import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
+import {arrival, canReceive, combineChanges, inboxPath, push} from './inbox.ts'
 import {asName} from './letters.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, type Signed} from './rights.ts'
 
@@ -61,7 +61,7 @@ function notifyReaders(call: Signed, {appID, portalID, feed, uids, title, body, 
   const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isFor(uid))
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
-  records.update(together(others.map(uid => arrival(appID, uid, key, entry))))
+  records.update(combineChanges(others.map(uid => arrival(appID, uid, key, entry))))
   push(call, others, title, body, {databaseAppID: appID, sender: call.caller.uid, entry: key})
 }
 

@@ -4,7 +4,7 @@ import type {World} from './contract.ts'
 import {isStaff, memberOf} from './rights.ts'
 
 /** Combines several changes into one update: all of them are applied, or none. */
-export const together = (changes: Changes[]): Changes => Object.assign({}, ...changes)
+export const combineChanges = (changes: Changes[]): Changes => Object.assign({}, ...changes)
 
 type Entry = {title: string; body: string | null; timestamp: string; [field: string]: Json}
 

@@ -62,7 +62,7 @@ test('a network is blocked by many different wrong passcodes, but not by one tha
 
 test('an invitation is mailed with a code, found by it, and removed once the person has joined', async () => {
   const {ask, records, sent} = openSchool()
-  records.followers.add(writes => receiveInvited(records, writes))
+  records.triggers.add(writes => receiveInvited(records, writes))
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
   assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
@@ -108,7 +108,7 @@ test('an invitation is mailed with a code, found by it, and removed once the per
 
 test('only the invited account that has shown the code gets the privileges, once its profile is stored', async () => {
   const {ask, records} = openSchool()
-  records.followers.add(writes => receiveInvited(records, writes))
+  records.triggers.add(writes => receiveInvited(records, writes))
   const [invitation, ellis] = [inSchool('userInvitations/users/first'), inSchool(`users/${uidOf('ellis')}`)]
   const privileges = {ManageUsers: true, PushNotifications: {groups: {choir: true}}}
   const invite = (email: string) =>
@@ -141,7 +141,7 @@ test('only the invited account that has shown the code gets the privileges, once
 
 test('a parent who is invited as a teacher gets the privileges at once, and the account type with the same code', async () => {
   const {ask, records} = openSchool()
-  records.followers.add(writes => receiveInvited(records, writes))
+  records.triggers.add(writes => receiveInvited(records, writes))
   const [invitation, nora] = [inSchool('userInvitations/users/nora'), inSchool(`users/${uidOf('nora')}`)]
   const invited = {email: 'Member@example.org', type: 'faculty', privileges: {EditUserGroups: true}}
   records.update({[invitation]: invited, [`/invitationCodes/${appID}/CHALK2`]: 'nora'})
@@ -161,7 +161,7 @@ test('a parent who is invited as a teacher gets the privileges at once, and the 
 
 test('a removed member can’t return with an old invitation that they never used', async () => {
   const {ask, records, sent} = openSchool()
-  records.followers.add((writes, before) => endMembership(records, writes, before))
+  records.triggers.add((writes, before) => endMembership(records, writes, before))
   const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
   const cases: [profile: object, removed: string[], works: boolean][] = [
     // An interrupted sign-up can start again.
@@ -181,7 +181,7 @@ test('a removed member can’t return with an old invitation that they never use
   }
 
   // A new invitation gives them what it contains itself.
-  records.followers.add(writes => receiveInvited(records, writes))
+  records.triggers.add(writes => receiveInvited(records, writes))
   const account = {privileges: {EditUserGroups: true}}
   await ask('theo', 'send-invitations', {commaSeparatedEmails: 'HELP@example.org', account})
   const code = /code: (\w+)/.exec(JSON.stringify(sent))?.[1]

@@ -21,7 +21,7 @@ test('copies of member records stay up to date, without the inbox, and hide answ
     type: 'parent',
     groups: {snowDays: true, runningClub: true},
   })
-  records.followers.add(writes => copyMembers(records, writes))
+  records.triggers.add(writes => copyMembers(records, writes))
   const writes: Record<string, Json>[] = [
     {'/commerce/stripeCustomerID': 'cus_1', '/savedFormAnswers/absence/q1': 'Epilepsy'},
     {'/firstName': 'Daniel', '/groups/choir': true, '/year': '2031', '/tasks/done/tour': true},

@@ -15,7 +15,7 @@ import {
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {mayWriteTo, mostToOnePerson} from './guessing.ts'
-import {addressOf, arrival, push, together} from './inbox.ts'
+import {addressOf, arrival, combineChanges, push} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHold} from './rights.ts'
@@ -143,7 +143,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     },
     ...(chatEnabled && {[receiversAt(appID, id)]: Object.fromEntries(members.map(({key}) => [key, true]))}),
     // Each inbox entry has its own key. With a shared one, replies would overwrite each other in the sender's inbox.
-    ...together(members.map(({key}) => arrival(appID, key, records.newKey(), entry))),
+    ...combineChanges(members.map(({key}) => arrival(appID, key, records.newKey(), entry))),
   })
 
   if (deliveryMethod.pushNotification) {

@@ -4,7 +4,7 @@ import {RefusedError, read, readAll} from '../records.ts'
 import {dealWithEach, inTurns, report} from '../rounds.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
-import {arrival, push, together} from './inbox.ts'
+import {arrival, combineChanges, push} from './inbox.ts'
 import {senderOf} from './letters.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
@@ -72,7 +72,7 @@ function notifyMembers(world: World, appID: string, uids: string[], title: strin
   const {records, now} = world
   const entry = {title, body, timestamp: now().toISOString()}
   const key = records.newKey()
-  records.update(together(uids.map(uid => arrival(appID, uid, key, entry))))
+  records.update(combineChanges(uids.map(uid => arrival(appID, uid, key, entry))))
   push(world, uids, title, body, {databaseAppID: appID, entry: key})
 }
 
@@ -119,7 +119,7 @@ export function sendDue(world: World, until?: number) {
   )
   const sendOrReport = (each: Due) => {
     try {
-      records.inOneStep(() => send(world, each))
+      records.transaction(() => send(world, each))
     } catch (error) {
       if (!(error instanceof RefusedError)) report(error)
       reportFailure(world, each, error)

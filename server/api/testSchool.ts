@@ -85,8 +85,8 @@ export function openSchool() {
       }
       try {
         const run = () => endpoint.run(Object.assign(call, caller && {caller}) as Signed<string>)
-        const reply = await records.inOneStep(run)
-        const answer = typeof reply === 'function' ? records.inOneStep(() => reply()) : reply
+        const reply = await records.transaction(run)
+        const answer = typeof reply === 'function' ? records.transaction(() => reply()) : reply
         return JSON.parse(JSON.stringify(answer ?? {success: true}))
       } catch (error) {
         if (error instanceof RefusedError) return {success: false, message: error.message}

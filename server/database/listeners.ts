@@ -25,7 +25,7 @@ export class Listeners {
   readonly #top = newPlace([])
 
   constructor(tree: Tree) {
-    tree.watchers.add((writes, before, after) => this.#announce(writes, before, after))
+    tree.afterCommit.add((writes, before, after) => this.#announce(writes, before, after))
   }
 
   /** Adds a listener and sends it the current value. */

@@ -102,15 +102,15 @@ test('a transaction is logged and announced as one change, without its failed pa
   const log = new Log(file, tree)
   tree.update({a: 'text'})
   let seen = 0
-  tree.watchers.add(() => seen++)
-  tree.inOneStep(() => {
+  tree.afterCommit.add(() => seen++)
+  tree.transaction(() => {
     tree.update({'a/b': 1, c: {d: 1}})
     tree.update({'a/b': null, 'c/d': null, 'c/e': 2})
     const fail = () => {
       tree.update({c: null})
       throw new Error('Too late')
     }
-    assert.throws(() => tree.inOneStep(fail), /Too late/)
+    assert.throws(() => tree.transaction(fail), /Too late/)
     assert.deepEqual(tree.get('c'), {e: 2})
   })
   log.close()

@@ -5,7 +5,7 @@ import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
 /** A new value for one path. */
 export type Write = {keys: string[]; node: Node}
 
-type Watcher = (writes: Write[], before: Node, after: Node) => void
+type AfterCommit = (writes: Write[], before: Node, after: Node) => void
 
 /** All records as one tree. The writes of an update are applied together or not at all. */
 export class Tree implements Records {
@@ -16,9 +16,9 @@ export class Tree implements Records {
    * Triggers: called within the transaction after each update, with the tree before it. They write what has to change
    * with it.
    */
-  readonly followers = new Set<(writes: Write[], before: Node) => void>()
+  readonly triggers = new Set<(writes: Write[], before: Node) => void>()
   /** Called after each transaction is stored, with all its writes. */
-  readonly watchers = new Set<Watcher>()
+  readonly afterCommit = new Set<AfterCommit>()
   /** What the current transaction has written so far. */
   #written: Write[] | null = null
 
@@ -36,11 +36,11 @@ export class Tree implements Records {
   }
 
   commit(writes: Write[], after = this.with(writes)): void {
-    this.inOneStep(() => {
+    this.transaction(() => {
       const before = this.root
       this.root = after
       for (const write of writes) this.#written?.push(write)
-      for (const follow of this.followers) follow(writes, before)
+      for (const follow of this.triggers) follow(writes, before)
     })
   }
 
@@ -48,7 +48,7 @@ export class Tree implements Records {
    * Runs a transaction: all of its writes or none. Nothing else runs meanwhile, so its writes are visible in the tree
    * at once, and are undone if it fails.
    */
-  inOneStep<Result>(step: () => Result): Result {
+  transaction<Result>(step: () => Result): Result {
     const [outer, before] = [this.#written, this.root]
     const written: Write[] = []
     this.#written = written
@@ -67,7 +67,7 @@ export class Tree implements Records {
       this.#written = outer
     }
     if (outer) for (const write of written) outer.push(write)
-    else if (writes.length > 0) for (const watcher of this.watchers) watcher(writes, before, this.root)
+    else if (writes.length > 0) for (const watcher of this.afterCommit) watcher(writes, before, this.root)
     return result
   }
 

@@ -6,7 +6,16 @@ import {addressOf} from './addresses.ts'
 import {newCustomer, newMethod} from './customers.ts'
 import {newCharge} from './invoices.ts'
 import {orderReply} from './replies.ts'
-import {change, customerIn, keep, newID, recordIn, type Seller, type StoredOrder, type StoredSession} from './store.ts'
+import {
+  customerIn,
+  newID,
+  recordIn,
+  type Seller,
+  type StoredOrder,
+  type StoredSession,
+  saveRecord,
+  updateAccount,
+} from './store.ts'
 import {begin} from './subscriptions.ts'
 
 /** Begins a purchase and returns the URL of its checkout page. */
@@ -25,7 +34,7 @@ export function checkOut(seller: Seller, {product: productID, ...wish}: NewPurch
       created + day > now,
   )
   const session: StoredSession = paidUnseen ?? {...wish, product, id: newID(seller, 'cs'), created: now}
-  if (!paidUnseen) keep(seller, 'sessions', session)
+  if (!paidUnseen) saveRecord(seller, 'sessions', session)
   // Expires after a day, since the price is fixed when the purchase begins.
   return addressOf(seller, {page: 'checkout', id: session.id}, session.created + day)
 }
@@ -57,7 +66,7 @@ export function buy(seller: Seller, session: StoredSession, {price, card, day, .
   }
   if (product.default_price.recurring) {
     // The same card pays the later periods.
-    change(seller, {[`customers/${customer.id}/methods/${method.id}`]: method})
+    updateAccount(seller, {[`customers/${customer.id}/methods/${method.id}`]: method})
     const item = {price: product.default_price, productID: product.id, quantity: given.quantity}
     const terms = {
       collection_method: 'charge_automatically',
@@ -70,9 +79,9 @@ export function buy(seller: Seller, session: StoredSession, {price, card, day, .
     order.charge = invoice?.payment_intent?.latest_charge
   } else if (amount > 0) {
     const charge = newCharge(seller, customer, {method, amount, description: product.name, metadata})
-    keep(seller, 'charges', charge)
+    saveRecord(seller, 'charges', charge)
     order.charge = charge.id
   }
-  keep(seller, 'sessions', {...session, order})
+  saveRecord(seller, 'sessions', {...session, order})
   seller.api.bought(seller.account.appID, session, orderReply(seller, order))
 }

@@ -11,14 +11,14 @@ import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionRep
 import {
   accountPath,
   type Books,
-  change,
   customerIn,
   type Families,
-  keep,
   newID,
   recordIn,
   type Seller,
+  saveRecord,
   sellerAt,
+  updateAccount,
 } from './store.ts'
 import {endAtPeriodEnd, nextInvoice, subscribe} from './subscriptions.ts'
 
@@ -77,7 +77,7 @@ function accountOf(books: Books, accountID: string): Account {
       create: details => customerReply(newCustomer(seller(), details)),
       update(id, details) {
         const customer = {...customerIn(seller(), id), ...details}
-        keep(seller(), 'customers', customer)
+        saveRecord(seller(), 'customers', customer)
         return customerReply(customer)
       },
       portalPage: (id, {isAdding, visitor}) =>
@@ -101,7 +101,10 @@ function accountOf(books: Books, accountID: string): Account {
       update(id, {metadata = {}, ...changes}) {
         const notes = Object.entries(metadata).map(([note, text]) => [`metadata/${note}`, text])
         const all = [...Object.entries(changes), ...notes]
-        change(seller(), Object.fromEntries(all.map(([field, value]) => [`subscriptions/${id}/${field}`, value])))
+        updateAccount(
+          seller(),
+          Object.fromEntries(all.map(([field, value]) => [`subscriptions/${id}/${field}`, value])),
+        )
       },
       cancel: id => endAtPeriodEnd(seller(), id),
       nextInvoice: id => nextInvoice(seller().account, id),
@@ -111,16 +114,16 @@ function accountOf(books: Books, accountID: string): Account {
 
     products: {
       ...collection('products', (_, product) => product),
-      create: details => keep(seller(), 'products', productFrom(books, details)),
+      create: details => saveRecord(seller(), 'products', productFrom(books, details)),
       update: (id, details) =>
-        keep(seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
+        saveRecord(seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
     },
 
     coupons: {
       ...collection('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
       create: details =>
-        keep(seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
-      remove: id => change(seller(), {[`coupons/${id}`]: null}),
+        saveRecord(seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
+      remove: id => updateAccount(seller(), {[`coupons/${id}`]: null}),
     },
 
     purchases: {...sessions, begin: wish => checkOut(seller(), wish)},

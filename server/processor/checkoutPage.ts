@@ -6,7 +6,7 @@ import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
-import {change, type StoredOrder, type StoredSession} from './store.ts'
+import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
 import {rhythmOf} from './words.ts'
 
@@ -24,7 +24,7 @@ export const checkoutPage: Page = {
     const session = sessionOf(visit)
     const {order} = session
     if (!order) return paymentForm(visit, session, typed, complaint)
-    if (order.isUnseen) change(visit.seller, {[`sessions/${session.id}/order/isUnseen`]: null})
+    if (order.isUnseen) updateAccount(visit.seller, {[`sessions/${session.id}/order/isUnseen`]: null})
     return thanks(visit, session, order)
   },
   take(visit, form) {

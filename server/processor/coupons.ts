@@ -2,7 +2,7 @@ import type {Coupon} from '#/core/paymentRecords'
 import {shareOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {secondsNow} from '../seconds.ts'
-import {keep, recordIn, type Seller, type StoredCoupon} from './store.ts'
+import {recordIn, type Seller, type StoredCoupon, saveRecord} from './store.ts'
 
 /** Whether a coupon can still be redeemed. Invoices and subscriptions that already have it keep it. */
 export const isValid = ({redeem_by, max_redemptions, times_redeemed = 0}: Coupon, now: number) =>
@@ -13,7 +13,7 @@ export function redeem(seller: Seller, id: string | undefined): StoredCoupon | u
   if (id === undefined) return undefined
   const coupon = recordIn(seller.account.coupons, id)
   if (!coupon || !isValid(coupon, secondsNow(seller))) throw new RefusedError('This discount can’t be used any more.')
-  keep(seller, 'coupons', {...coupon, times_redeemed: (coupon.times_redeemed ?? 0) + 1})
+  saveRecord(seller, 'coupons', {...coupon, times_redeemed: (coupon.times_redeemed ?? 0) + 1})
   return coupon
 }
 

@@ -1,10 +1,19 @@
 import {secondsNow} from '../seconds.ts'
 import {attempt, isBehind, keepOutcomes} from './invoices.ts'
-import {type Books, change, customerIn, keep, type Method, newID, type Seller, type StoredCustomer} from './store.ts'
+import {
+  type Books,
+  customerIn,
+  type Method,
+  newID,
+  type Seller,
+  type StoredCustomer,
+  saveRecord,
+  updateAccount,
+} from './store.ts'
 
 export function newCustomer(seller: Seller, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
   const customer: StoredCustomer = {...details, id: newID(seller, 'cus'), created: secondsNow(seller)}
-  keep(seller, 'customers', customer)
+  saveRecord(seller, 'customers', customer)
   return customer
 }
 
@@ -44,7 +53,7 @@ export function chooseMethod(seller: Seller, customerID: string, method: Method)
     ({id, customer: payer, method}) =>
       payer === customerID && method && (isNew || owed.some(({subscription}) => subscription === id)),
   )
-  change(seller, {
+  updateAccount(seller, {
     [`customers/${customerID}/methods/${method.id}`]: method,
     [`customers/${customerID}/defaultMethod`]: method.id,
     ...Object.fromEntries(withOwnWay.map(({id}) => [`subscriptions/${id}/method`, null])),

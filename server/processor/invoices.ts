@@ -10,9 +10,7 @@ import {invoiceReply} from './replies.ts'
 import {
   allSellers,
   type Books,
-  change,
   customerIn,
-  keep,
   type Method,
   newID,
   recordIn,
@@ -21,6 +19,8 @@ import {
   type StoredCharge,
   type StoredCustomer,
   type StoredInvoice,
+  saveRecord,
+  updateAccount,
 } from './store.ts'
 
 /** Delays before the next attempts after a refusal. After the last one, there is no further attempt. */
@@ -170,8 +170,8 @@ export const isBehind = ({status, collection_method, payment_intent}: StoredInvo
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
 function saveOutcome(seller: Seller, {invoice, charge}: Outcome) {
-  keep(seller, 'invoices', invoice)
-  if (charge) keep(seller, 'charges', charge)
+  saveRecord(seller, 'invoices', invoice)
+  if (charge) saveRecord(seller, 'charges', charge)
 }
 
 /**
@@ -187,7 +187,7 @@ export function keepOutcomes(seller: Seller, outcomes: Outcome[], all = Object.v
     const {subscription: id = ''} = outcome.invoice
     const state = seller.account.subscriptions?.[id]?.status
     if (!state || state === 'canceled' || state === 'trialing') continue
-    change(seller, {[`subscriptions/${id}/status`]: behind.has(id) ? 'past_due' : 'active'})
+    updateAccount(seller, {[`subscriptions/${id}/status`]: behind.has(id) ? 'past_due' : 'active'})
   }
 }
 

@@ -1,6 +1,6 @@
 import {html} from '../html.ts'
 import {field, paper, problem} from './paper.ts'
-import {change} from './store.ts'
+import {updateAccount} from './store.ts'
 import {type Page, textIn} from './visit.ts'
 
 /** The page on which an app's owner enters who receives the money. */
@@ -30,7 +30,7 @@ export const onboardingPage: Page = {
   },
   take({seller}, form) {
     const text = (name: string) => textIn(form, name)
-    change(seller, {
+    updateAccount(seller, {
       email: text('email'),
       business_profile: {name: text('name'), support_address: {city: text('city'), state: text('state')}},
       charges_enabled: true,

@@ -39,7 +39,7 @@ export const processorPages =
     if (page === 'invoice' && file.test(path)) return invoiceFile(visit)
     if (!form || !take) return show(visit)
     try {
-      const query = books.records.inOneStep(() => take(visit, form))
+      const query = books.records.transaction(() => take(visit, form))
       return {status: 303, headers: {location: path + query}}
     } catch (error) {
       if (!(error instanceof RefusedError)) throw error

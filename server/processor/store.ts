@@ -149,7 +149,7 @@ export const allSellers = (books: Books) =>
   Object.keys(books.records.get(allAccounts) ?? {}).flatMap(accountID => sellerAt(books, accountID) ?? [])
 
 /** Updates paths below the account. */
-export const change = ({records, accountID}: Seller, changes: Record<string, unknown>) =>
+export const updateAccount = ({records, accountID}: Seller, changes: Record<string, unknown>) =>
   records.update(
     Object.fromEntries(
       Object.entries(changes).map(([place, value]) => [`${accountPath(accountID)}/${place}`, value as Json]),
@@ -157,8 +157,8 @@ export const change = ({records, accountID}: Seller, changes: Record<string, unk
   )
 
 /** Stores a record without its undefined fields. */
-export const keep = <Family extends keyof Families>(seller: Seller, family: Family, record: Families[Family]) =>
-  change(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
+export const saveRecord = <Family extends keyof Families>(seller: Seller, family: Family, record: Families[Family]) =>
+  updateAccount(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
 
 /** An id like "in_-Oabc…". Like the database's own ids, they sort by time. */
 export const newID = (

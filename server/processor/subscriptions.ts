@@ -11,7 +11,6 @@ import {
   allSellers,
   type Books,
   customerIn,
-  keep,
   type Method,
   newID,
   recordIn,
@@ -21,6 +20,7 @@ import {
   type StoredCustomer,
   type StoredInvoice,
   type StoredSubscription,
+  saveRecord,
 } from './store.ts'
 
 /** The lines of a subscription's next invoice. */
@@ -51,7 +51,7 @@ type Step = {subscription: StoredSubscription; invoice?: StoredInvoice}
 function advance(seller: Seller, before: StoredSubscription, payer: Payer, more: More = {}): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = before
   const stored = (subscription: StoredSubscription) => {
-    keep(seller, 'subscriptions', subscription)
+    saveRecord(seller, 'subscriptions', subscription)
     return subscription
   }
   if (before.cancel_at_period_end || cancel_at <= start) {
@@ -95,7 +95,7 @@ export function begin(seller: Seller, payer: Payer, {trialDays = 0, bought, ...p
   }
   if (trialDays === 0) return advance(seller, subscription, payer, {bought})
   const trialing = {...subscription, trial_end: start}
-  keep(seller, 'subscriptions', trialing)
+  saveRecord(seller, 'subscriptions', trialing)
   return {subscription: trialing}
 }
 
@@ -120,7 +120,7 @@ export function endAtPeriodEnd(seller: Seller, id: string) {
   const subscription = recordIn(seller.account.subscriptions, id)
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
   const {cancel_at, current_period_end} = subscription
-  keep(seller, 'subscriptions', {
+  saveRecord(seller, 'subscriptions', {
     ...subscription,
     cancel_at_period_end: true,
     canceled_at: secondsNow(seller),

@@ -2,7 +2,7 @@ import {getAccountType} from '#/core/accountTypes'
 import type {AccountType} from '#/core/records'
 import {arrange} from './arrange'
 import {baseDbRoute} from './paths'
-import {anytime, asList, change, live, newKey, read, replace, together} from './records'
+import {anytime, asList, live, newKey, read, replace, transaction, updatePaths} from './records'
 
 type AccountTypes = Record<string, AccountType>
 /** Names of the screens that new members start with, by account type. */
@@ -34,7 +34,7 @@ export async function setAccountTypesIfLegacyDb(app = baseDbRoute()) {
   const lists = await read<DefaultPortals>(olderListsOf(app))
   if (!lists) return
   const types = Object.fromEntries(Object.entries(lists).map(([key, names]) => [key, typeFromOlderList(key, names)]))
-  await change<AccountTypes>(typesOf(app), stored => (stored ? undefined : types))
+  await transaction<AccountTypes>(typesOf(app), stored => (stored ? undefined : types))
 }
 
 export async function setAccountTypeDetails(key: string, details: AccountType | null) {
@@ -50,7 +50,7 @@ export async function updateAccountType(
   app = baseDbRoute(),
 ) {
   await setAccountTypesIfLegacyDb(app)
-  await together(
+  await updatePaths(
     Object.fromEntries(Object.entries(fields).map(([field, value]) => [`${typesOf(app)}/${key}/${field}`, value])),
   )
 }
@@ -92,7 +92,7 @@ const updateOlderList = async (app: string, key: string) =>
 export async function setDefaultPortals(accountTypeKey: string, navNames: string[], shown?: string[]) {
   const app = baseDbRoute()
   await setAccountTypesIfLegacyDb(app)
-  if (!shown) return together(inBothLayouts(app, accountTypeKey, navNames))
+  if (!shown) return updatePaths(inBothLayouts(app, accountTypeKey, navNames))
   await arrange(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, shown, navNames)
   await updateOlderList(app, accountTypeKey)
 }
@@ -101,13 +101,13 @@ export async function setDefaultPortals(accountTypeKey: string, navNames: string
 export async function setAllDefaultPortals(navNames: string[], app = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(app)
   const keys = Object.keys((await getAllDefaultPortals(undefined, app)) ?? {})
-  await together(Object.assign({}, ...keys.map(key => inBothLayouts(app, key, navNames))))
+  await updatePaths(Object.assign({}, ...keys.map(key => inBothLayouts(app, key, navNames))))
 }
 
 /** Removes a screen from the default list of an account type, and keeps what others change in the list meanwhile. */
 export async function removeFromDefaultPortals(accountTypeKey: string, navName: string, app = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(app)
-  await change<string[]>(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, stored =>
+  await transaction<string[]>(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, stored =>
     asList(stored).filter(name => name !== navName),
   )
   await updateOlderList(app, accountTypeKey)

@@ -3,7 +3,7 @@ import type {AppMetadata, Banner, GlobalConfig} from '#/core/records'
 import {getConfig, setConfig} from '#/core/session'
 import {appIsInMetaApp} from './editions'
 import {baseDbMetadataRoute, inApp} from './paths'
-import {live, merge, read, storeChanges, together} from './records'
+import {live, merge, read, storeChanges, updatePaths} from './records'
 
 // The app's own configuration
 
@@ -19,7 +19,7 @@ type DefaultPortalsConfig = GlobalConfig['defaultPortalsConfig']
 
 export function setDefaultPortalsConfig(defaultPortalsConfig: DefaultPortalsConfig | null) {
   setConfig({...getConfig(), defaultPortalsConfig: defaultPortalsConfig ?? undefined})
-  return together({[inApp('content/globalConfig/defaultPortalsConfig')]: defaultPortalsConfig ?? null})
+  return updatePaths({[inApp('content/globalConfig/defaultPortalsConfig')]: defaultPortalsConfig ?? null})
 }
 
 export const [subscribeToDefaultPortalsConfig, unsubscribeFromDefaultPortalsConfig] = live<DefaultPortalsConfig>(() =>
@@ -79,4 +79,4 @@ export const [subscribeToAccountTypesSecurityInfo] = live<SecurityInfo['accountT
 )
 
 export const setSecurityInfo = (fields: SecurityInfo) =>
-  together(Object.fromEntries(Object.entries(fields).map(([key, value]) => [inApp(`security/${key}`), value])))
+  updatePaths(Object.fromEntries(Object.entries(fields).map(([key, value]) => [inApp(`security/${key}`), value])))

@@ -1,5 +1,5 @@
 import {threeWayMergeLists} from '#/core/threeWayMerge'
-import {asList, changeSurely} from './records'
+import {asList, retryTransaction} from './records'
 
 /**
  * Stores the tiles of a home screen as the user arranged them. Tiles that others added or removed meanwhile stay so,
@@ -10,6 +10,6 @@ export async function arrange(path: string, shown: string[], made: string[]) {
     const joined = stored ? threeWayMergeLists(shown, made, asList(stored)) : made
     return joined.length > 0 ? joined : made
   }
-  const {snapshot} = await changeSurely<string[]>(path, next, true)
+  const {snapshot} = await retryTransaction<string[]>(path, next, true)
   return asList<string>(snapshot.val())
 }

@@ -31,7 +31,7 @@ jest.mock('./records', () => ({
       ? null
       : Object.fromEntries(Object.entries((await mockRead(path)) ?? {}).filter(([, child]) => child[field] === value)),
   newKey: () => `key${++mockKeys}`,
-  change: async (path: string, next: (stored?: unknown) => unknown) => {
+  transaction: async (path: string, next: (stored?: unknown) => unknown) => {
     mockLeaves.set(path, next(mockLeaves.get(path)) ?? mockLeaves.get(path))
     return {snapshot: {val: () => mockLeaves.get(path)}}
   },

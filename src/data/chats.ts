@@ -6,7 +6,7 @@ import {truncate} from '#/core/text'
 import {apiPostAuthenticated} from './cloud'
 import {fetchEntryOfChat, fetchUserNotificationByChat} from './inbox'
 import {inApp} from './paths'
-import {anytime, change, live, newKey, read} from './records'
+import {anytime, live, newKey, read, transaction} from './records'
 import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
 
@@ -89,7 +89,7 @@ function tellInTurn(chat: string, stored: Promise<void>, tell: () => Promise<str
  */
 async function sharedKey(chat: string, chatID: string, inbox: string) {
   const own = (await fetchUserNotificationByChat(chatID, inbox)) ?? newKey(inbox)
-  const {snapshot} = await change<string>(`${chat}/userNotificationKey`, stored => (stored ? undefined : own))
+  const {snapshot} = await transaction<string>(`${chat}/userNotificationKey`, stored => (stored ? undefined : own))
   return snapshot.val() as string
 }
 

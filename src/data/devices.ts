@@ -3,7 +3,7 @@ import {recalled} from '#/core/recalled'
 import type {DeviceData} from '#/core/records'
 import {localStorageDeleteItemAsync, localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {ofMember} from './paths'
-import {anytime, newKey, timeOfWriting} from './records'
+import {anytime, newKey, serverTimestamp} from './records'
 import {getUserID} from './signIn'
 
 /** A value that this installation has generated once and stored. */
@@ -26,7 +26,7 @@ const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) 
     ...user,
     secret,
     proof: user.isSignedOut ? secret : `${secret}${user.uid}`,
-    at: timeOfWriting(),
+    at: serverTimestamp(),
   })
 
 /**

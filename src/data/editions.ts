@@ -6,7 +6,7 @@ import {ownSite, webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {inApp} from './paths'
-import {merge, read, remove, together} from './records'
+import {merge, read, remove, updatePaths} from './records'
 import {userIsSuperAdmin} from './staff'
 
 /** The given edition, otherwise the build's, otherwise the one that the signed-in user opened last. */
@@ -93,7 +93,7 @@ export async function fetchAppStoreInfo(appID?: string): Promise<AppStoreInfo> {
 }
 
 export const setAppStoreLinks = ({android, ios}: Links) =>
-  together({
+  updatePaths({
     [inApp('content/appStoreInfo/appLinks/android')]: android || undefined,
     [inApp('content/appStoreInfo/appLinks/ios')]: ios || undefined,
   })

@@ -2,7 +2,7 @@ import {RefusedError} from '#/core/outcomes'
 import {countPlaces, takersIn, withoutPlace, withPlace} from '#/core/places'
 import type {FormAnswers} from '#/core/records'
 import {inApp} from './paths'
-import {changeSurely, live, read, readLast} from './records'
+import {live, read, readLast, retryTransaction} from './records'
 import {getUserID} from './signIn'
 
 export type FormResponse = {timestamp?: string; answers?: FormAnswers}
@@ -51,7 +51,7 @@ export async function takePlace(form: string, list: string, name: string): Promi
   const place = `${choices}/${position}/users`
   const before = countPlaces(users, uid)
   const isTaken = (now: string | null) => countPlaces(now, uid) > before
-  const {committed, snapshot} = await changeSurely<string>(place, now =>
+  const {committed, snapshot} = await retryTransaction<string>(place, now =>
     isTaken(now) || (maxUsers && takersIn(now).length >= maxUsers) ? undefined : withPlace(now, uid),
   )
   if (!committed && !isTaken(snapshot.val())) {
@@ -62,7 +62,7 @@ export async function takePlace(form: string, list: string, name: string): Promi
 
 export async function givePlaceBack({list, before}: TakenPlace) {
   const uid = getUserID() ?? ''
-  await changeSurely<string>(list, now => {
+  await retryTransaction<string>(list, now => {
     // At first the client doesn't know the stored value and passes null. It asks the server only if a value is
     // returned, even null.
     if (now === null) return null

@@ -4,7 +4,7 @@ import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/rec
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
 import {inApp, ofMember} from './paths'
-import {anytime, changeSurely, childrenWith, listenAt, live, merge, read, readChildrenWith} from './records'
+import {anytime, childrenWith, listenAt, live, merge, read, readChildrenWith, retryTransaction} from './records'
 import {getUserID} from './signIn'
 
 // The member's own entries
@@ -100,7 +100,7 @@ export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: st
 
 /** Sets the preferences of a member who hasn't chosen any. What they have switched off meanwhile stays off. */
 export async function beginNotificationPreferences(all: DeliveryPreferences, uid?: string, isInvitation = false) {
-  await changeSurely<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), chosen => chosen ?? all)
+  await retryTransaction<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), chosen => chosen ?? all)
 }
 
 // Notifications that the app has sent

@@ -7,8 +7,7 @@ import {build} from '#build/build'
 import {inApp, ofMember} from './paths'
 import {
   anytime,
-  changeSurely,
-  countUp,
+  incrementAt,
   keepWithout,
   live,
   merge,
@@ -17,7 +16,8 @@ import {
   remove,
   replace,
   replaceText,
-  together,
+  retryTransaction,
+  updatePaths,
 } from './records'
 import {getUserID} from './signIn'
 import {userIsSuperAdmin} from './staff'
@@ -213,12 +213,12 @@ export async function setUserPrivilege(key: PrivilegeKey, isHeld: boolean, uid?:
   if (!uid) return
   if (key === 'PushNotifications' && isHeld) {
     // Another admin may have granted it with limits meanwhile: those stay.
-    await changeSurely<NotificationRight>(notificationRight(uid, isInvitation), held => held ?? true)
+    await retryTransaction<NotificationRight>(notificationRight(uid, isInvitation), held => held ?? true)
     return
   }
   const mayUnfollow = key === 'EditDefaultPortals' && !isHeld && !isInvitation
   const unfollowed = mayUnfollow && (await unfollowing(uid))
-  await together({[ofMember(`privileges/${key}`, uid, isInvitation)]: isHeld || null, ...unfollowed})
+  await updatePaths({[ofMember(`privileges/${key}`, uid, isInvitation)]: isHeld || null, ...unfollowed})
 }
 
 /**
@@ -230,14 +230,14 @@ export async function limitUserNotifications(
   uid?: string | null,
   isInvitation = false,
 ) {
-  if (uid) await changeSurely<NotificationRight>(notificationRight(uid, isInvitation), held => held && next(held))
+  if (uid) await retryTransaction<NotificationRight>(notificationRight(uid, isInvitation), held => held && next(held))
 }
 
 /** Replaces all privileges, including those that others have changed meanwhile. */
 export const setUserPrivileges: Change<Privileges | null> = async (privileges, uid, isInvitation) => {
   if (!uid) return
   const unfollowed = !isInvitation && !privileges?.EditDefaultPortals && (await unfollowing(uid))
-  await together({[ofMember('privileges', uid, isInvitation)]: privileges, ...unfollowed})
+  await updatePaths({[ofMember('privileges', uid, isInvitation)]: privileges, ...unfollowed})
 }
 
 export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
@@ -277,4 +277,4 @@ export const setUserSavedFormAnswers = (formKey: string, answers: Record<string,
 export const setLastViewedRootAtTimestamp = () =>
   anytime.merge(ofMember(), {lastViewedRootAtTimestamp: new Date().toISOString()})
 
-export const incrementUserSessionCount = () => countUp(ofMember('analytics/sessionCount'))
+export const incrementUserSessionCount = () => incrementAt(ofMember('analytics/sessionCount'))

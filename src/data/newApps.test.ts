@@ -5,7 +5,7 @@ import {setSelfAsAppCreator} from './newApps'
 let mockUser = ''
 jest.mock('./backend', () => ({}))
 jest.mock('./signIn', () => ({getUserID: () => mockUser}))
-jest.mock('./records', () => ({live: () => [], merge: async () => {}, together: async () => {}}))
+jest.mock('./records', () => ({live: () => [], merge: async () => {}, updatePaths: async () => {}}))
 
 test('a claimed app is offered to nobody else; staff keep it unclaimed', async () => {
   setConfig({appIsUnclaimed: true, searchBarEnabled: true})

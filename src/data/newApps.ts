@@ -6,7 +6,7 @@ import {build} from '#build/build'
 import {fetchAppMetadata} from './apps'
 import {apiAct, apiAsk, apiPostUnauthenticated, apiRead, apiText, type Reply} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
-import {merge, read, replace, together} from './records'
+import {merge, read, replace, updatePaths} from './records'
 import {getUserID} from './signIn'
 import {userIsSuperAdmin} from './staff'
 
@@ -83,7 +83,7 @@ export async function setSelfAsAppCreator() {
   await showMakerSecret()
   // The creator has the privilege to make a home screen the default, so `creator` is written first.
   await merge(entry, {creator: uid})
-  await together({[followed]: defaultPortalsConfig})
+  await updatePaths({[followed]: defaultPortalsConfig})
   if (getDatabaseAppID() !== appID) return
   // Saving the app's settings later stores this copy. It must not offer the app for claiming again, unless staff keep
   // it for somebody.

@@ -5,7 +5,7 @@ import {getSessionMemory} from '#/core/session'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiAct} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {anytime, asList, changeSurely, live, merge, newKey, read, readAhead, replace, together} from './records'
+import {anytime, asList, live, merge, newKey, read, readAhead, replace, retryTransaction, updatePaths} from './records'
 import {getUserID} from './signIn'
 
 /** A screen's content. Each type of screen adds its own fields. */
@@ -63,7 +63,7 @@ const cleanMetadata = (given: PortalMetadata) => {
 export async function addPortal(metadata: PortalMetadata = {}, content?: object | null) {
   const navName = newKey(contentOf(''))
   const stored = cleanMetadata(metadata)
-  await anytime.together({[contentOf(navName)]: content, [metadataOf(navName)]: stored})
+  await anytime.updatePaths({[contentOf(navName)]: content, [metadataOf(navName)]: stored})
   return {...stored, navName}
 }
 
@@ -85,12 +85,12 @@ export async function updatePortal(
   if (!navName) throw new Error('Which screen?')
   const [listing, inside] = [metadataOf(navName), contentOf(navName)]
   const store = async () => {
-    const {snapshot} = await changeSurely<PortalMetadata>(
+    const {snapshot} = await retryTransaction<PortalMetadata>(
       listing,
       stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
     )
     if (!snapshot.exists()) throw new RefusedError(gone)
-    if (content) await changeSurely<PortalContent>(inside, stored => nextOf(content, stored ?? {}))
+    if (content) await retryTransaction<PortalContent>(inside, stored => nextOf(content, stored ?? {}))
     return snapshot.val() as PortalMetadata
   }
   return noted(inside, store())
@@ -106,7 +106,7 @@ export function laterContentChange() {
     const path = contentOf(navName, app)
     return noted(
       path,
-      changeSurely<PortalContent>(path, stored => stored && next(stored)),
+      retryTransaction<PortalContent>(path, stored => stored && next(stored)),
     )
   }
 }
@@ -146,7 +146,7 @@ export async function deletePortal(navName: string) {
     throw new RefusedError(refusal(emptied.map(({type}) => type)))
   }
   await Promise.all(lists.map(({type}) => removeFromDefaultPortals(type, navName, app)))
-  await together(removed)
+  await updatePaths(removed)
 }
 
 export const addPortalForAllUsers = (portalID: string, index: number | null = null) =>

@@ -183,19 +183,19 @@ function withoutMissing(value: unknown): unknown {
 /** The write functions, based on one that stores values by their absolute paths. */
 const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) => {
   /** Updates several absolute paths at once: either all of them or none. */
-  const together = async (changes: Record<string, unknown>) => {
+  const updatePaths = async (changes: Record<string, unknown>) => {
     const values = Object.entries(withoutMissing(changes) as typeof changes)
     if (values.length > 0)
       await store(Object.fromEntries(values.map(([at, value]) => [at.replace(/\/+/g, '/'), value])))
   }
-  const replace = (path: string, value: unknown) => together({[path]: value ?? null})
+  const replace = (path: string, value: unknown) => updatePaths({[path]: value ?? null})
   return {
-    together,
+    updatePaths,
     replace,
     remove: (path: string) => replace(path, null),
     /** Updates only the named children; null removes one. */
     merge: (path: string, fields: object) =>
-      together(Object.fromEntries(Object.entries(fields).map(([key, value]) => [`${path}/${key}`, value]))),
+      updatePaths(Object.fromEntries(Object.entries(fields).map(([key, value]) => [`${path}/${key}`, value]))),
   }
 }
 
@@ -205,7 +205,7 @@ const inTime = writingBy(writeInTime)
  * For decisions of the user. If a write was pending offline for minutes, the user is asked whether it should still be
  * saved.
  */
-export const {together, replace, remove} = inTime
+export const {updatePaths, replace, remove} = inTime
 
 /**
  * Updates only the named children; null removes one. Takes no maps or lists: they would undo what others changed in
@@ -223,9 +223,9 @@ export const anytime = writingBy(write)
 export const newKey = (path: string) => push(ref(database, path)).key as string
 
 /** Placeholder for the server's time at which the write arrives. */
-export const timeOfWriting = serverTimestamp
+export {serverTimestamp}
 
-export const countUp = async (path: string) => awaited(set(ref(database, path), increment(1)))
+export const incrementAt = async (path: string) => awaited(set(ref(database, path), increment(1)))
 
 type Next<Value> = (stored: Value | null) => Value | null | undefined
 
@@ -233,7 +233,7 @@ type Next<Value> = (stored: Value | null) => Value | null | undefined
  * Replaces the stored value in a transaction: `next` runs again if somebody else changed the value meanwhile. If `next`
  * returns undefined, the value stays.
  */
-export const change = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
+export const transaction = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
   awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
     // The client's error for a connection that broke before the response.
     throw error.message === 'disconnect' ? new NoResponseError('unsure', error) : error
@@ -243,10 +243,10 @@ export const change = async <Value>(path: string, next: Next<Value>, applyLocall
  * A transaction that is repeated if the connection breaks before the response. `next` must give the same result when it
  * is applied twice.
  */
-export async function changeSurely<Value>(...asked: Parameters<typeof change<Value>>) {
+export async function retryTransaction<Value>(...asked: Parameters<typeof transaction<Value>>) {
   for (;;) {
     try {
-      return await change(...asked)
+      return await transaction(...asked)
     } catch (error) {
       if (!(error instanceof NoResponseError)) throw error
     }
@@ -257,7 +257,7 @@ export async function changeSurely<Value>(...asked: Parameters<typeof change<Val
 export async function replaceText(path: string, text: string, seen: string) {
   // Returns the stored text even if it stays: then the client compares it with the server, since its first value may be
   // a guess.
-  const {snapshot} = await changeSurely<string>(path, stored => ((stored ?? '') === seen ? text : stored))
+  const {snapshot} = await retryTransaction<string>(path, stored => ((stored ?? '') === seen ? text : stored))
   return {success: (snapshot.val() ?? '') === text}
 }
 
@@ -265,10 +265,10 @@ export async function replaceText(path: string, text: string, seen: string) {
 export async function storeChanges(path: string, before: unknown, mine: unknown) {
   const {values, lists} = changesBetween(path, withoutMissing(before), withoutMissing(mine))
   // Values first: if the user is asked whether to save them and says no, the lists stay unchanged, too.
-  await together(values)
+  await updatePaths(values)
   await Promise.all(
     lists.map(list =>
-      change<unknown[]>(list.path, stored => threeWayMergeLists(list.before, list.mine, asList(stored))),
+      transaction<unknown[]>(list.path, stored => threeWayMergeLists(list.before, list.mine, asList(stored))),
     ),
   )
 }

@@ -9,7 +9,7 @@ import {removeBillingRuns} from './billingRuns'
 import {keepPhone, leavePhone} from './devices'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
-import {changeSurely, storeChanges} from './records'
+import {retryTransaction, storeChanges} from './records'
 import {getUser, getUserCredential, getUserID, sendPasswordResetEmail, logoutUser as signOut} from './signIn'
 import {tellCodes, tellCodesAgain} from './typedCodes'
 
@@ -71,7 +71,7 @@ async function tellApps(email: string) {
   const uid = getUserID()
   const apps = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
   const records = apps.map(appID => `/apps/${appID}/users/${uid}/email`)
-  await Promise.allSettled(records.map(record => changeSurely<string>(record, stored => stored && email)))
+  await Promise.allSettled(records.map(record => retryTransaction<string>(record, stored => stored && email)))
 }
 
 /** Writes only the given children of a map, since others may have changed the rest. */

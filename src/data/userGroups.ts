@@ -1,5 +1,5 @@
 import {inApp} from './paths'
-import {anytime, asList, change, newKey, read, remove, replace} from './records'
+import {anytime, asList, newKey, read, remove, replace, transaction} from './records'
 
 /** A group that members join to be notified about its topic. */
 export type UserGroup = {name?: string}
@@ -15,7 +15,7 @@ export const updateUserGroupName = (groupID: string, name: string) => replace(`$
 
 /** A transaction, so that concurrent changes stay: a group that is missing from the order isn't offered anywhere. */
 const changeOrder = (next: (stored: string[]) => string[]) =>
-  change<string[]>(displayOrder(), stored => next(asList(stored)))
+  transaction<string[]>(displayOrder(), stored => next(asList(stored)))
 
 /** Applies this order to the known groups. A group that was added elsewhere meanwhile stays first, as new ones are. */
 const reorder = (stored: string[], wanted: string[]) =>

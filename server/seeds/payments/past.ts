@@ -58,7 +58,7 @@ export function then(days: number, time = hourOf(days)) {
   const past = {
     get: (path: string) => records.get(path),
     update: (changes: Changes) => records.update(changes),
-    inOneStep: <Result>(step: () => Result) => records.inOneStep(step),
+    transaction: <Result>(step: () => Result) => records.transaction(step),
     newKey: () => keyAt(time),
   }
   const world = {records: past, accounts: {byID: () => null}, now: () => time}
