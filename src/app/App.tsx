@@ -8,9 +8,9 @@ import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
 import {Analytics} from '#/services/Analytics'
 import {AboveScreens} from '#/ui/AboveScreens'
-import {onDemand} from '#/ui/onDemand'
+import {ErrorBoundary} from '#/ui/ErrorBoundary'
+import {lazyComponent} from '#/ui/lazyComponent'
 import {PreviewsContext} from '#/ui/previews'
-import {Unbroken} from '#/ui/Unbroken'
 import {WithDialog} from '#/ui/WithDialog'
 import {previews} from './previews'
 import {routes} from './routes'
@@ -20,7 +20,7 @@ LogBox.ignoreAllLogs()
 const Stack = createScreenStack<Routes>()
 
 /** Gets `navigation`, so that the user can go back even if its code can't be loaded. */
-const BrokenScreen = onDemand<{navigation: Navigation}>(() => import('./BrokenScreen'))
+const BrokenScreen = lazyComponent<{navigation: Navigation}>(() => import('./BrokenScreen'))
 
 const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   <Stack.Screen
@@ -49,10 +49,10 @@ export function App() {
             initialRouteName="vantilo"
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
             screenLayout={({children, route, navigation}) => (
-              <Unbroken instead={<BrokenScreen navigation={navigation as Navigation} />}>
+              <ErrorBoundary fallback={<BrokenScreen navigation={navigation as Navigation} />}>
                 {routes[route.name].logsView ? <LogScreenView name={route.name} /> : null}
                 <WithDialog>{children}</WithDialog>
-              </Unbroken>
+              </ErrorBoundary>
             )}
           >
             {screens}

@@ -1,16 +1,16 @@
 import {type ComponentType, useMemo} from 'react'
 import type {Routes} from '#/core/routes'
-import {onDemand} from '#/ui/onDemand'
+import {lazyComponent} from '#/ui/lazyComponent'
 import type {PreviewedScreen} from '#/ui/previews'
 import {firstScreens} from './firstScreens'
 
-const Covid19Form = onDemand(() => import('#/tailored/campus/Covid19Form'))
-const StoredDynamic = onDemand(() => import('#/screens/Dynamic'))
-const StoredEvents = onDemand(() => import('#/screens/events/Events'))
-const StoredFeed = onDemand(() => import('#/screens/feed/ActivityFeed'))
-const StoredList = onDemand(() => import('#/screens/ListWebNavs'))
-const StoredSplitList = onDemand(() => import('#/screens/ListWebNavsSplit'))
-const NavWebView = onDemand(() => import('#/screens/webPage/NavWebView'))
+const Covid19Form = lazyComponent(() => import('#/tailored/campus/Covid19Form'))
+const StoredDynamic = lazyComponent(() => import('#/screens/Dynamic'))
+const StoredEvents = lazyComponent(() => import('#/screens/events/Events'))
+const StoredFeed = lazyComponent(() => import('#/screens/feed/ActivityFeed'))
+const StoredList = lazyComponent(() => import('#/screens/ListWebNavs'))
+const StoredSplitList = lazyComponent(() => import('#/screens/ListWebNavsSplit'))
+const NavWebView = lazyComponent(() => import('#/screens/webPage/NavWebView'))
 
 function Dynamic({contentTitle: title, portalContent}: PreviewedScreen) {
   // `StoredDynamic` reads its data again whenever it gets a new object.

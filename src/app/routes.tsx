@@ -1,6 +1,6 @@
 import type {ComponentType} from 'react'
 import type {RouteName, ScreenProps} from '#/core/routes'
-import {onDemand} from '#/ui/onDemand'
+import {lazyComponent} from '#/ui/lazyComponent'
 import {knowScreenCode} from '#/ui/screenCode'
 import {firstScreens} from './firstScreens'
 import {InitialScreen} from './InitialScreen'
@@ -12,9 +12,9 @@ type Route<Name extends RouteName> = {
 }
 
 /** A screen whose code is loaded on demand. It logs its views itself, if at all. */
-const quietPage = <Props extends object>(title: string, module: Parameters<typeof onDemand<Props>>[0]) => ({
+const quietPage = <Props extends object>(title: string, module: Parameters<typeof lazyComponent<Props>>[0]) => ({
   title,
-  screen: onDemand(module),
+  screen: lazyComponent(module),
 })
 
 /** Like `quietPage`, but each view is logged under the name of the route. */
@@ -86,8 +86,12 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     'Subscription Details',
     () => import('#/payments/subscription/PaymentsCustomerSubscriptionDetails'),
   ),
-  paymentsCustomerInvoiceDetails: {screen: onDemand(() => import('#/payments/invoice/PaymentsCustomerInvoiceDetails'))},
-  paymentsCustomerChargeDetails: {screen: onDemand(() => import('#/payments/charge/PaymentsCustomerChargeDetails'))},
+  paymentsCustomerInvoiceDetails: {
+    screen: lazyComponent(() => import('#/payments/invoice/PaymentsCustomerInvoiceDetails')),
+  },
+  paymentsCustomerChargeDetails: {
+    screen: lazyComponent(() => import('#/payments/charge/PaymentsCustomerChargeDetails')),
+  },
   paymentsCustomerOrderHistory: page('Order History', () => import('#/payments/orders/PaymentsCustomerOrderHistory')),
   formResponses: page('Form Responses', () => import('#/admin/responses/FormResponses')),
   sendPushNotification: page('Send Notification', () => import('#/messaging/composer/SendPushNotification')),
@@ -139,5 +143,5 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
 }
 
 for (const [name, {screen}] of Object.entries(routes)) {
-  if ('prepare' in screen) knowScreenCode(name, screen.prepare as () => void)
+  if ('preload' in screen) knowScreenCode(name, screen.preload as () => void)
 }

@@ -1,6 +1,6 @@
 import {View} from 'react-native'
 import type {Banner} from '#/core/records'
-import {Unbroken} from '#/ui/Unbroken'
+import {ErrorBoundary} from '#/ui/ErrorBoundary'
 import {BannerStrip, messageInset} from './BannerStrip'
 import {inkOf, textOf} from './bannerText'
 import {ButtonView} from './button/ButtonView'
@@ -14,7 +14,7 @@ type Props = Banner & {onPressClose?: () => void}
  * left out, so that the home screen still works.
  */
 export const BannerMessage = ({onPressClose, ...banner}: Props) => (
-  <Unbroken>
+  <ErrorBoundary>
     <BannerStrip
       banner={banner}
       message={
@@ -26,5 +26,5 @@ export const BannerMessage = ({onPressClose, ...banner}: Props) => (
       {banner.showButton && banner.buttonItem ? <ButtonView item={{...banner.buttonItem, flat: true}} /> : null}
       <CloseBannerButton color={inkOf(banner)} onPress={onPressClose} />
     </BannerStrip>
-  </Unbroken>
+  </ErrorBoundary>
 )

@@ -2,7 +2,7 @@ import {type ComponentType, memo, use, useMemo} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
-import {onDemand} from '#/ui/onDemand'
+import {lazyComponent} from '#/ui/lazyComponent'
 import {AccordionView} from './accordion/AccordionView'
 import {ButtonView} from './button/ButtonView'
 import {FeedFilters} from './feed/FeedFilters'
@@ -14,9 +14,9 @@ import {ProductPlaceholder} from './product/ProductPlaceholder'
 import {SurroundingsContext} from './surroundings'
 import {TextView} from './text/TextView'
 
-const ProductView = onDemand(() => import('./product/ProductView'), <ProductPlaceholder />)
+const ProductView = lazyComponent(() => import('./product/ProductView'), <ProductPlaceholder />)
 /** Forms load this before they open. */
-export const QuestionView = onDemand(() => import('./question/QuestionView'))
+export const QuestionView = lazyComponent(() => import('./question/QuestionView'))
 
 const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}>} = {
   text: Paragraph,

@@ -1,7 +1,7 @@
 import {useMemo, useRef, useState} from 'react'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {useSteady} from '#/ui/useSteady'
+import {useStableCallback} from '#/ui/useStableCallback'
 import {listLag} from './listLag'
 
 /** How long others are unlikely to have changed much, in ms. */
@@ -27,12 +27,12 @@ export function useReload<Value>(read: () => Promise<Value>) {
     await ask()
     if (--running.current === 0) setIsReloading(false)
   }
-  const reload = useSteady(() => {
+  const reload = useStableCallback(() => {
     setIsReloading(true)
     return load(again)
   })
   /** Does nothing if the data is still fresh. */
-  const refreshOld = useSteady(() => {
+  const refreshOld = useStableCallback(() => {
     const wasSettled = Database.lastChangeAt() + listLag < askedAt.current
     const isFresh = wasSettled && Date.now() - askedAt.current < freshFor
     if (!isFresh && running.current === 0) void load(refresh)

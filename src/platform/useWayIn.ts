@@ -6,7 +6,7 @@ import {save} from '#/ui/save'
 import {prepareScreen} from '#/ui/screenCode'
 import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
-import {useSteady} from '#/ui/useSteady'
+import {useStableCallback} from '#/ui/useStableCallback'
 
 type App = {
   key: string
@@ -40,5 +40,5 @@ export function useWayIn(how: 'push' | 'replace', fullName?: string, onFailed?: 
     if (screen === 'root') enterHome(navigation, {fullName})
     else if (screen) navigation[how](screen, {fullName})
   })
-  return {open: useSteady(opening.run), isOpening: opening.isBusy}
+  return {open: useStableCallback(opening.run), isOpening: opening.isBusy}
 }

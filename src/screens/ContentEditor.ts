@@ -1,4 +1,4 @@
-import {onDemand} from '#/ui/onDemand'
+import {lazyComponent} from '#/ui/lazyComponent'
 
 /** Loaded on demand, since few users edit screens. */
-export const ContentEditor = onDemand(() => import('#/blocks/editing/ContentEditor'))
+export const ContentEditor = lazyComponent(() => import('#/blocks/editing/ContentEditor'))

@@ -48,7 +48,7 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
     if (isThere) setEditor('open')
   })
   const askToEdit = () => {
-    ContentEditor.prepare()
+    ContentEditor.preload()
     const log = (action: string) => Analytics.logEvent('touch_dynamic_editContent', {key: params?.navName, action})
     showDialog({
       title: 'Edit Content?',

@@ -7,7 +7,7 @@ import {sleep} from '#/core/sleep'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {useSteady} from '#/ui/useSteady'
+import {useStableCallback} from '#/ui/useStableCallback'
 import {ContentEditor} from './ContentEditor'
 import {readScreen} from './readScreen'
 
@@ -46,7 +46,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
   /** Once opened, the editor stays mounted even while it is closed, to keep unsaved changes. */
   const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
   /** Updates the screen with changes from the editor. */
-  const show = useSteady((news: Partial<Shown>) => {
+  const show = useStableCallback((news: Partial<Shown>) => {
     if (reading.value) reading.show({...reading.value, ...news})
   })
   /**

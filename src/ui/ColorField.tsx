@@ -1,11 +1,11 @@
 import {useState} from 'react'
 import {FieldButton} from './FieldButton'
 import {FieldLine, type FieldLineProps} from './FieldLine'
-import {onDemand} from './onDemand'
+import {lazyComponent} from './lazyComponent'
 import {hexOf, isWholeColor} from './readable'
 
 // Loaded on demand: the picker is large, and few people ever open it.
-const CustomColorPicker = onDemand(() => import('./CustomColorPicker'))
+const CustomColorPicker = lazyComponent(() => import('./CustomColorPicker'))
 
 /** A button in the selected colour. It opens a colour picker, and a field to type the colour into. */
 export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {

@@ -2,7 +2,7 @@ import {type ReactElement, type RefObject, useCallback, useMemo, useRef} from 'r
 import {FlatList, type FlatListProps, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
-import {SameRow} from './KeptRow'
+import {StaticRow} from './MemoRow'
 import {RowsFromEnd, type RowsProps} from './RowsFromEnd'
 import {useRefresh} from './ScreenFrame'
 import {useOwnRowInSight} from './useOwnRowInSight'
@@ -60,7 +60,7 @@ function RowsFromStart<Row>({
 }: ListProps<Row>) {
   const room = useBottomInset() + 40
   const refreshControl = useRefresh(onRefresh)
-  const draw = useCallback(({item}: {item: Row}) => <SameRow row={item} renderRow={renderRow} />, [renderRow])
+  const draw = useCallback(({item}: {item: Row}) => <StaticRow row={item} renderRow={renderRow} />, [renderRow])
   const places = useMemo(() => heightOf && placesOf(rows.map(heightOf)), [rows, heightOf])
   const ownList = useRef<FlatList<Row>>(null)
   const shown = list ?? ownList

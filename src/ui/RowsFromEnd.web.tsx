@@ -1,6 +1,6 @@
 import {type CSSProperties, useEffectEvent, useLayoutEffect, useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {KeptRow} from './KeptRow'
+import {MemoRow} from './MemoRow'
 import type {RowsProps} from './RowsFromEnd'
 
 /** Number of rows that are rendered at first, and added whenever the user scrolls near the oldest one. */
@@ -76,7 +76,7 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
   }, [])
 
   const drawn = useMemo(
-    () => rows.slice(start).map(row => <KeptRow key={rowKey(row)} row={row} renderRow={renderRow} />),
+    () => rows.slice(start).map(row => <MemoRow key={rowKey(row)} row={row} renderRow={renderRow} />),
     [rows, start, rowKey, renderRow],
   )
   return (

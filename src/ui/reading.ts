@@ -2,7 +2,7 @@ import {type DependencyList, useCallback, useEffect, useRef, useState} from 'rea
 import type {Ending, Listener} from '#/core/listening'
 import {noteCause, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
-import {useSteady} from './useSteady'
+import {useStableCallback} from './useStableCallback'
 
 /** The state of data that a screen needs before it can be rendered. Its frame waits for this. */
 export type Wait = {
@@ -52,7 +52,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   const [answer, keep] = useAnswer<Value>(question)
   const newest = useRef(0)
 
-  const ask = useSteady(async (isAsked: boolean) => {
+  const ask = useStableCallback(async (isAsked: boolean) => {
     const number = ++newest.current
     if (answer?.failure) keep()
     const next: Answer<Value> = await question().then(
@@ -68,7 +68,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   })
   const again = useCallback(() => ask(true), [ask])
   const refresh = useCallback(() => ask(false), [ask])
-  const show = useSteady((value: Value | ((now: Value) => Value)) => {
+  const show = useStableCallback((value: Value | ((now: Value) => Value)) => {
     newest.current++
     keep(now => ({value: value instanceof Function ? value(now?.value as Value) : value}))
   })
@@ -101,7 +101,7 @@ export function useLive<Value>(
     return question(Object.assign(show, {refused}))
   }, [question, round])
 
-  const again = useSteady(async () => {
+  const again = useStableCallback(async () => {
     if (!answer?.failure) return
     keep()
     setRound(round + 1)

@@ -3,7 +3,7 @@ import {ActivityIndicator, Image, type ImageProps, StyleSheet, View} from 'react
 import type {MediaBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
-import {onDemand} from '#/ui/onDemand'
+import {lazyComponent} from '#/ui/lazyComponent'
 import {ZoomPicture} from '#/ui/ZoomPicture'
 import {useFileOf} from '../files'
 import {useSurroundings} from '../surroundings'
@@ -18,7 +18,7 @@ type Props = {
   dontAllowZoom?: boolean
 }
 
-const Uploading = onDemand(() => import('./Uploading'))
+const Uploading = lazyComponent(() => import('./Uploading'))
 
 /** An image or a video, or the progress of its upload. */
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {

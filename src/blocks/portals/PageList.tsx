@@ -8,7 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {onDemand} from '#/ui/onDemand'
+import {lazyComponent} from '#/ui/lazyComponent'
 import {openPortal, preparePortal} from '#/ui/openPortal'
 import {useNavigation} from '#/ui/useNavigation'
 import {arrangeHome, type HomeOwner} from './arrangeHome'
@@ -41,7 +41,7 @@ type Props = HomeOwner & {
   showBackgroundBlur?: boolean
 }
 
-const TileSorter = onDemand(() => import('./TileSorter'))
+const TileSorter = lazyComponent(() => import('./TileSorter'))
 
 /** The tiles of a home screen: in pages, or in one grid while they are being arranged. */
 export function PageList({portals, globalConfigOverride, ...props}: Props) {

@@ -3,7 +3,7 @@ import {runningStatuses} from '#/money/states'
 import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useLate} from '#/ui/useLate'
-import {useSteady} from '#/ui/useSteady'
+import {useStableCallback} from '#/ui/useStableCallback'
 import {forOffice} from '../forOffice'
 import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
@@ -66,7 +66,7 @@ export function useBillingData() {
   // For half a second, the table shows that it is reloading.
   const [start, setStart] = useState({})
   const isStarting = !useLate(start, 500)
-  const reloadAll = useSteady(() => {
+  const reloadAll = useStableCallback(() => {
     setStart({})
     for (const {again} of Object.values(loads)) void again()
   })

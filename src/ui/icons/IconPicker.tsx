@@ -3,13 +3,13 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Analytics} from '#/services/Analytics'
 import {Button} from '../Button'
 import {InputBox} from '../InputBox'
-import {onDemand} from '../onDemand'
+import {lazyComponent} from '../lazyComponent'
 import {Style, shadow} from '../Style'
 import {Text} from '../Text'
 import {Touchable} from '../Touchable'
 import {TouchableLink} from '../TouchableLink'
 import {usePictureUpload} from '../uploads'
-import {useSteady} from '../useSteady'
+import {useStableCallback} from '../useStableCallback'
 import {Icon} from './Icon'
 import {iconColor} from './iconColor'
 
@@ -27,7 +27,7 @@ type Props = {
 }
 
 // Loaded on demand: it includes some 18,000 icons.
-const IconSet = onDemand(
+const IconSet = lazyComponent(
   () => import('./IconSet'),
   <ActivityIndicator accessibilityLabel="Loading" style={{margin: 40}} />,
 )
@@ -41,7 +41,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
   const [phrase, setPhrase] = useState('')
 
   // An upload ends long after the tap that started it, so the newest callback is needed.
-  const setURL = useSteady((url: string) => onSetIconURL?.(url))
+  const setURL = useStableCallback((url: string) => onSetIconURL?.(url))
   /** The latest picked image. Null if an icon was selected since. */
   const newest = useRef<string | null>(null)
 

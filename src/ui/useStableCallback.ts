@@ -1,7 +1,7 @@
 import {useCallback, useLayoutEffect, useRef} from 'react'
 
 /** A callback with a stable identity that always calls the latest `act`. */
-export function useSteady<Given extends unknown[], Result>(act: (...given: Given) => Result) {
+export function useStableCallback<Given extends unknown[], Result>(act: (...given: Given) => Result) {
   const newest = useRef(act)
   useLayoutEffect(() => {
     newest.current = act

@@ -13,9 +13,9 @@ function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
  * A component whose code is loaded on first use. It must be the only export of its file. Unlike React's `lazy`, this
  * doesn't delay code that is available at once by a third of a second.
  */
-export function onDemand<Props extends object>(
+export function lazyComponent<Props extends object>(
   module: () => Promise<Record<string, ComponentType<Props>>>,
-  meanwhile: ReactElement | null = null,
+  fallback: ReactElement | null = null,
 ) {
   let Part: ComponentType<Props> | undefined
   let fetching: Promise<void> | undefined
@@ -32,10 +32,10 @@ export function onDemand<Props extends object>(
     })
     return fetching
   }
-  const prepare = () => void load().catch(() => {})
+  const preload = () => void load().catch(() => {})
 
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
-  function OnDemand(props: Props) {
+  function LazyComponent(props: Props) {
     const route = 'route' in props ? props.route : undefined
     // An insertion effect runs before the screen's own effects, which start reading.
     useInsertionEffect(() => readAheadFor(route), [route])
@@ -45,8 +45,8 @@ export function onDemand<Props extends object>(
     useEffect(() => {
       if (!isThere) fetch().then(() => setIsThere(true), leave)
     }, [isThere])
-    return Part ? <Part {...props} /> : meanwhile
+    return Part ? <Part {...props} /> : fallback
   }
   /** `fetch` offers to try again after a failure, `preload` ignores it, and `load` rejects. */
-  return Object.assign(OnDemand, {fetch, prepare, load})
+  return Object.assign(LazyComponent, {fetch, preload, load})
 }
