@@ -6,10 +6,10 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {BackButton} from '#/ui/BackButton'
-import {Backdrop} from '#/ui/Backdrop'
+import {BackgroundImage} from '#/ui/BackgroundImage'
+import {useTextColor, useTextColorStyle, useTextPlate} from '#/ui/background'
 import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
-import {useInk, useInkStyle, usePlate} from '#/ui/ground'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
@@ -35,7 +35,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   }, [])
 
   return (
-    <Backdrop
+    <BackgroundImage
       source={background == null ? background : {uri: background}}
       style={{flex: 1, paddingBottom, backgroundColor: colors?.background}}
     >
@@ -55,29 +55,29 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
         </View>
       ) : null}
       <WelcomeButtons fullName={route?.params?.fullName} hasWayBack={hasWayBack} />
-    </Backdrop>
+    </BackgroundImage>
   )
 }
 
 function Back() {
-  const plate = usePlate()
+  const plate = useTextPlate()
   return (
     <View style={[styles.back, plate && [plate, styles.backOnPicture]]}>
-      <BackButton color={useInk()} />
+      <BackButton color={useTextColor()} />
     </View>
   )
 }
 
 function Title({name = '', isAlone}: {name?: string; isAlone: boolean}) {
-  const ink = useInkStyle()
+  const textStyle = useTextColorStyle()
   const isLarge = isAlone && name.length < 16
   return (
     <>
-      <Text style={[ink, {fontSize: isAlone ? 24 : 16}]}>Welcome to</Text>
+      <Text style={[textStyle, {fontSize: isAlone ? 24 : 16}]}>Welcome to</Text>
       <FitText
         role="heading"
         numberOfLines={isLarge ? 1 : 2}
-        style={[styles.name, ink, {fontSize: isLarge ? Math.min(60, 0.17 * width) : 32}]}
+        style={[styles.name, textStyle, {fontSize: isLarge ? Math.min(60, 0.17 * width) : 32}]}
       >
         {name}
       </FitText>

@@ -8,7 +8,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
-import {useInk} from '#/ui/ground'
+import {useTextColor} from '#/ui/background'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
@@ -22,7 +22,7 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
   const types = useRead(fetchOfferedTypes, [])
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
   const school = useRead(isSchoolConnected, [])
-  const ink = useInk()
+  const textColor = useTextColor()
   // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
@@ -58,7 +58,7 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
   return (
     <View style={[styles.buttons, {flex: showsPartner ? 1.5 : 1, minHeight: 65 * count}]}>
       {invitations.isLoading || own.isLoading ? (
-        <ActivityIndicator size="large" color={ink} accessibilityLabel="Loading" />
+        <ActivityIndicator size="large" color={textColor} accessibilityLabel="Loading" />
       ) : (
         <>
           {showsPartner ? (

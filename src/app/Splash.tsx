@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {frame} from '#/device/frame'
 import {Rex} from '#/services/Rex'
-import {Backdrop} from '#/ui/Backdrop'
+import {BackgroundImage} from '#/ui/BackgroundImage'
 import splash from '#build/splash.png'
 
 /**
@@ -10,7 +10,7 @@ import splash from '#build/splash.png'
  * (public/index.html).
  */
 export const Splash = ({children}: {children: ReactNode}) => (
-  <Backdrop
+  <BackgroundImage
     id="splash"
     source={splash}
     style={[
@@ -21,7 +21,7 @@ export const Splash = ({children}: {children: ReactNode}) => (
   >
     {children ?? <View />}
     <ActivityIndicator size="large" color="#eee" accessibilityLabel="Loading" />
-  </Backdrop>
+  </BackgroundImage>
 )
 
 const styles = StyleSheet.create({

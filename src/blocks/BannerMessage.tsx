@@ -2,7 +2,7 @@ import {View} from 'react-native'
 import type {Banner} from '#/core/records'
 import {ErrorBoundary} from '#/ui/ErrorBoundary'
 import {BannerStrip, messageInset} from './BannerStrip'
-import {inkOf, textOf} from './bannerText'
+import {bannerTextColor, textOf} from './bannerText'
 import {ButtonView} from './button/ButtonView'
 import {CloseBannerButton} from './CloseBannerButton'
 import {TextView} from './text/TextView'
@@ -24,7 +24,7 @@ export const BannerMessage = ({onPressClose, ...banner}: Props) => (
       }
     >
       {banner.showButton && banner.buttonItem ? <ButtonView item={{...banner.buttonItem, flat: true}} /> : null}
-      <CloseBannerButton color={inkOf(banner)} onPress={onPressClose} />
+      <CloseBannerButton color={bannerTextColor(banner)} onPress={onPressClose} />
     </BannerStrip>
   </ErrorBoundary>
 )

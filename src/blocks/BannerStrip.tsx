@@ -3,7 +3,7 @@ import {ScrollView, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Banner} from '#/core/records'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {Ground} from '#/ui/ground'
+import {BackgroundContext} from '#/ui/background'
 import {shadow} from '#/ui/Style'
 
 const {width} = Glob.get('dimensions')
@@ -24,7 +24,7 @@ export function BannerStrip({banner, message, maxHeight = banner.showButton ? 80
   const backgroundColor = banner.backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[banner.type ?? '']
 
   return (
-    <Ground value={backgroundColor}>
+    <BackgroundContext value={backgroundColor}>
       <View style={[styles.strip, {backgroundColor}]}>
         <ScrollView
           style={[styles.message, {maxHeight}]}
@@ -35,7 +35,7 @@ export function BannerStrip({banner, message, maxHeight = banner.showButton ? 80
         </ScrollView>
         {children}
       </View>
-    </Ground>
+    </BackgroundContext>
   )
 }
 

@@ -3,11 +3,11 @@ import type {Banner} from '#/core/records'
 import {readableOn} from '#/ui/readable'
 
 /** Black or white, for banner texts without a colour of their own. */
-export function inkOf({backgroundColor, type}: Banner) {
+export function bannerTextColor({backgroundColor, type}: Banner) {
   if (backgroundColor) return readableOn(backgroundColor)
   return type === 'urgent' ? 'white' : 'black'
 }
 
 /** The message as a text block. Older banners store it without formatting. */
 export const textOf = (banner: Banner): TextBlock =>
-  banner.textItem ?? {type: 'text', text: banner.text, style: {textAlign: 'center', color: inkOf(banner)}}
+  banner.textItem ?? {type: 'text', text: banner.text, style: {textAlign: 'center', color: bannerTextColor(banner)}}

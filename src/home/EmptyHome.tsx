@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {useInkStyle} from '#/ui/ground'
+import {useTextColorStyle} from '#/ui/background'
 import {Text} from '#/ui/Text'
 
 type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean; mayCustomize: boolean}
@@ -21,11 +21,11 @@ function textsFor({isSearch, appIsEmpty, mayCreate, mayCustomize}: Props) {
 
 export function EmptyHome(props: Props) {
   const [title, hint] = textsFor(props)
-  const ink = useInkStyle()
+  const textStyle = useTextColorStyle()
   return (
     <View style={styles.block}>
-      <Text style={[styles.title, ink]}>{title}</Text>
-      {hint ? <Text style={[styles.hint, ink]}>{hint}</Text> : null}
+      <Text style={[styles.title, textStyle]}>{title}</Text>
+      {hint ? <Text style={[styles.hint, textStyle]}>{hint}</Text> : null}
     </View>
   )
 }

@@ -1,15 +1,15 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
-import {Backdrop} from '#/ui/Backdrop'
+import {BackgroundImage} from '#/ui/BackgroundImage'
 import {useAppPicture} from '#/ui/useAppPicture'
 
 /** The app's background colour and picture. */
 export function HomeFrame({color, children}: {color?: string; children: ReactNode}) {
   const uri = useAppPicture('background')
   return (
-    <Backdrop source={uri == null ? uri : {uri}} style={[styles.frame, {backgroundColor: color}]}>
+    <BackgroundImage source={uri == null ? uri : {uri}} style={[styles.frame, {backgroundColor: color}]}>
       {children}
-    </Backdrop>
+    </BackgroundImage>
   )
 }
 

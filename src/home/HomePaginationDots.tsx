@@ -4,7 +4,7 @@ import {useNativeDriver} from '#/device/animation'
 import {BlurView} from '#/device/BlurView'
 import {useBottomInset} from '#/device/insets'
 import {Util} from '#/services/Util'
-import {useInkStyle} from '#/ui/ground'
+import {useTextColorStyle} from '#/ui/background'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -19,7 +19,7 @@ type Props = {
 
 /** Dots that switch between the pages of the home screen. At first, a tip may replace them. */
 export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip, onTurn}: Props) {
-  const ink = useInkStyle()
+  const textStyle = useTextColorStyle()
   const inset = useBottomInset()
   const slide = useRef(new Animated.Value(30)).current
   const appear = useRef(new Animated.Value(0)).current
@@ -52,7 +52,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
             style={styles.place}
             onPress={() => onTurn(page)}
           >
-            <View style={[styles.dot, {backgroundColor: ink.color}, page === currentPage && styles.current]} />
+            <View style={[styles.dot, {backgroundColor: textStyle.color}, page === currentPage && styles.current]} />
           </Touchable>
         ))}
       </Animated.View>
@@ -60,7 +60,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
         <Animated.View style={[styles.tip, {opacity: tip}]}>
           <BlurView intensity={10} style={[styles.blur, {paddingBottom: Math.max(40, 10 + inset)}]}>
             <Animated.View style={{opacity: appear, transform: [{translateX: slide}]}}>
-              <Text style={[styles.tipText, ink]}>Touch & hold any portal to reorder</Text>
+              <Text style={[styles.tipText, textStyle]}>Touch & hold any portal to reorder</Text>
             </Animated.View>
           </BlurView>
         </Animated.View>

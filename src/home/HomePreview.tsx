@@ -2,7 +2,7 @@ import {BannerMessage} from '#/blocks/BannerMessage'
 import {PageList} from '#/blocks/portals/PageList'
 import type {GlobalConfig} from '#/core/records'
 import {Rex} from '#/services/Rex'
-import {barColorOf, barInk} from '#/ui/barInk'
+import {barColorOf, barTextColor} from '#/ui/barTextColor'
 import {HomeBar} from '#/ui/HomeBar'
 import {barButton} from './barButton'
 import {HomeFrame} from './HomeFrame'
@@ -29,7 +29,7 @@ export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
         customizing={false}
         text={names?.full ?? ''}
         barColor={barColorOf(config)}
-        color={barInk(barColorOf(config), colors?.navbarText)}
+        color={barTextColor(barColorOf(config), colors?.navbarText)}
         RightButton={<RightButton kind={button} isFaint={Rex.getAllPortals().length === 0} />}
       />
       {banner ? <BannerMessage {...banner} /> : null}

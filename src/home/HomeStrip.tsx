@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
-import {useInkStyle, usePlate} from '#/ui/ground'
+import {useTextColorStyle, useTextPlate} from '#/ui/background'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -16,9 +16,9 @@ type Props = {
 }
 
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
-  const ink = useInkStyle()
-  const plate = usePlate()
-  const fill = ink.color === 'white' ? 'rgba(255, 255, 255, 0.2)' : 'rgba(0, 0, 0, 0.05)'
+  const contrastStyle = useTextColorStyle()
+  const plate = useTextPlate()
+  const fill = contrastStyle.color === 'white' ? 'rgba(255, 255, 255, 0.2)' : 'rgba(0, 0, 0, 0.05)'
   switch (kind) {
     case 'customize':
       return (
@@ -27,10 +27,10 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
             text="Add to Your Home Screen"
             icon="plus"
             style={{backgroundColor: plate?.backgroundColor ?? fill}}
-            textStyle={[ink, styles.add]}
+            textStyle={[contrastStyle, styles.add]}
             onPress={onPressAdd}
           />
-          <Text style={[Style.get('headerText'), styles.hint, ink, plate]}>Hold & drag to reorder</Text>
+          <Text style={[Style.get('headerText'), styles.hint, contrastStyle, plate]}>Hold & drag to reorder</Text>
         </>
       )
     case 'tutorial':

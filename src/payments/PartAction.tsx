@@ -19,7 +19,7 @@ type Props = {
 /** A small button for one section of a screen. */
 export function PartAction({text, icon, color, isWide, onPress}: Props) {
   const {isBusy, run} = useBusy(onPress)
-  const ink = color ? readableOn(color) : palette.text
+  const textColor = color ? readableOn(color) : palette.text
   return (
     <Touchable
       style={[styles.button, color ? {backgroundColor: color} : styles.outlined, isWide && styles.wide]}
@@ -29,11 +29,11 @@ export function PartAction({text, icon, color, isWide, onPress}: Props) {
       onPress={run}
     >
       {isBusy ? (
-        <ActivityIndicator aria-hidden size="small" color={ink} />
+        <ActivityIndicator aria-hidden size="small" color={textColor} />
       ) : (
-        <Icon set="MaterialIcons" name={icon} size={isWide ? 24 : 18} color={ink} />
+        <Icon set="MaterialIcons" name={icon} size={isWide ? 24 : 18} color={textColor} />
       )}
-      <Text style={[styles.text, isWide && styles.wideText, {color: ink}]}>{text}</Text>
+      <Text style={[styles.text, isWide && styles.wideText, {color: textColor}]}>{text}</Text>
     </Touchable>
   )
 }

@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {useTextColor} from '#/ui/background'
 import {FitText} from '#/ui/FitText'
-import {useInk} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
@@ -38,7 +38,7 @@ export function AccountTypeButton({
   iconColor = Rex.getConfig()?.colors?.background,
   textColor,
 }: Props) {
-  const ink = useInk()
+  const contrastColor = useTextColor()
   const color = visibleOn(backgroundColor, iconColor)
   const builtIn = Glob.getAccountType(type)
   const isNamed = title && (icon || iconURL)
@@ -62,7 +62,7 @@ export function AccountTypeButton({
       <FitText
         numberOfLines={label.split(/[\s/-]+/).length}
         minimumFontScale={0.5}
-        style={[styles.label, {color: textColor ?? ink}]}
+        style={[styles.label, {color: textColor ?? contrastColor}]}
       >
         {label}
       </FitText>

@@ -4,7 +4,7 @@ import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
 import {Modal} from '#/device/Modal'
 import {buttonColor} from './accentColor'
-import {Ground, useFill} from './ground'
+import {BackgroundContext, useFill} from './background'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -82,7 +82,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
       messageID={messageID}
       onRequestClose={dismiss}
     >
-      <Ground value="white">
+      <BackgroundContext value="white">
         <Animated.View style={[styles.veil, {opacity}]}>
           {/* Not a button, which would be the first to get the focus in a browser. */}
           <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
@@ -112,7 +112,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
             </View>
           </Animated.View>
         </Animated.View>
-      </Ground>
+      </BackgroundContext>
     </Modal>
   )
 }

@@ -1,14 +1,14 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {BackgroundContext} from './background'
 import {barHeight, statusPadding} from './barSizes'
-import {Ground} from './ground'
 
 /** The title and colours of a bar. */
 export type BarLook = {text: string; color: string; barColor?: string}
 
 export const Bar = ({barColor, children}: {barColor?: string; children: ReactNode}) => (
   <View style={[styles.bar, {backgroundColor: barColor}]}>
-    <Ground value={barColor}>{children}</Ground>
+    <BackgroundContext value={barColor}>{children}</BackgroundContext>
   </View>
 )
 

@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
+import {useHeadingColor} from './background'
 import type {ButtonBody} from './FilledButton'
-import {useHeadingColor} from './ground'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'

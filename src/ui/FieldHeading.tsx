@@ -1,6 +1,6 @@
 import {createContext, type ReactNode, use} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
-import {Ground, useInk} from './ground'
+import {BackgroundContext, useTextColor} from './background'
 import {asTextOnWhite, visibleOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
@@ -20,7 +20,7 @@ export const HeadingColor = createContext<string | undefined>(undefined)
 
 /** Follows a heading. Also legible on a grey panel. */
 export function OptionalMark() {
-  const color = useInk() === 'black' ? asTextOnWhite(gray, {onTint: true}) : gray
+  const color = useTextColor() === 'black' ? asTextOnWhite(gray, {onTint: true}) : gray
   return <Text style={{fontWeight: 'normal', color}}> (optional)</Text>
 }
 const gray = '#aaa'
@@ -32,9 +32,9 @@ export const fieldName = (text?: string, isOptional?: boolean) => (text && isOpt
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
   const normal = Style.get('headerText')
   const color = use(HeadingColor) || StyleSheet.flatten(normal)?.color
-  const ground = use(Ground)
+  const background = use(BackgroundContext)
   // An app's light text colour is meant for its own dark background.
-  const shown = useInk() === 'black' ? visibleOn(ground, color) : color
+  const shown = useTextColor() === 'black' ? visibleOn(background, color) : color
   return (
     <>
       {text ? (

@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {useBottomInset} from '#/device/insets'
+import {useFill} from './background'
 import {useFloating} from './floating'
-import {useFill} from './ground'
 import {shadow} from './Style'
 import {Touchable} from './Touchable'
 

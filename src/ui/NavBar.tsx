@@ -2,7 +2,7 @@ import {use, useEffect} from 'react'
 import {showScreenTitle} from '#/core/screenTitles'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {barColorOf, barInk} from './barInk'
+import {barColorOf, barTextColor} from './barTextColor'
 import {HomeBar, type HomeBarProps} from './HomeBar'
 import {NewMessageBanner} from './NewMessageBanner'
 import {IsPreview} from './previews'
@@ -27,7 +27,7 @@ export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? barColorOf(Rex.getConfig()))
   const isPreview = use(IsPreview)
   useEffect(() => (isPreview || !text ? undefined : showScreenTitle(text)), [isPreview, text])
-  const look = {text, barColor, color: barInk(barColor, buttonColor)}
+  const look = {text, barColor, color: barTextColor(barColor, buttonColor)}
 
   const bar = () => {
     switch (screenType) {

@@ -1,9 +1,9 @@
 import {type ReactNode, use} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {barInk} from './barInk'
+import {BackgroundContext} from './background'
 import {buttonIconSize} from './barSizes'
-import {Ground} from './ground'
+import {barTextColor} from './barTextColor'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
@@ -29,7 +29,7 @@ const size = buttonIconSize(Glob.get('dimensions').width)
 
 /** The standard button that a screen passes to its bar. */
 export function NavBarButton({position = 'right', color: given, style, ...button}: Props) {
-  const color = barInk(use(Ground), given)
+  const color = barTextColor(use(BackgroundContext), given)
   const area = [styles.area, styles[position], style]
 
   if (button.type === 'loading') {

@@ -76,7 +76,7 @@ export function NewMessageBanner({color}: {color?: string}) {
     setOpen(false)
     if (open) void openMessage(entry, navigation)
   }
-  const ink = isDark ? 'white' : 'black'
+  const textColor = isDark ? 'white' : 'black'
   return (
     <Animated.View style={[styles.place, {transform: [{translateY: offset}]}]} accessibilityLiveRegion="polite">
       {/* Fades on its own, since in a browser a blur has no effect inside an element that is fading. */}
@@ -87,15 +87,15 @@ export function NewMessageBanner({color}: {color?: string}) {
       />
       <Animated.View style={[styles.card, {opacity}]}>
         <Touchable style={styles.body} onPress={openOnce}>
-          <Text numberOfLines={1} style={[styles.title, {color: ink}]}>
+          <Text numberOfLines={1} style={[styles.title, {color: textColor}]}>
             {truncate(entry.title ?? '', 80)}
           </Text>
-          <Text numberOfLines={2} style={{color: ink}}>
+          <Text numberOfLines={2} style={{color: textColor}}>
             {truncate(entry.body ?? '', 80)}
           </Text>
         </Touchable>
         <Touchable hitSlop={10} style={styles.close} accessibilityLabel="Close" onPress={() => setOpen(false)}>
-          <Icon set="Ionicons" name="close-circle" size={24} color={ink} />
+          <Icon set="Ionicons" name="close-circle" size={24} color={textColor} />
         </Touchable>
         <Animated.View style={[styles.progress, {backgroundColor: color, transform: [{scaleX: progress}]}]} />
       </Animated.View>

@@ -1,8 +1,8 @@
 import type {ReactElement, ReactNode} from 'react'
 import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {RefreshControl} from '#/device/RefreshControl'
+import {BackgroundContext} from './background'
 import {ScrollsAway} from './floating'
-import {Ground} from './ground'
 import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
 import type {ScreenBarProps} from './ScreenBar'
@@ -35,11 +35,11 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
   return (
     <KeyboardAvoidingView behavior="padding" style={style}>
       {navbar ?? <NavBar {...bar} text={title} />}
-      <Ground value={StyleSheet.flatten(style)?.backgroundColor}>
+      <BackgroundContext value={StyleSheet.flatten(style)?.backgroundColor}>
         {header}
         {waited.isLoading || waited.failure ? <Waiting wait={waited} /> : <ScrollsAway value>{children}</ScrollsAway>}
         {footer}
-      </Ground>
+      </BackgroundContext>
     </KeyboardAvoidingView>
   )
 }

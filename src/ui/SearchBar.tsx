@@ -1,6 +1,6 @@
 import {ActivityIndicator, type DimensionValue, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {useInk} from './ground'
+import {useTextColor} from './background'
 import {Icon} from './icons/Icon'
 import {readableOn} from './readable'
 import {TextInput} from './TextInput'
@@ -24,9 +24,9 @@ const looks = {
 /** An uncontrolled search field. Its colours follow `customStyle` or the background. */
 export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSearching, ...place}: Props) {
   const {customWidth, customStyle} = place
-  const ink = useInk()
+  const textColor = useTextColor()
   const own = StyleSheet.flatten(customStyle)?.backgroundColor
-  const {color, faint, backgroundColor} = looks[own ? readableOn(own) : ink]
+  const {color, faint, backgroundColor} = looks[own ? readableOn(own) : textColor]
   return (
     <View style={[styles.bar, {backgroundColor}, customWidth !== undefined && {width: customWidth}, customStyle]}>
       <TextInput

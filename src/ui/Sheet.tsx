@@ -18,8 +18,8 @@ import {frameScale} from '#/device/frame'
 import {useBottomInset} from '#/device/insets'
 import {WebPage} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
+import {BackgroundContext} from './background'
 import {useFloating} from './floating'
-import {Ground} from './ground'
 import {Icon} from './icons/Icon'
 import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
 import {Touchable} from './Touchable'
@@ -133,7 +133,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
           {url ? (
             <WebPage url={url} asPhone style={[styles.page, {height: form.pageHeight * screenHeight, marginBottom}]} />
           ) : (
-            <Ground value={backgroundColor}>{content}</Ground>
+            <BackgroundContext value={backgroundColor}>{content}</BackgroundContext>
           )}
         </KeyboardAvoidingView>
         {form.hasCloseButton ? (

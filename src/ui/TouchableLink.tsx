@@ -4,8 +4,8 @@ import {openURL} from '#/core/openURL'
 import {dialled, truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
 import {textTouch} from '#/device/textTouch'
+import {BackgroundContext, useAccent} from './background'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
-import {Ground, useAccent} from './ground'
 import {visibleOn} from './readable'
 import {Text} from './Text'
 import {useNavigation} from './useNavigation'
@@ -40,7 +40,7 @@ export function TouchableLink({
 }: Props) {
   const navigation = useNavigation()
   const accent = useAccent()
-  const color = visibleOn(use(Ground), accent)
+  const color = visibleOn(use(BackgroundContext), accent)
   // If the link has the colour of the text, an underline distinguishes it.
   const look = {color, textDecorationLine: color === accent ? undefined : 'underline'} as const
   const openPage = () => {

@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {GoneError, reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
-import {useInk} from './ground'
+import {useTextColor} from './background'
 import type {Wait} from './reading'
 import {Text} from './Text'
 import {useLate} from './useLate'
@@ -17,7 +17,7 @@ const patience = 8000
 
 /** Shown while content loads, or if loading fails. */
 export function Waiting({wait, isPart}: Props) {
-  const color = useInk() === 'white' ? 'white' : '#444'
+  const color = useTextColor() === 'white' ? 'white' : '#444'
   const box = [styles.box, isPart && styles.part]
   const isLate = useLate(!wait.failure && !isPart, patience)
   if (!wait.failure)

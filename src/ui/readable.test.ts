@@ -25,7 +25,7 @@ test.each([
   ['white', '#ffe9a8', '#7e7353'],
   ['black', '#102a1e', 'white'],
   [undefined, '#ffe9a8', '#ffe9a8'],
-])('on %s, %s is rendered as %s', (ground, color, seen) => expect(visibleOn(ground, color)).toBe(seen))
+])('on %s, %s is rendered as %s', (background, color, seen) => expect(visibleOn(background, color)).toBe(seen))
 
 test.each([
   ['#f7f7f7', '#737373'],

@@ -43,8 +43,8 @@ export function asTextOnWhite<Color>(color: Color, {onTint = false} = {}) {
  * Whether a shape in that colour can hardly be distinguished from its background: cream on white, but not yellow on
  * white.
  */
-export function isLostOn(ground: unknown, color: unknown) {
-  const [one, other] = [channelsOf(ground), channelsOf(color)]
+export function isLostOn(background: unknown, color: unknown) {
+  const [one, other] = [channelsOf(background), channelsOf(color)]
   return one !== null && other !== null && one.every((channel, at) => Math.abs(channel - (other[at] ?? 0)) < 40)
 }
 
@@ -52,8 +52,8 @@ export function isLostOn(ground: unknown, color: unknown) {
 export const asShapeOnWhite = <Color>(color: Color) => (isLostOn('white', color) ? asTextOnWhite(color) : color)
 
 /** The colour for a text, unless it would be nearly invisible on that background. */
-export function visibleOn<Color>(ground: unknown, color: Color) {
-  const [one, other] = [channelsOf(ground), channelsOf(color)]
+export function visibleOn<Color>(background: unknown, color: Color) {
+  const [one, other] = [channelsOf(background), channelsOf(color)]
   if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 95) return color
-  return readableOn(ground) === 'black' ? asTextOnWhite(color) : 'white'
+  return readableOn(background) === 'black' ? asTextOnWhite(color) : 'white'
 }

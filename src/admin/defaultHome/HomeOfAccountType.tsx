@@ -10,7 +10,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {Backdrop} from '#/ui/Backdrop'
+import {BackgroundImage} from '#/ui/BackgroundImage'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
@@ -113,7 +113,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
             screens, remove screens, or hold & drag to rearrange screens.
           </Text>
           <View style={styles.place}>
-            <Backdrop
+            <BackgroundImage
               source={background ? {uri: background} : undefined}
               style={[styles.phone, {backgroundColor: Rex.getConfig()?.colors?.background}]}
             >
@@ -128,7 +128,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
                 updateUserPortals={false}
                 onOrderChanged={arrange}
               />
-            </Backdrop>
+            </BackgroundImage>
           </View>
           <Button text="Add Screens" icon="plus" onPress={add} />
         </>

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
 import {Button} from '#/ui/Button'
-import {Ground} from '#/ui/ground'
+import {BackgroundContext} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
 
@@ -20,7 +20,7 @@ export function ShareBar({onShare, onInvite}: Props) {
     setIsOpen(false)
   }
   return (
-    <Ground value="white">
+    <BackgroundContext value="white">
       <View style={[styles.bar, {paddingBottom}]}>
         <Button text="Quick share" small flexibleWidth onPress={onShare} />
         <Button text="Send invites" small flexibleWidth onPress={onInvite} />
@@ -28,7 +28,7 @@ export function ShareBar({onShare, onInvite}: Props) {
           <Icon set="Ionicons" name="close-circle" size={24} color="#777" />
         </Touchable>
       </View>
-    </Ground>
+    </BackgroundContext>
   )
 }
 

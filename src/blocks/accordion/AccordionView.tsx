@@ -2,7 +2,7 @@ import {type ReactNode, useEffect, useRef, useState} from 'react'
 import {Animated, StyleSheet, View} from 'react-native'
 import type {AccordionBlock, StoredBlock} from '#/core/blocks'
 import {useNativeDriver} from '#/device/animation'
-import {useHeadingColor} from '#/ui/ground'
+import {useHeadingColor} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
 

@@ -1,20 +1,20 @@
 import {type ReactNode, use, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Ground} from '#/ui/ground'
+import {BackgroundContext} from '#/ui/background'
 import {shadow} from '#/ui/Style'
 import {SurroundingsContext} from '../surroundings'
 
 /** Highlights the block that is being edited: a white card, whatever colour the screen has. */
 export function EditorCard({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
-  const [background, surroundings] = [use(Ground), use(SurroundingsContext)]
+  const [background, surroundings] = [use(BackgroundContext), use(SurroundingsContext)]
   const onCard = useMemo(() => ({...surroundings, backgroundColor: 'white'}), [surroundings])
   return (
     // Renders the same elements whether open or closed: remounting would take the focus from the field.
-    <Ground value={isOpen ? 'white' : background}>
+    <BackgroundContext value={isOpen ? 'white' : background}>
       <SurroundingsContext value={isOpen ? onCard : surroundings}>
         <View style={isOpen ? styles.card : styles.closed}>{children}</View>
       </SurroundingsContext>
-    </Ground>
+    </BackgroundContext>
   )
 }
 

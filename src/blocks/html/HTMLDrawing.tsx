@@ -10,7 +10,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {EmbeddedPage} from '#/device/EmbeddedPage'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {useInk} from '#/ui/ground'
+import {useTextColor} from '#/ui/background'
 import {frameSize} from './frameSize'
 
 const SetLoading = createContext<(isLoading: boolean) => void>(() => {})
@@ -37,7 +37,7 @@ const width = 0.96 * Glob.get('dimensions').width
 
 export function HTMLDrawing({code}: {code: string}) {
   const [isLoading, setIsLoading] = useState(false)
-  const color = useInk()
+  const color = useTextColor()
   const source = useMemo(() => ({html: code}), [code])
   const baseStyle = useMemo(() => ({fontSize: 16, color}), [color])
 

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import type {LinkListBlock} from '#/core/blocks'
 import {Util} from '#/services/Util'
-import {useHeadingColor} from '#/ui/ground'
+import {useHeadingColor} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
 import {useSurroundings} from '../surroundings'

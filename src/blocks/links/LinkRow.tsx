@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {useHeadingColor} from '#/ui/ground'
+import {useHeadingColor} from '#/ui/background'
 import {Text} from '#/ui/Text'
 
 /** One link of a list, with its controls at the end. */

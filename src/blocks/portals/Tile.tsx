@@ -2,8 +2,8 @@ import {StyleSheet, View} from 'react-native'
 import type {GlobalConfig} from '#/core/records'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
+import {useTextColorStyle, useTextPlate} from '#/ui/background'
 import {FitText} from '#/ui/FitText'
-import {useInkStyle, usePlate} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
@@ -27,8 +27,8 @@ type Props = {
 export function Tile({title = '', icon, iconURL, config, dark, disabled, ...presses}: Props) {
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
-  const textColor = useInkStyle()
-  const plate = usePlate()
+  const textColor = useTextColorStyle()
+  const plate = useTextPlate()
   const ownColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>

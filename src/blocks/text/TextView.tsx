@@ -1,7 +1,7 @@
 import type {TextStyle} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
-import {useHeadingColor} from '#/ui/ground'
+import {useHeadingColor} from '#/ui/background'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextPieces} from '#/ui/TextPieces'

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {useAccent} from '#/ui/ground'
+import {useAccent} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 

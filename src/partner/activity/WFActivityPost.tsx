@@ -17,9 +17,9 @@ export function WFActivityPost({post, style, ...text}: Props) {
   const {date, normalized_text, large_photo_url} = post
   const author = authorOf(post, text.names.users)
   const friendlyDate = useFriendlyDate()
-  const ground = post.private ? styles.private : isUntagged(post) && styles.untagged
+  const background = post.private ? styles.private : isUntagged(post) && styles.untagged
   return (
-    <View style={[styles.card, style, ground]}>
+    <View style={[styles.card, style, background]}>
       {large_photo_url ? (
         <ZoomPicture source={{uri: large_photo_url}} accessibilityLabel="Classroom photo" style={styles.photo} />
       ) : null}

@@ -34,7 +34,7 @@ export function WebVersion({title, icon, text, screen, toggle}: Props) {
         <Text style={styles.text}>{text}</Text>
         <View style={styles.pill}>
           <Text style={styles.pillText}>Open on web</Text>
-          <Icon set="MaterialIcons" name="open-in-new" size={16} color={ink} />
+          <Icon set="MaterialIcons" name="open-in-new" size={16} color={textColor} />
         </View>
       </Touchable>
     </FoldingCard>
@@ -42,7 +42,7 @@ export function WebVersion({title, icon, text, screen, toggle}: Props) {
 }
 
 const color = Glob.get('vantiloColor')
-const ink = readableOn(color)
+const textColor = readableOn(color)
 
 const styles = StyleSheet.create({
   panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: color,
   },
-  pillText: {fontSize: 14, fontWeight: '600', color: ink},
+  pillText: {fontSize: 14, fontWeight: '600', color: textColor},
 })

@@ -1,7 +1,7 @@
 import {type ReactNode, use, useCallback, useEffectEvent, useLayoutEffect, useMemo, useRef} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
-import {Ground} from '#/ui/ground'
+import {BackgroundContext} from '#/ui/background'
 import {LongList} from '#/ui/LongList'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SearchBar} from '#/ui/SearchBar'
@@ -188,10 +188,10 @@ type SearchProps = {hasEmails: boolean; onSearch: (text?: string) => void}
 
 /** Needs an opaque background, since other rows scroll below it. */
 function SearchRow({hasEmails, onSearch}: SearchProps) {
-  const ground = use(Ground)
-  const backgroundColor = typeof ground === 'string' ? ground : 'white'
+  const background = use(BackgroundContext)
+  const backgroundColor = typeof background === 'string' ? background : 'white'
   return (
-    <Ground value={backgroundColor}>
+    <BackgroundContext value={backgroundColor}>
       <View style={[styles.search, {backgroundColor}]}>
         <SearchBar
           placeholder={hasEmails ? 'Search by name or email' : 'Search by name'}
@@ -199,7 +199,7 @@ function SearchRow({hasEmails, onSearch}: SearchProps) {
           onChangeText={onSearch}
         />
       </View>
-    </Ground>
+    </BackgroundContext>
   )
 }
 

@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {Ground} from '#/ui/ground'
+import {BackgroundContext} from '#/ui/background'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {asTextOnWhite} from '#/ui/readable'
@@ -90,7 +90,7 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
         mayEdit ? <EditScreenButton params={params} event="touch_events_pressSettingsButton" /> : null
       }
       header={
-        <Ground value="#555">
+        <BackgroundContext value="#555">
           <View style={styles.band}>
             <View style={[styles.tint, {backgroundColor: asTextOnWhite(Rex.getConfig()?.colors?.background)}]} />
             <SearchBar
@@ -102,7 +102,7 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
             />
             <Text style={styles.hint}>Tap any event to view details.</Text>
           </View>
-        </Ground>
+        </BackgroundContext>
       }
       wait={[content, {...events, isLoading: !loaded}]}
       rows={rowsOf(sections)}

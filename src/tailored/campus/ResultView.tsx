@@ -1,6 +1,6 @@
 import {type ReactNode, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {Ground} from '#/ui/ground'
+import {BackgroundContext} from '#/ui/background'
 import {NavBar} from '#/ui/NavBar'
 import {Text} from '#/ui/Text'
 
@@ -18,7 +18,7 @@ type Props = {
 export function ResultView({title, color, emoji, yearSize = 40, children}: Props) {
   const [day] = useState(() => new Date())
   return (
-    <Ground value="#555">
+    <BackgroundContext value="#555">
       <View style={[styles.screen, {backgroundColor: color}]}>
         <NavBar text={title} />
         <ScrollView contentContainerStyle={styles.content}>
@@ -30,7 +30,7 @@ export function ResultView({title, color, emoji, yearSize = 40, children}: Props
           {children}
         </ScrollView>
       </View>
-    </Ground>
+    </BackgroundContext>
   )
 }
 

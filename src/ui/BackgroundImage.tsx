@@ -1,16 +1,16 @@
 import type {ReactNode} from 'react'
 import {Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {Ground} from './ground'
+import {BackgroundContext} from './background'
 
 type Props = {id?: string; source?: ImageSourcePropType | null; style?: StyleProp<ViewStyle>; children: ReactNode}
 
 /** A view with an image behind its content. `source` is undefined while the image loads, and null if there is none. */
-export const Backdrop = ({id, source, style, children}: Props) => (
+export const BackgroundImage = ({id, source, style, children}: Props) => (
   <View id={id} style={style}>
     {source ? <Image source={source} resizeMode="cover" style={styles.picture} /> : null}
-    <Ground value={source ? undefined : source === null ? StyleSheet.flatten(style)?.backgroundColor : null}>
+    <BackgroundContext value={source ? undefined : source === null ? StyleSheet.flatten(style)?.backgroundColor : null}>
       {children}
-    </Ground>
+    </BackgroundContext>
   </View>
 )
 

@@ -5,16 +5,16 @@ import {buttonColor} from './accentColor'
 import {asTextOnWhite, isLostOn, readableOn, visibleOn} from './readable'
 
 /** The background colour behind an element. Undefined on an image, null while one may be loading. */
-export const Ground = createContext<unknown>(undefined)
+export const BackgroundContext = createContext<unknown>(undefined)
 
 /**
  * Text colour: black on light backgrounds, otherwise white. On images, `useTextPlate` or `useTextColorStyle` make white
  * legible.
  */
-export const useInk = () => readableOn(use(Ground))
+export const useTextColor = () => readableOn(use(BackgroundContext))
 
 /** A dark plate behind white elements on an image, which may be just as bright. */
-export const usePlate = () => (use(Ground) === undefined ? plate : undefined)
+export const useTextPlate = () => (use(BackgroundContext) === undefined ? plate : undefined)
 const plate: TextStyle = {
   width: 'auto',
   maxWidth: '100%',
@@ -27,25 +27,25 @@ const plate: TextStyle = {
 
 /** The app's colour, or another one, for texts and icons: darkened if it would be hard to see on a light background. */
 export function useAccent(color: string = buttonColor()) {
-  return useInk() === 'black' ? asTextOnWhite(color) : color
+  return useTextColor() === 'black' ? asTextOnWhite(color) : color
 }
 
 /** Style of a button in the app's colour: with a border if it would be hard to see on the background. */
 export function useFill(backgroundColor: string = buttonColor()) {
-  const ground = use(Ground)
-  const edge = {borderWidth: 1, borderColor: visibleOn(ground, backgroundColor)}
-  return {backgroundColor, ...(isLostOn(ground, backgroundColor) && edge)}
+  const background = use(BackgroundContext)
+  const edge = {borderWidth: 1, borderColor: visibleOn(background, backgroundColor)}
+  return {backgroundColor, ...(isLostOn(background, backgroundColor) && edge)}
 }
 
 /** The app's colour for headings and the icons beside them, unless it would be hard to see on the background. */
 export function useHeadingColor() {
-  const ground = use(Ground)
+  const background = use(BackgroundContext)
   const color = getConfig()?.colors?.text
-  return color ? visibleOn(ground, color) : readableOn(ground ?? 'white')
+  return color ? visibleOn(background, color) : readableOn(background ?? 'white')
 }
 
 /** Style of text that may stand on an image: white text gets a shadow, so that it is legible on any image. */
-export function useInkStyle() {
-  const color = useInk()
+export function useTextColorStyle() {
+  const color = useTextColor()
   return color === 'white' ? {color, textShadowColor: 'black', textShadowRadius: 3} : {color}
 }
