@@ -10,7 +10,7 @@ import {BackgroundImage} from '#/ui/BackgroundImage'
 import {useTextColor, useTextColorStyle, useTextPlate} from '#/ui/background'
 import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
-import {prepareScreen} from '#/ui/screenCode'
+import {preloadScreen} from '#/ui/screenPreloads'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
@@ -31,7 +31,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   useEffect(() => {
     Analytics.logEvent('view_welcome')
     Analytics.setUserProperties({standaloneAppSlug: build.slug, appVersion: Glob.get('appVersionFull')})
-    for (const next of ['pickAccountType', 'signup', 'login']) prepareScreen(next)
+    for (const next of ['pickAccountType', 'signup', 'login']) preloadScreen(next)
   }, [])
 
   return (

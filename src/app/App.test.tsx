@@ -15,7 +15,7 @@ jest.mock('#/device/push', () => ({
   },
 }))
 // Saves the reads of a screen after some seconds, for which the test would have to wait.
-jest.mock('#/ui/readAheadFor', () => ({readAheadFor: () => {}}))
+jest.mock('#/ui/prefetchForScreen', () => ({prefetchForScreen: () => {}}))
 
 // The code of each screen is compiled when the screen first opens.
 configure({asyncUtilTimeout: 60_000})

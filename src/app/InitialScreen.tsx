@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {firstScreens} from './firstScreens'
 import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
-import {chosenScreen, fetchTheRest, start} from './start'
+import {chosenScreen, preloadNextScreens, start} from './start'
 
 /**
  * Looks for an update of the app, once the first screen is visible. Failures are ignored, such as a missing connection.
@@ -31,7 +31,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       () => {},
     )
     start().then(setChosen)
-    if (chosenScreen()) setTimeout(fetchTheRest, 300)
+    if (chosenScreen()) setTimeout(preloadNextScreens, 300)
     return () => clearTimeout(updateTimer)
   }, [])
 

@@ -1,7 +1,7 @@
 import type {ComponentType} from 'react'
 import type {RouteName, ScreenProps} from '#/core/routes'
 import {lazyComponent} from '#/ui/lazyComponent'
-import {knowScreenCode} from '#/ui/screenCode'
+import {registerPreload} from '#/ui/screenPreloads'
 import {firstScreens} from './firstScreens'
 import {InitialScreen} from './InitialScreen'
 
@@ -143,5 +143,5 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
 }
 
 for (const [name, {screen}] of Object.entries(routes)) {
-  if ('preload' in screen) knowScreenCode(name, screen.preload as () => void)
+  if ('preload' in screen) registerPreload(name, screen.preload as () => void)
 }

@@ -5,7 +5,7 @@ import {initialize} from '#/data/analytics'
 import {fetchFirstIconFonts} from '#/device/fonts'
 import {mayBeSignedIn} from '#/device/keptSignIn'
 import {askedApp} from '#/device/pageAddress'
-import {prepareScreen} from '#/ui/screenCode'
+import {preloadScreen} from '#/ui/screenPreloads'
 import {firstScreens} from './firstScreens'
 import type {FirstScreen} from './startUp'
 
@@ -38,7 +38,7 @@ export function start() {
   if (choosing) return choosing
   initialize()
   // Loading the screen's code also starts loading the buildings' feed.
-  if (getSchoolValue('buildings url')) prepareScreen('buildings')
+  if (getSchoolValue('buildings url')) preloadScreen('buildings')
   // The welcome screen works without the backend's code, which is larger than the screen itself.
   if (isPlainVisitor()) chosen = 'vantiloWelcome'
   choosing = chosen ? Promise.resolve(chosen) : choose()
@@ -49,14 +49,14 @@ export function start() {
 export const chosenScreen = () => chosen
 
 /** Loads code that the first screen of a visitor doesn't need, and the screens that open from there. */
-export async function fetchTheRest() {
-  prepareScreen('vantiloLogin')
-  prepareScreen('vantiloJoin')
+export async function preloadNextScreens() {
+  preloadScreen('vantiloLogin')
+  preloadScreen('vantiloJoin')
   void fetchFirstIconFonts()
   try {
     const {watchSignIn} = await import('./startUp')
     watchSignIn()
   } catch {
-    setTimeout(fetchTheRest, 10_000)
+    setTimeout(preloadNextScreens, 10_000)
   }
 }

@@ -1,6 +1,6 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import {beginNotingReads} from '#/core/notedReads'
+import {beginTrace} from '#/core/readTrace'
 import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata} from '#/data/apps'
@@ -9,7 +9,7 @@ import {tellOfLeftPhone} from '#/data/devices'
 import {fetchMetaApp} from '#/data/editions'
 import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
-import {repeatReads} from '#/data/readingAhead'
+import {prefetchTraced} from '#/data/prefetchTraced'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
 import {askedApp} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
@@ -71,9 +71,9 @@ export async function startUp(): Promise<FirstScreen> {
   let last = askedApp
   if (signedIn) {
     fetchToken().catch(() => {})
-    beginNotingReads('start')
+    beginTrace('start')
     last ??= await fetchLastApp()
-    await repeatReads('start', last || undefined).catch(() => {})
+    await prefetchTraced('start', last || undefined).catch(() => {})
   }
 
   const choose = () => chooseScreen(last)

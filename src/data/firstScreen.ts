@@ -1,6 +1,6 @@
 import {isBuildsOwnApp, setDatabaseAppID} from '#/core/currentApp'
 import {hasJoined} from '#/core/hasJoined'
-import {beginNotingReads} from '#/core/notedReads'
+import {beginTrace} from '#/core/readTrace'
 import type {AppMetadata, GlobalConfig} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
 import {read, readWithout} from './records'
@@ -37,7 +37,7 @@ export const enterApp = async (appID: string, app: App) => enter(appID, await lo
  * null if `isWanted` is false by then. The next start opens this app.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
-  beginNotingReads('start')
+  beginTrace('start')
   const found = await look(appID, app)
   return isWanted() ? enter(appID, found) : null
 }

@@ -8,7 +8,7 @@ import {inApp, ofMember} from './paths'
 import {
   anytime,
   incrementAt,
-  keepWithout,
+  keepSyncedWithout,
   live,
   merge,
   read,
@@ -99,9 +99,9 @@ const [keepPart] = live((part: string) => ofMember(part))
  * Keeps the signed-in member's record in the client's cache until the returned function is called, since most screens
  * read it.
  */
-export function keepMemberAtHand() {
+export function keepMemberSynced() {
   const parts = ['tasks', 'homeScreenSettings', 'privileges'].map(part => keepPart(part))
-  const ends = [keepWithout(ofMember(), 'notifications'), ...parts]
+  const ends = [keepSyncedWithout(ofMember(), 'notifications'), ...parts]
   return () => {
     for (const end of ends) end()
   }

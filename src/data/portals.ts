@@ -5,7 +5,7 @@ import {getSessionMemory} from '#/core/session'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiAct} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {anytime, asList, live, merge, newKey, read, readAhead, replace, retryTransaction, updatePaths} from './records'
+import {anytime, asList, live, merge, newKey, prefetch, read, replace, retryTransaction, updatePaths} from './records'
 import {getUserID} from './signIn'
 
 /** A screen's content. Each type of screen adds its own fields. */
@@ -35,7 +35,7 @@ export async function getPortalContentNew<Content = PortalContent>(navName: stri
 }
 
 /** Prefetches the content of a screen that is about to open. */
-export const readPortalAhead = (navName: string) => readAhead([contentOf(navName)])
+export const prefetchPortal = (navName: string) => prefetch([contentOf(navName)])
 
 /** Content of screens with the older layout, by its path below the app's content. */
 export const getPortalContent = async <Content = unknown>(

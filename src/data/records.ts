@@ -16,8 +16,8 @@ import {
   startAfter,
 } from 'firebase/database'
 import type {Ending, Listener} from '#/core/listening'
-import {noteRead} from '#/core/notedReads'
 import {NoResponseError} from '#/core/outcomes'
+import {traceRead} from '#/core/readTrace'
 import {changesBetween, threeWayMergeLists} from '#/core/threeWayMerge'
 import {database} from './backend'
 import {awaited, expectAnswer} from './connection'
@@ -40,7 +40,7 @@ const once = <Value>(from: Query) =>
  * there.
  */
 export const read = async <Value>(path: string) => {
-  noteRead(path)
+  traceRead(path)
   return once<Value>(ref(database, path))
 }
 
@@ -50,13 +50,13 @@ const around = (path: string, field: string) =>
 
 /** Reads a record without one of its fields, which isn't loaded. */
 export async function readWithout(path: string, field: string): Promise<object> {
-  noteRead(`${path}/#${field}`)
+  traceRead(`${path}/#${field}`)
   const [before, after] = await Promise.all(around(path, field).map(part => once<object>(part)))
   return {...before, ...after}
 }
 
 /** Keeps the result of `readWithout` in the client's cache until the returned function is called. */
-export function keepWithout(path: string, field: string) {
+export function keepSyncedWithout(path: string, field: string) {
   const ends = around(path, field).map(part =>
     onValue(
       part,
@@ -90,7 +90,7 @@ function queriesOf(place: string) {
   return part ? around(path, part) : [ref(database, path)]
 }
 
-async function readOneAhead(place: string) {
+async function prefetchOne(place: string) {
   for (const asked of queriesOf(place)) {
     const end = onValue(
       asked,
@@ -101,13 +101,13 @@ async function readOneAhead(place: string) {
 }
 
 /** Loads these paths into the client's cache for some seconds, so that reading them takes no time. Ignores errors. */
-export const readAhead = (places: string[]) => {
-  for (const place of places) readOneAhead(place).catch(() => {})
+export const prefetch = (places: string[]) => {
+  for (const place of places) prefetchOne(place).catch(() => {})
 }
 
 /** Reads the last children in key order, as a map. */
 export const readLast = async <Value>(path: string, count: number) => {
-  noteRead(`${path}/#${count}`)
+  traceRead(`${path}/#${count}`)
   return once<Record<string, Value>>(lastOf(path, count))
 }
 
@@ -144,7 +144,7 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
     const at = args.findIndex(arg => typeof arg === 'function')
     const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
     const place = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
-    noteRead(place)
+    traceRead(place)
     const stored = ref(database, place)
     const answered = expectAnswer()
     const stop = onValue(

@@ -4,9 +4,9 @@ import {filterPortals} from '#/core/portals'
 import type {Member, Portal} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {preparePortalCode} from '#/ui/openPortal'
+import {preloadPortalCode} from '#/ui/openPortal'
 import {allOf, useRead} from '#/ui/reading'
-import {prepareScreen} from '#/ui/screenCode'
+import {preloadScreen} from '#/ui/screenPreloads'
 import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
 
@@ -19,7 +19,7 @@ export function useHome(viewsAsMember: boolean) {
     // These may still be the screens of the previous app.
     Rex.updateHome([])
     Rex.setAllPortals([])
-    return Database.keepMemberAtHand()
+    return Database.keepMemberSynced()
   }, [])
 
   const home = useRead(readHome, [])
@@ -57,11 +57,11 @@ export function useHome(viewsAsMember: boolean) {
   const isLoaded = !wait.isLoading && !wait.failure
   useEffect(() => {
     if (!isLoaded) return
-    Database.rememberReads('start').catch(() => {})
+    Database.saveTrace('start').catch(() => {})
     const idle = setTimeout(() => {
-      Rex.getHomePortals().forEach(preparePortalCode)
+      Rex.getHomePortals().forEach(preloadPortalCode)
       // The screens that open from the bar and the side menu.
-      for (const route of ['notifications', 'settings', 'admin']) prepareScreen(route)
+      for (const route of ['notifications', 'settings', 'admin']) preloadScreen(route)
     }, 500)
     return () => clearTimeout(idle)
   }, [isLoaded])

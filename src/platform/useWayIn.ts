@@ -3,7 +3,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {enterHome} from '#/ui/enterHome'
 import {save} from '#/ui/save'
-import {prepareScreen} from '#/ui/screenCode'
+import {preloadScreen} from '#/ui/screenPreloads'
 import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 import {useStableCallback} from '#/ui/useStableCallback'
@@ -31,7 +31,7 @@ export function useWayIn(how: 'push' | 'replace', fullName?: string, onFailed?: 
   const navigation = useNavigation()
   const opening = useBusy(async (app: App) => {
     // Preloads the screen that most likely opens next.
-    prepareScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
+    preloadScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
     const found = await save(enter(app, navigation.isFocused), {
       sentence: "We couldn't open that app. Please try again.",
       undo: onFailed,

@@ -1,7 +1,7 @@
 import {type ComponentType, type ReactElement, useEffect, useEffectEvent, useInsertionEffect, useState} from 'react'
 import type {Navigation} from '#/core/routes'
 import {tryAgain} from '#/core/tryAgain'
-import {readAheadFor} from './readAheadFor'
+import {prefetchForScreen} from './prefetchForScreen'
 
 /** What cancelling does: goes back from a screen, or closes a sheet. */
 function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
@@ -38,7 +38,7 @@ export function lazyComponent<Props extends object>(
   function LazyComponent(props: Props) {
     const route = 'route' in props ? props.route : undefined
     // An insertion effect runs before the screen's own effects, which start reading.
-    useInsertionEffect(() => readAheadFor(route), [route])
+    useInsertionEffect(() => prefetchForScreen(route), [route])
 
     const [isThere, setIsThere] = useState(Part !== undefined)
     const leave = useEffectEvent(() => wayOut(props)?.())

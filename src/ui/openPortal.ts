@@ -1,23 +1,23 @@
 import type {Portal} from '#/core/records'
 import type {Navigation, PortalParams, Routes} from '#/core/routes'
 import {Database} from '#/services/Database'
-import {prepareScreen} from './screenCode'
+import {preloadScreen} from './screenPreloads'
 
 /** A built-in screen has a route of its own. The others share the route of their type. */
 const routeOf = ({navName, portalType}: Portal) => (portalType === 'native' ? navName : portalType)
 
-export const preparePortalCode = (portal: Portal) => prepareScreen(routeOf(portal))
+export const preloadPortalCode = (portal: Portal) => preloadScreen(routeOf(portal))
 
 /** Called when a finger touches a tile, so that most of the screen is loaded by the time it lifts. */
-export function preparePortal(portal: Portal) {
-  preparePortalCode(portal)
-  Database.readPortalAhead(portal.navName)
+export function preloadPortal(portal: Portal) {
+  preloadPortalCode(portal)
+  Database.prefetchPortal(portal.navName)
 }
 
 /** Opens a screen of the app. Its code and its content load in parallel. */
 export function openPortal(navigation: Navigation, portal: Portal, more: Partial<PortalParams> = {}) {
   const {navName, portalType, txtName, imgName, icon = imgName} = portal
-  preparePortal(portal)
+  preloadPortal(portal)
   // Names and types of stored screens are route names.
   navigation.push(routeOf(portal) as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
 }

@@ -13,7 +13,7 @@ import {buttonColor} from '#/ui/accentColor'
 import {enterHome} from '#/ui/enterHome'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {prepareScreen} from '#/ui/screenCode'
+import {preloadScreen} from '#/ui/screenPreloads'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
 import {build} from '#build/build'
@@ -31,7 +31,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
 
   const submit = useBusy(async () => {
     Analytics.logEvent('touch_login_loginButton', {email})
-    prepareScreen('root')
+    preloadScreen('root')
     // Rejects if the user has left this screen.
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
     if (!outcome || !navigation.isFocused()) return

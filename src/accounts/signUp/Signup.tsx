@@ -18,7 +18,7 @@ import {askForGroups, enterHome} from '#/ui/enterHome'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {prepareScreen} from '#/ui/screenCode'
+import {preloadScreen} from '#/ui/screenPreloads'
 import {Text} from '#/ui/Text'
 import {NotYou} from '../NotYou'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
@@ -100,7 +100,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     if (!email || !password || isTrying.current) return
     isTrying.current = true
     setIsLoading(true)
-    for (const next of ['editUserGroups', 'root']) prepareScreen(next)
+    for (const next of ['editUserGroups', 'root']) preloadScreen(next)
     const {year: _, ...ownAnswers} = given
     const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
     try {

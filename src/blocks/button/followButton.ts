@@ -31,7 +31,7 @@ const openPage: Action = ({title, openExternally}, {target, fill, navigation}) =
 }
 
 const openScreen: Action = async (_, {target, navigation, onUpdatePortal}) => {
-  Database.readPortalAhead(target)
+  Database.prefetchPortal(target)
   const metadata = await Database.getPortalMetadata(target)
   if (metadata) return openPortal(navigation, {...metadata, navName: target}, {onUpdatePortal})
   explain("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")

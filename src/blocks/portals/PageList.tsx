@@ -9,7 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {lazyComponent} from '#/ui/lazyComponent'
-import {openPortal, preparePortal} from '#/ui/openPortal'
+import {openPortal, preloadPortal} from '#/ui/openPortal'
 import {useNavigation} from '#/ui/useNavigation'
 import {arrangeHome, type HomeOwner} from './arrangeHome'
 import {PageScroller, type Pages} from './PageScroller'
@@ -86,7 +86,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
         badge={add && 'add'}
         onPressBadge={add}
         onPress={add ?? open}
-        onPressIn={add ? undefined : () => preparePortal(portal)}
+        onPressIn={add ? undefined : () => preloadPortal(portal)}
         onLongPress={toggleCustomizingHomeScreen && (() => toggleCustomizingHomeScreen(true))}
       />
     )

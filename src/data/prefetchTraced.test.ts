@@ -1,11 +1,11 @@
 import {setDatabaseAppID} from '#/core/currentApp'
-import {beginNotingReads, noteRead} from '#/core/notedReads'
-import {rememberReads, repeatReads} from './readingAhead'
-import {readAhead} from './records'
+import {beginTrace, traceRead} from '#/core/readTrace'
+import {prefetchTraced, saveTrace} from './prefetchTraced'
+import {prefetch} from './records'
 
 const mockKept = new Map<string, string>()
 
-jest.mock('./records', () => ({readAhead: jest.fn()}))
+jest.mock('./records', () => ({prefetch: jest.fn()}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('#/device/localStorage', () => ({
   localStorageGetItemAsync: async (key: string) => mockKept.get(key),
@@ -13,14 +13,14 @@ jest.mock('#/device/localStorage', () => ({
 }))
 
 async function open(...places: string[]) {
-  beginNotingReads('chat')
-  for (const place of places) noteRead(place)
-  await rememberReads('chat')
+  beginTrace('chat')
+  for (const place of places) traceRead(place)
+  await saveTrace('chat')
 }
 
 async function askedAhead() {
-  await repeatReads('chat')
-  return jest.mocked(readAhead).mock.lastCall?.[0]
+  await prefetchTraced('chat')
+  return jest.mocked(prefetch).mock.lastCall?.[0]
 }
 
 test('an opening screen prefetches what it read the last time, and later what it reads every time, in every app', async () => {

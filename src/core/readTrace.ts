@@ -1,14 +1,14 @@
 const traces = new Map<string, Set<string>>()
 
 /** Starts a trace: records which database paths are read from now on. `name` is, for example, the opening screen's. */
-export const beginNotingReads = (name: string) => void traces.set(name, new Set())
+export const beginTrace = (name: string) => void traces.set(name, new Set())
 
-export const noteRead = (path: string) => {
+export const traceRead = (path: string) => {
   for (const paths of traces.values()) paths.add(path)
 }
 
 /** Ends the trace and returns its paths. */
-export function endNotingReads(name: string) {
+export function endTrace(name: string) {
   const paths = traces.get(name) ?? []
   traces.delete(name)
   return [...paths]

@@ -1,18 +1,18 @@
-import {beginNotingReads} from '#/core/notedReads'
+import {beginTrace} from '#/core/readTrace'
 
 type Route = {name: string; params?: {navName?: string}}
 
 /** When a screen opens, prefetches what it read on its last visits, and records what it reads now. */
-export function readAheadFor(opened: unknown) {
+export function prefetchForScreen(opened: unknown) {
   // Start-up does this for the home screen.
   const {name, params} = Object(opened) as Partial<Route>
   if (!name || name === 'root') return
   const screen = params?.navName ? `${name}-${params.navName}` : name
-  beginNotingReads(screen)
+  beginTrace(screen)
   const repeat = async () => {
     const {Database} = await import('#/services/Database')
-    setTimeout(() => Database.rememberReads(screen).catch(() => {}), 5000)
-    await Database.repeatReads(screen)
+    setTimeout(() => Database.saveTrace(screen).catch(() => {}), 5000)
+    await Database.prefetchTraced(screen)
   }
   repeat().catch(() => {})
 }

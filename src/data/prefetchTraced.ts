@@ -1,8 +1,8 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import {endNotingReads} from '#/core/notedReads'
+import {endTrace} from '#/core/readTrace'
 import {recalled} from '#/core/recalled'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
-import {readAhead} from './records'
+import {prefetch} from './records'
 import {getUserID} from './signIn'
 
 // When a screen opens, many of its reads depend on earlier ones. So the device remembers which paths a screen has read
@@ -11,12 +11,12 @@ import {getUserID} from './signIn'
 /**
  * The paths that the screen read on its last two visits. Paths that are in only one of the lists aren't always needed.
  */
-type Reads = [last: string[], before?: string[]]
+type Trace = [last: string[], before?: string[]]
 
 const keyOf = (name: string) => `reads-${name}`
 
-const recall = async (name: string) =>
-  recalled<Reads>(await localStorageGetItemAsync(keyOf(name)), ([last, before = last]) =>
+const loadTrace = async (name: string) =>
+  recalled<Trace>(await localStorageGetItemAsync(keyOf(name)), ([last, before = last]) =>
     [last, before].every(Array.isArray),
   ) ?? [[]]
 
@@ -34,21 +34,21 @@ const general = (place: string) =>
 const isPersonal = (place: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(place)
 
 /** Prefetches the paths that were read under this name on both of the last visits. */
-export async function repeatReads(name: string, appID = getDatabaseAppID()) {
-  const [last, before = last] = await recall(name)
+export async function prefetchTraced(name: string, appID = getDatabaseAppID()) {
+  const [last, before = last] = await loadTrace(name)
   const places = last.filter(place => before.includes(place))
-  readAhead(places.map(place => place.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))
+  prefetch(places.map(place => place.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))
 }
 
 /** Ends the trace that `beginTrace` started, and stores it for the next visit. */
-export async function rememberReads(name: string) {
-  const all = endNotingReads(name)
+export async function saveTrace(name: string) {
+  const all = endTrace(name)
     .map(general)
     .filter(place => !isPersonal(place))
   if (all.length === 0) return
   // Reading a path includes everything below it.
   const places = all.filter(place => !all.some(other => place !== other && place.startsWith(other)))
-  const [before] = await recall(name)
-  const reads: Reads = before.length > 0 ? [places, before] : [places]
+  const [before] = await loadTrace(name)
+  const reads: Trace = before.length > 0 ? [places, before] : [places]
   await localStorageSetItemAsync(keyOf(name), JSON.stringify(reads))
 }
