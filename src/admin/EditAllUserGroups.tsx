@@ -36,7 +36,7 @@ const readGroups = async () => {
 export function EditAllUserGroups() {
   const showDialog = useDialog()
   const stored = useRead(readGroups, [])
-  const {value: rows = [], show, again} = stored
+  const {value: rows = [], show, refetch} = stored
   const [isDragging, setIsDragging] = useState(false)
 
   const [hasAdded, setHasAdded] = useState(false)
@@ -44,13 +44,13 @@ export function EditAllUserGroups() {
     Analytics.logEvent('touch_editAllUserGroups_createGroup')
     Database.addTask('createUserGroup', 'done').catch(() => {})
     setHasAdded(true)
-    if (await save(Database.addUserGroup({name: ''}))) await again()
+    if (await save(Database.addUserGroup({name: ''}))) await refetch()
   }
   const reorder = (dropped: Row[]) => {
     setIsDragging(false)
     show(dropped)
     const order = dropped.map(({key}) => key).filter(key => key !== addButton.key)
-    void save(Database.updateAllUserGroupsDisplayOrder(order), {undo: again})
+    void save(Database.updateAllUserGroupsDisplayOrder(order), {undo: refetch})
   }
   const remove = (groupId: string) => {
     Analytics.logEvent('touch_editAllUserGroups_pressDeleteGroup', {groupId})
@@ -58,7 +58,7 @@ export function EditAllUserGroups() {
       Analytics.logEvent('touch_editAllUserGroups_confirmDeleteGroup', {groupId})
       show(now => now.filter(({key}) => key !== groupId))
       await save(Database.deleteUserGroup(groupId))
-      await again()
+      await refetch()
     }
     showDialog({
       title: 'Are you sure?',

@@ -62,7 +62,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       show({isPublic: !to})
       setPublishedAt(0)
       // The platform's staff may have switched off publishing meanwhile.
-      void stored.refresh()
+      void stored.refetchSilently()
     }
     const isStored = await save(Database.setAppMetadata({public: to}), {undo})
     if (to && isStored) Database.addTask('publishApp', 'done').catch(() => {})

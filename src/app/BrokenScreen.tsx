@@ -4,7 +4,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 const wait = {
   isLoading: false,
   failure: new GoneError("This screen can't be shown. Whoever looks after it can correct that."),
-  again: async () => {},
+  refetch: async () => {},
 }
 
 /**

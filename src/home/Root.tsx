@@ -98,7 +98,7 @@ function Home() {
   }
   const refresh = () => {
     void home.refresh()
-    void banner.refresh()
+    void banner.refetch()
   }
   const onUpdatePortal: OnUpdatePortal = async (onDone, refreshesHome = true) => {
     const all = await home.reloadAll()

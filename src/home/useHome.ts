@@ -34,7 +34,7 @@ export function useHome(viewsAsMember: boolean) {
   const refresh = () => {
     // Tiles may have been arranged on another screen. Shows their new order while the home screen is reloading.
     if (home.value) home.show({...home.value, isDefault: false, portals: Rex.getHomePortals()})
-    return home.again()
+    return home.refetch()
   }
 
   const isReload = useRef(false)
@@ -45,7 +45,7 @@ export function useHome(viewsAsMember: boolean) {
   }, [])
   const reloadAll = async () => {
     isReload.current = true
-    await all.again()
+    await all.refetch()
     return Rex.getAllPortals()
   }
 
@@ -80,7 +80,7 @@ export function useHome(viewsAsMember: boolean) {
     refresh,
     reloadAll,
     /** Finds screens that others have created since the app was opened. */
-    lookForNewPortals: all.refresh,
+    lookForNewPortals: all.refetchSilently,
   }
 }
 

@@ -82,14 +82,17 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
             child={child}
             classrooms={classrooms.value}
             onPress={() =>
-              navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void children.refresh()})
+              navigation.push('wfChildDetails', {
+                childID: child.id,
+                onUpdateChild: () => void children.refetchSilently(),
+              })
             }
           />
         </View>
       )}
       top={top}
       empty={empty()}
-      onRefresh={() => Promise.all([children.again(), classrooms.again()])}
+      onRefresh={() => Promise.all([children.refetch(), classrooms.refetch()])}
     />
   )
 }

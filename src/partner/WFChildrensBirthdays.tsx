@@ -43,7 +43,7 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
     }
     const {child, day, text, isToday} = row
     const open = () =>
-      navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void children.refresh()})
+      navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void children.refetchSilently()})
     return (
       <Touchable style={[styles.card, isToday && styles.today]} onPress={open}>
         <View style={styles.day}>

@@ -17,7 +17,7 @@ test('refetches in the background after a change or a minute, without an alert i
   const {result} = await renderHook(() => useReload(read))
   const comeBack = async (later: number) => {
     now += later
-    await act(async () => result.current.refresh())
+    await act(async () => result.current.refetchSilently())
     return read.mock.calls.length
   }
   expect(await comeBack(minute / 2)).toBe(1)

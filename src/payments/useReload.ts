@@ -13,7 +13,7 @@ const freshFor = 60_000
  */
 export function useReload<Value>(read: () => Promise<Value>) {
   const askedAt = useRef(0)
-  const {again, refresh, value, failure, isLoading} = useRead(async () => {
+  const {refetch, refetchSilently, value, failure, isLoading} = useRead(async () => {
     const now = Date.now()
     const answer = await read()
     askedAt.current = now
@@ -29,16 +29,16 @@ export function useReload<Value>(read: () => Promise<Value>) {
   }
   const reload = useStableCallback(() => {
     setIsReloading(true)
-    return load(again)
+    return load(refetch)
   })
   /** Does nothing if the data is still fresh. */
   const refreshOld = useStableCallback(() => {
     const wasSettled = Database.lastChangeAt() + listLag < askedAt.current
     const isFresh = wasSettled && Date.now() - askedAt.current < freshFor
-    if (!isFresh && running.current === 0) void load(refresh)
+    if (!isFresh && running.current === 0) void load(refetchSilently)
   })
   return useMemo(
-    () => ({value, failure, isLoading: isLoading || isReloading, again: reload, refresh: refreshOld}),
+    () => ({value, failure, isLoading: isLoading || isReloading, refetch: reload, refetchSilently: refreshOld}),
     [value, failure, isLoading, isReloading, reload, refreshOld],
   )
 }

@@ -11,7 +11,9 @@ test('reads the members again when a new member pays for a child', async () => {
   })
   const refresh = jest.fn(async () => {})
   const members = (...uids: string[]) =>
-    ({isLoading: false, value: uids.map(uid => ({uid})), refresh}) as unknown as OneTime<{uid: string}[]>
+    ({isLoading: false, value: uids.map(uid => ({uid})), refetchSilently: refresh}) as unknown as OneTime<
+      {uid: string}[]
+    >
   const {rerender} = await renderHook(useChildPayers, {initialProps: members('nora')})
   const pays = (uid: string) => act(async () => show?.({502: {billingUserID: uid}}))
 

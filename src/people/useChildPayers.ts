@@ -14,6 +14,6 @@ export function useChildPayers(members: OneTime<ListedMember[]>) {
     uid && !known.has(uid) ? uid : [],
   )
   const missing = members.value ? unknown.join() : ''
-  useWhen(missing, () => void members.refresh())
+  useWhen(missing, () => void members.refetchSilently())
   return payers
 }

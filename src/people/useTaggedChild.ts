@@ -22,7 +22,7 @@ export function useTaggedChild(childID?: string | number, {isPayer = false, need
   const [known, setKnown] = useState<Known>({childrenByID: {}, classrooms: {}})
   const isWanted = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled && (childID || needsAll))
 
-  const {isLoading, failure, again} = useRead(async () => {
+  const {isLoading, failure, refetch} = useRead(async () => {
     if (!isWanted) return
     try {
       if (!(await isSchoolConnected())) return
@@ -41,6 +41,6 @@ export function useTaggedChild(childID?: string | number, {isPayer = false, need
     child: known.childrenByID[childID ?? ''],
     isLoading: isWanted && isLoading,
     failure: childID ? failure : undefined,
-    again,
+    refetch,
   }
 }

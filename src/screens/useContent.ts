@@ -53,11 +53,11 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
    * Refetches the screen, to include other users' changes. Waits at most three seconds; without a connection, the old
    * content stays.
    */
-  const renew = () => Promise.race([reading.refresh(), sleep(3000)])
+  const renew = () => Promise.race([reading.refetchSilently(), sleep(3000)])
   return {
     ...reading,
     /** Reloads only this content, whereas `refetch` may also stand for other data that the screen waits for. */
-    readAgain: reading.again,
+    readAgain: reading.refetch,
     show,
     renew,
     editor,

@@ -42,7 +42,7 @@ export function Waiting({wait, isPart}: Props) {
     <View role="alert" style={box}>
       <Text style={[styles.title, {color}]}>That didn't load</Text>
       <Text style={[styles.text, {color}]}>{reasonOf(wait.failure)}</Text>
-      <Button text="Try again" small outline color={color} onPress={wait.again} />
+      <Button text="Try again" small outline color={color} onPress={wait.refetch} />
     </View>
   )
 }

@@ -45,15 +45,15 @@ test('a failed read can be repeated, and a failed reload keeps the old value', a
   const {asked, read} = openQuestions()
   const {result} = await renderHook(() => useRead(() => read('lunch'), []))
   // Callbacks passed to other screens must stay valid.
-  const {again} = result.current
+  const {refetch} = result.current
   await act(async () => asked[0]?.refuse())
   expect(result.current.failure).toBeInstanceOf(Error)
 
-  await act(async () => void again())
+  await act(async () => void refetch())
   expect(result.current.isLoading).toBe(true)
   await act(async () => asked[1]?.answer('Soup'))
   await act(async () => {
-    const reload = again()
+    const reload = refetch()
     asked[2]?.refuse()
     await reload
   })
@@ -77,7 +77,7 @@ test('live data reports that it was refused, and subscribes again on retry', asy
   expect(result.current).toMatchObject({failure: expect.any(Error)})
   expect(result.current.value).toBeUndefined()
 
-  await act(async () => void result.current.again())
+  await act(async () => void result.current.refetch())
   expect(end).toHaveBeenCalledTimes(1)
   await act(async () => heard[1]?.('Open again'))
   expect(result.current.value).toBe('Open again')

@@ -10,7 +10,7 @@ export type Wait = {
   /** Why loading failed. */
   failure?: Error
   /** Loads the data again, and settles when that has ended. Until then, and if that fails, the old value stays. */
-  again: () => Promise<void>
+  refetch: () => Promise<void>
 }
 
 /** The value is undefined until it has loaded. */
@@ -33,14 +33,14 @@ function useAnswer<Value>(question: unknown) {
 let toldAt = 0
 
 /** Reads that are reloaded together also fail together: one alert is enough. */
-function tell(failure: Error) {
+function alertFailure(failure: Error) {
   if (Date.now() - toldAt > 1000) Util.alert("That didn't load", reasonOf(failure))
   toldAt = Date.now()
 }
 
 export type OneTime<Value> = Reading<Value> & {
   /** Like `refetch`, but for reloads that the user didn't ask for: no alert if it fails. */
-  refresh: () => Promise<void>
+  refetchSilently: () => Promise<void>
   /** Shows another value, as after a save, or computes it from the current one. The next load replaces it. */
   show(value: Value | ((now: Value) => Value)): void
 }
@@ -64,21 +64,21 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     )
     if (number !== newest.current) return
     if (!next.failure || !answer || answer.failure) keep(next)
-    else if (isAsked) tell(next.failure)
+    else if (isAsked) alertFailure(next.failure)
   })
-  const again = useCallback(() => ask(true), [ask])
-  const refresh = useCallback(() => ask(false), [ask])
+  const refetch = useCallback(() => ask(true), [ask])
+  const refetchSilently = useCallback(() => ask(false), [ask])
   const show = useStableCallback((value: Value | ((now: Value) => Value)) => {
     newest.current++
     keep(now => ({value: value instanceof Function ? value(now?.value as Value) : value}))
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: each question is asked.
   useEffect(() => {
-    void refresh()
+    void refetchSilently()
     return () => void newest.current++
   }, [question])
 
-  return {...answer, isLoading: !answer, again, refresh, show}
+  return {...answer, isLoading: !answer, refetch, refetchSilently, show}
 }
 
 /** Live data. Pass `show` to a `subscribeTo…` operation as it is: it also reports a refused read. */
@@ -101,17 +101,17 @@ export function useLive<Value>(
     return question(Object.assign(show, {refused}))
   }, [question, round])
 
-  const again = useStableCallback(async () => {
+  const refetch = useStableCallback(async () => {
     if (!answer?.failure) return
     keep()
     setRound(round + 1)
   })
-  return {...answer, isLoading: !answer, again}
+  return {...answer, isLoading: !answer, refetch}
 }
 
 /** Combines several reads into one. */
 export const allOf = (waits: Wait[]): Wait => ({
   isLoading: waits.some(({isLoading}) => isLoading),
   failure: waits.find(({failure}) => failure)?.failure,
-  again: async () => void (await Promise.all(waits.map(wait => wait.again()))),
+  refetch: async () => void (await Promise.all(waits.map(wait => wait.refetch()))),
 })

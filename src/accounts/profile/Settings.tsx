@@ -33,7 +33,7 @@ const {width, height} = Glob.get('dimensions')
 export function Settings({route}: ScreenProps<'settings'>) {
   const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAllUserData(), [])
-  useReturn(() => void reading.refresh())
+  useReturn(() => void reading.refetchSilently())
   const member = reading.value
   const mayBeRemoved = member !== undefined && !member?.email
   useWhen(mayBeRemoved, () => tellIfRemoved())

@@ -50,7 +50,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
 
   // Colleagues may have created screens since the list was read.
   const unknown = all.value ? navNames.filter(navName => !all.value?.[navName]).join() : ''
-  useWhen(unknown, () => void all.refresh())
+  useWhen(unknown, () => void all.refetchSilently())
 
   const arrange = (made: Portal[], shown: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
@@ -64,7 +64,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
 
   const add = () => {
     setIsAdding(true)
-    void all.refresh()
+    void all.refetchSilently()
   }
   const sheet = (
     <BottomSheetModal

@@ -105,7 +105,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         message: 'On this screen, you can make high-level changes that will affect your entire app.',
         url: build.helpVideos.appDesign,
       }}
-      wait={{isLoading: isRestarting, again: async () => {}}}
+      wait={{isLoading: isRestarting, refetch: async () => {}}}
     >
       <HeadingColor value={colors.text}>
         <Lottie source={picture} autoPlay loop={false} speed={0.2} style={styles.picture} />

@@ -46,7 +46,7 @@ export function SchoolFamily({wfUserID}: Props) {
                 child={child}
                 classrooms={classrooms.value}
                 onPress={() =>
-                  navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void everybody.again()})
+                  navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void everybody.refetch()})
                 }
               />
             ),

@@ -89,7 +89,7 @@ export function UserEditor<User extends Member>(props: Props<User>) {
   // `user` may be outdated. If the last group or privilege was removed, `current` lacks the whole field, so the old
   // value must not be kept.
   const newest = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, current)
-  return <Form {...props} user={newest} app={app} onGone={() => void setup.refresh()} />
+  return <Form {...props} user={newest} app={app} onGone={() => void setup.refetchSilently()} />
 }
 
 type FormProps<User> = Props<User> & {

@@ -17,15 +17,15 @@ async function readPaymentsState(): Promise<PaymentsState> {
 
 /** How far the setup of the app's payment account is. */
 export function usePayments() {
-  const {value, failure, again} = useRead(readPaymentsState, [])
+  const {value, failure, refetch} = useRead(readPaymentsState, [])
   const payments: PaymentsState = failure ? 'FAILED' : (value ?? 'LOADING')
-  return {payments, checkPayments: () => void again()}
+  return {payments, checkPayments: () => void refetch()}
 }
 
 /** Whether the app is connected to a school at Wrenfield. Unknown states count as not connected. */
 export function useSchoolLink() {
   const asked = useRead(Database.wfCheckIntegrationStatus, [])
-  const check = useBusy(asked.again)
+  const check = useBusy(asked.refetch)
   const status = asked.value?.status
   const known = status && status in Glob.get('wfIntegrationStatuses') ? status : 'NOT_CONNECTED'
   const school: SchoolLink = asked.isLoading || check.isBusy ? 'LOADING' : asked.failure ? 'FAILED' : known

@@ -7,12 +7,12 @@ import {useProduct} from './useProduct'
 
 /** A product that members can buy. */
 export function ProductView({item}: {item: ProductBlock}) {
-  const {product, refresh} = useProduct(item.productID)
+  const {product, refetchSilently} = useProduct(item.productID)
   if (!product) return <ProductPlaceholder />
   const card = cardOf(product)
   return (
     <ProductCard {...card}>
-      {card.isArchived ? null : <Checkout product={product} readAgain={() => void refresh()} />}
+      {card.isArchived ? null : <Checkout product={product} readAgain={() => void refetchSilently()} />}
     </ProductCard>
   )
 }

@@ -7,9 +7,9 @@ import {ShopContext} from './Shop'
 export function useProduct(productID?: string | null) {
   const listed = use(ShopContext).products.find(({id}) => id === productID)
   const isAsked = Boolean(productID && !listed)
-  const {value, refresh} = useRead(
+  const {value, refetchSilently} = useRead(
     async () => (isAsked && productID ? Database.fetchStripeConnectedAccountProduct(productID) : null),
     [isAsked, productID],
   )
-  return {product: listed ?? value ?? null, refresh}
+  return {product: listed ?? value ?? null, refetchSilently}
 }

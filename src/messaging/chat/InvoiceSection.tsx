@@ -18,9 +18,9 @@ import {invoiceCard} from './invoiceCard'
 export function InvoiceSection({invoiceID}: {invoiceID: string}) {
   const navigation = useNavigation()
   const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
-  const reload = () => void reading.again()
+  const reload = () => void reading.refetch()
   // The invoice may have been paid or canceled on its own screen.
-  useReturn(() => void reading.refresh())
+  useReturn(() => void reading.refetchSilently())
 
   if (reading.isLoading) {
     return (

@@ -9,7 +9,7 @@ export const LoadingRecipients = ({wait}: {wait: Wait}) =>
   wait.failure ? (
     <View role="alert" style={styles.row}>
       <Text style={styles.text}>The recipients didn't load.</Text>
-      <TouchableLink type="button" text="Try again" onPress={() => void wait.again()} />
+      <TouchableLink type="button" text="Try again" onPress={() => void wait.refetch()} />
     </View>
   ) : (
     <View role="status" style={styles.row}>

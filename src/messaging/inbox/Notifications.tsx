@@ -47,7 +47,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   )
   // Rows that load late would move the others while the user taps them. So the inbox waits for them, but only for a
   // limited time.
-  const others = {isLoading: feeds.isAwaited || school.isAwaited, again: async () => {}}
+  const others = {isLoading: feeds.isAwaited || school.isAwaited, refetch: async () => {}}
   const isReady = entries.value && !others.isLoading
 
   const toggleDeleting = () => {

@@ -24,7 +24,7 @@ export function useChildActivity() {
     const [names, posts] = await Promise.all([ownPostNames(), asyncMap(ids.split(','), readPosts)])
     return {names, posts: Object.fromEntries(posts)}
   }, [ids])
-  useReturn(() => void activity.refresh())
+  useReturn(() => void activity.refetchSilently())
 
   const {value} = activity
   const items = useMemo(() => {

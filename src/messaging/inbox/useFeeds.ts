@@ -11,20 +11,20 @@ const none: InboxItem[] = []
 
 /** Inbox rows for the feeds that the member follows. */
 export function useFeeds(entries?: InboxEntry[]) {
-  const {value, isLoading, refresh} = useRead(
+  const {value, isLoading, refetchSilently} = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),
     [],
   )
   // The member may have written a post or left a feed on a screen that the inbox has opened.
-  useReturn(refresh)
+  useReturn(refetchSilently)
 
   // Each post also has a notification. So if the newest of these changes, the feeds are read again.
   const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
   const known = useRef<string>(undefined)
   useEffect(() => {
-    if (known.current !== undefined) void refresh()
+    if (known.current !== undefined) void refetchSilently()
     known.current = news
-  }, [news, refresh])
+  }, [news, refetchSilently])
 
   const isLate = useLate(true, patience)
   return {items: value ?? none, isAwaited: isLoading && !isLate}

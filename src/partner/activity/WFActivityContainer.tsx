@@ -73,7 +73,7 @@ export function WFActivityContainer({
     navigation.push('wfLessonDetails', childId ? {lessonID, childID: childId} : {lessonID, lessonSetID})
   }
   const openChild = (id: string) =>
-    navigation.push('wfChildDetails', {childID: Number(id), onUpdateChild: () => void posts.refresh()})
+    navigation.push('wfChildDetails', {childID: Number(id), onUpdateChild: () => void posts.refetchSilently()})
 
   const renderPost = (post: FeedPost) => (
     <WFActivityPost

@@ -9,7 +9,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 
 /** Shown while a child's record is loading, and if loading has failed. */
-export function ChildMissing({wait: {isLoading, failure, again}}: {wait: Wait}) {
+export function ChildMissing({wait: {isLoading, failure, refetch}}: {wait: Wait}) {
   return (
     <ScreenFrame title="Child Details">
       {isLoading ? (
@@ -22,7 +22,7 @@ export function ChildMissing({wait: {isLoading, failure, again}}: {wait: Wait}) 
               : 'Could not retrieve child details'}
           </Text>
           {failure instanceof NoResponseError ? <Text style={styles.text}>{reasonOf(failure)}</Text> : null}
-          <Button text="Retry" color={buttonColor('#333')} onPress={again} />
+          <Button text="Retry" color={buttonColor('#333')} onPress={refetch} />
         </View>
       )}
     </ScreenFrame>

@@ -32,7 +32,7 @@ export function ParentList({childID, parentIDs, members}: Props) {
 
   const open = (parent: PartnerUser, user: ListedMember) => {
     Analytics.logEvent('touch_wfChildDetails_parentPress', {parentID: parent.id, userID: user.uid, childID})
-    const reload = () => void Promise.all([members.again(), parents.again()])
+    const reload = () => void Promise.all([members.refetch(), parents.refetch()])
     navigation.push('manageUser', {user, onUserUpdated: reload})
   }
   return (

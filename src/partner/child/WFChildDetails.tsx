@@ -38,7 +38,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const child = reading.value
   const classrooms = useRead(schoolClassrooms, [])
   const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
-  const {typed, newer, ...correcting} = useCorrections(child, reading.refresh)
+  const {typed, newer, ...correcting} = useCorrections(child, reading.refetchSilently)
   useAskBeforeLeaving(Boolean(child && typed && correctionsOf(child, typed).changed.length > 0))
 
   if (!child) return <ChildMissing wait={reading} />
@@ -51,7 +51,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
     Analytics.logEvent('touch_wfChildDetails_cancelEditing')
     correcting.cancel()
     // An earlier save may have been stored even though its response was lost.
-    void reading.refresh()
+    void reading.refetchSilently()
   }
   const saveChild = async () => {
     const {changed, sent, kept} = correctionsOf(child, typed ?? {})
@@ -61,7 +61,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
     })
     const isSaved = await save(correcting.store(child.id, sent), {
       undo({ending}) {
-        void reading.refresh()
+        void reading.refetchSilently()
         if (ending === 'unknown') onUpdateChild?.()
       },
       title: 'Error',
@@ -71,7 +71,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
     reading.show({...child, ...sent})
     correcting.end()
     // Also reads what colleagues have changed meanwhile.
-    void reading.refresh()
+    void reading.refetchSilently()
     onUpdateChild?.()
     if (kept.length > 0) tellKept(kept)
   }
@@ -83,7 +83,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
    * the screen's content again.
    */
   const refresh = async () => {
-    if (!typed) await Promise.all([reading.again(), classrooms.again()])
+    if (!typed) await Promise.all([reading.refetch(), classrooms.refetch()])
   }
 
   return (

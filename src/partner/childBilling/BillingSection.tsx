@@ -54,14 +54,14 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
     })
     if (isDone) onUpdatePaymentProfile?.(userID)
     // The new payer may have become a customer just now, or may have left the app before.
-    void members.refresh()
+    void members.refetchSilently()
     setAssigning('saved')
     // Gives the admin time to see the new payer before anything can be billed.
     setTimeout(() => setAssigning(null), 2000)
   }
   const openPayer = (user: ListedMember) => {
     Analytics.logEvent('touch_wfChildDetails_paymentProfilePress', {userID: user.uid, childID})
-    navigation.push('manageUser', {user, onUserUpdated: () => void members.again()})
+    navigation.push('manageUser', {user, onUserUpdated: () => void members.refetch()})
   }
 
   return (

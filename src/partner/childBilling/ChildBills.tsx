@@ -32,10 +32,12 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
   /** A bill that is created, paid or canceled can change all three lists, and the screen that opened this one. */
   const reload = () => {
     onUpdate?.()
-    void Promise.all([due.again(), payments.again(), subscriptions.again()])
+    void Promise.all([due.refetch(), payments.refetch(), subscriptions.refetch()])
   }
   // Families may pay while an admin has this screen open.
-  useReturn(() => void Promise.all([due.refresh(), payments.refresh(), subscriptions.refresh()]))
+  useReturn(
+    () => void Promise.all([due.refetchSilently(), payments.refetchSilently(), subscriptions.refetchSilently()]),
+  )
   const textsWith =
     <Kind extends Invoice | Subscription>(textsOf: (record: Kind) => EntryTexts) =>
     (record: Kind) =>

@@ -35,7 +35,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
 
   const checkAgain = () => {
     // The form stays until the new status is known. If reading it fails, `first` is read again and shows the error.
-    Database.wfCheckIntegrationStatus().then(show, first.again)
+    Database.wfCheckIntegrationStatus().then(show, first.refetch)
     tellOpener()
   }
   const accept = useBusy(async () => {

@@ -58,22 +58,22 @@ function Dashboard({child, classrooms}: Props) {
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
   // The staff may have recorded more while the parent was away.
-  useReturn(() => void careLog.log.refresh())
+  useReturn(() => void careLog.log.refetchSilently())
 
   /** One tap reads everything again that has failed. */
-  const {again} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
+  const {refetch} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
   const refresh = async () => {
-    await classrooms.again()
-    for (const section of [activity, forms, reports, careLog.log]) void section.again()
+    await classrooms.refetch()
+    for (const section of [activity, forms, reports, careLog.log]) void section.refetch()
   }
   return (
     <ScreenContainer title={wfFullName(child)} outerStyle={styles.page} onRefresh={refresh}>
       <ChildHeader child={child} style={Style.get('card')} />
-      <RecentActivity child={child} activity={{...activity, again}} />
-      <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} />
-      <ConferenceReports child={child} reports={{...reports, again}} onReturn={() => void reports.again()} />
-      <DailyTracking child={child} careLog={{...careLog, log: {...careLog.log, again}}} />
-      <ClassroomInformation classrooms={{...classrooms, again}} />
+      <RecentActivity child={child} activity={{...activity, refetch}} />
+      <Forms child={child} forms={{...forms, refetch}} onReturn={() => void forms.refetch()} />
+      <ConferenceReports child={child} reports={{...reports, refetch}} onReturn={() => void reports.refetch()} />
+      <DailyTracking child={child} careLog={{...careLog, log: {...careLog.log, refetch}}} />
+      <ClassroomInformation classrooms={{...classrooms, refetch}} />
       <BasicInformation child={child} />
       <HealthInformation allergies={child.allergies} />
     </ScreenContainer>

@@ -18,17 +18,17 @@ import {type LessonDetails, parseLessonDetails} from './parseLessonDetails'
 /** What a lesson at the connected school is about, and how families can support it at home. */
 export function WFLessonDetails({route}: ScreenProps<'wfLessonDetails'>) {
   const {lessonID = '', childID, lessonSetID} = route?.params ?? {}
-  const {value, again} = useRead(() => readLesson({lessonID, childID, lessonSetID}), [lessonID, childID, lessonSetID])
+  const {value, refetch} = useRead(() => readLesson({lessonID, childID, lessonSetID}), [lessonID, childID, lessonSetID])
   const {lesson, error} = value ?? {}
 
   return (
-    <ScreenContainer title="Lesson Details" onRefresh={again}>
+    <ScreenContainer title="Lesson Details" onRefresh={refetch}>
       {value ? null : <SchoolLoading text="Loading lesson details..." />}
       {error ? (
         <View role="alert" style={styles.message}>
           <Icon set="MaterialIcons" name="error-outline" size={48} color="#e74c3c" />
           <Text style={styles.error}>{error}</Text>
-          <Button small outline text="Try again" color="#444" onPress={again} />
+          <Button small outline text="Try again" color="#444" onPress={refetch} />
         </View>
       ) : null}
       {lesson ? <Lesson lesson={lesson} /> : null}

@@ -41,7 +41,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const open = (next: Tab) => {
     log(next === 'children' ? 'viewChildren' : 'viewUsers')
     setOpened(next)
-    if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.again()
+    if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.refetch()
   }
   const proceed = () => {
     // Ignore a second tap: it would open a second invoice.

@@ -41,9 +41,9 @@ export function useChildChoice(accounts: Accounts): Choice {
       childID: child.id,
       onUpdateChild() {
         setFilter(everywhere)
-        void allOf([children, classrooms]).again()
+        void allOf([children, classrooms]).refetch()
       },
-      onUpdatePaymentProfile: () => void profiles.again(),
+      onUpdatePaymentProfile: () => void profiles.refetch(),
     })
   }
   const toggle = (child: Child) => {
@@ -103,7 +103,7 @@ export function useChildChoice(accounts: Accounts): Choice {
     wait: {
       ...allOf([school, children, members, profiles]),
       isLoading: school.isLoading || children.isLoading,
-      again: allOf([school, children, members, profiles, classrooms]).again,
+      refetch: allOf([school, children, members, profiles, classrooms]).refetch,
     },
     loading: <SchoolLoading text="Loading children..." />,
     rows: chooseChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {

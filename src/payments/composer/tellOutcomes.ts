@@ -1,17 +1,17 @@
 import type {OpenBill} from '#/core/billing'
 import {counted} from '#/core/text'
 import {Util} from '#/services/Util'
-import {notify} from '#/ui/Notice'
+import {showToast} from '#/ui/Toast'
 import type {Billed} from './billingRun'
 
 // Messages to the admin about the outcome of billing.
 
 export function tellOfOne({failure, outdated, isRefused}: Billed) {
   if (failure) {
-    notify(failure.unanswered ? 'info' : 'error', failure.unanswered ? 'Did it work? 🤔' : 'Error', failure.message)
+    showToast(failure.unanswered ? 'info' : 'error', failure.unanswered ? 'Did it work? 🤔' : 'Error', failure.message)
   } else if (outdated.length === 0) {
-    if (isRefused) notify('info', 'Invoice created', 'The payment was refused')
-    else notify('success', 'Success!', 'Invoice created')
+    if (isRefused) showToast('info', 'Invoice created', 'The payment was refused')
+    else showToast('success', 'Success!', 'Invoice created')
   }
 }
 
@@ -28,7 +28,7 @@ export function tellOfAll(outcomes: Billed[]) {
     ...(refused > 0 ? [`${counted(refused, 'payment')} refused`] : []),
     ...(unanswered > 0 ? [`We don't know yet whether ${unanswered} more were created`] : []),
   ]
-  notify(kind, 'Processing Complete', notes.join('. '))
+  showToast(kind, 'Processing Complete', notes.join('. '))
 }
 
 /** Lists what was billed and to whom, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */

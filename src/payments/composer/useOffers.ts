@@ -1,8 +1,8 @@
 import {useEffect} from 'react'
 import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
-import {notify} from '#/ui/Notice'
 import {useRead} from '#/ui/reading'
+import {showToast} from '#/ui/Toast'
 import {useReturn} from '#/ui/useReturn'
 import {useWhen} from '#/ui/useWhen'
 
@@ -11,8 +11,8 @@ const hint = 'You can create discounts in the Discount Management section.'
 const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons({active: true})).coupons?.data ?? []
 
 function showFailure(failure: Error) {
-  if (failure instanceof RefusedError) notify('info', 'No Discounts Available', failure.message || hint)
-  else notify('error', 'Error', failure.message || 'Failed to load discounts. Please try again.')
+  if (failure instanceof RefusedError) showToast('info', 'No Discounts Available', failure.message || hint)
+  else showToast('error', 'Error', failure.message || 'Failed to load discounts. Please try again.')
 }
 
 async function readProducts() {
@@ -27,15 +27,15 @@ export function useOffers(isNeeded: boolean) {
   const commerce = useRead(() => Database.fetchCommerce(), [])
 
   // Since the screen opened, prices may have changed and products may have been deleted.
-  useWhen(isNeeded, () => void products.refresh())
+  useWhen(isNeeded, () => void products.refetchSilently())
 
   // The admin may have created a discount on the screen for discounts.
-  useReturn(() => void coupons.refresh())
+  useReturn(() => void coupons.refetchSilently())
   const hasNone = coupons.value?.length === 0
   const {failure} = coupons
   useEffect(() => {
     if (failure) showFailure(failure)
-    else if (hasNone) notify('info', 'No Active Discounts', hint)
+    else if (hasNone) showToast('info', 'No Active Discounts', hint)
   }, [failure, hasNone])
 
   return {

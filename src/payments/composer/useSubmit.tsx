@@ -5,8 +5,8 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
-import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
+import {showToast} from '#/ui/Toast'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {remainingOf} from './billingRun'
@@ -54,7 +54,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const giveUp = async (run: InterruptedRun, goOn?: () => unknown) => {
     showDialog(null)
     if (!(await billing.giveUp(run))) return
-    notify('success', 'Given Up', 'Nobody was billed.')
+    showToast('success', 'Given Up', 'Nobody was billed.')
     void goOn?.()
   }
   /**
@@ -111,9 +111,9 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       accountCount: count,
       toBePaidOutOfBand,
     })
-    if (items.length === 0) return notify('error', 'No Items', 'Please add at least one item to the invoice')
+    if (items.length === 0) return showToast('error', 'No Items', 'Please add at least one item to the invoice')
     if (!items.every(item => isComplete(item) && (item.type === 'product' || isItemAmount(item.amount)))) {
-      return notify('error', 'Invalid Items', 'Please complete all custom item fields')
+      return showToast('error', 'Invalid Items', 'Please complete all custom item fields')
     }
     const unfinished = await findUnfinished()
     if (unfinished) return askAbout(unfinished, submit)

@@ -12,12 +12,12 @@ import {Button} from '#/ui/Button'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
-import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {showToast} from '#/ui/Toast'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useBusy} from '#/ui/useBusy'
 import {CardList} from '../CardList'
@@ -29,9 +29,9 @@ import {discountRequest, discountWords, emptyDiscount} from './discounts'
 
 /** Shows a toast with the outcome. Returns whether the operation succeeded. */
 function showOutcome(outcome: Outcome<unknown>, done: string, failed: string) {
-  if (outcome.isDone) notify('success', 'Success', done)
-  else if (outcome.ending === 'unknown') notify('info', 'Did it work? 🤔', outcome.message)
-  else notify('error', 'Error', outcome.message || failed)
+  if (outcome.isDone) showToast('success', 'Success', done)
+  else if (outcome.ending === 'unknown') showToast('info', 'Did it work? 🤔', outcome.message)
+  else showToast('error', 'Error', outcome.message || failed)
   return outcome.isDone
 }
 
@@ -50,7 +50,7 @@ export function CommerceDiscounts() {
   /** Reloads the list and clears the search, so that a new discount is visible. */
   const reload = () => {
     setQuery('')
-    void coupons.again()
+    void coupons.refetch()
   }
   const create = useBusy(async () => {
     const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))

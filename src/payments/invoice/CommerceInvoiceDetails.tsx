@@ -56,7 +56,7 @@ function BilledCustomer({invoice}: {invoice: Invoice}) {
   const navigation = useNavigation()
   const tagged = useTaggedChild(invoice.metadata?.wfChildID)
   const showChild = () => {
-    if (tagged.child) navigation.push('wfChildDetails', {childID: tagged.child.id, onUpdateChild: tagged.again})
+    if (tagged.child) navigation.push('wfChildDetails', {childID: tagged.child.id, onUpdateChild: tagged.refetch})
   }
   return (
     <DetailCard title="Customer Information">

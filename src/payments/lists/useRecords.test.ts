@@ -17,7 +17,7 @@ test('a list is complete only after a response, and a failed load keeps the old 
   await act(async () => result.current.load({isWhole: true}))
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure})
 
-  await act(async () => result.current.again())
+  await act(async () => result.current.refetch())
   expect(result.current).toMatchObject({entries: ['first', 'second'], isWhole: true, failure: undefined})
   await act(async () => result.current.setQuery('second'))
   await act(async () => result.current.load({isWhole: result.current.isWhole}))

@@ -29,14 +29,14 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
   // The old entries stay if a load fails.
   const [latest, setLatest] = useState(reading.value)
   if (reading.value && reading.value !== latest) setLatest(reading.value)
-  const {isLoading, failure, again} = reading
+  const {isLoading, failure, refetch} = reading
 
   return {
     isLoading,
     /** This load repeats the last one, so the list will hardly change its height. */
     isRepeated: load.isWhole === latest?.isWhole,
     failure,
-    again,
+    refetch,
     entries: latest?.entries ?? [],
     isWhole: latest?.isWhole ?? false,
     pageSize,

@@ -26,7 +26,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   const total = useRead(Database.stripeConnectedAccountFetchChargesAnalytics, [])
 
   // Reload the total, so that it includes all of these orders.
-  useWhen(orders.value, () => void total.again())
+  useWhen(orders.value, () => void total.refetch())
 
   const members = useMemo(() => new Map((users ?? []).map(user => [user.uid, user])), [users])
   const all = useMemo(() => (orders.value ?? []).map(order => searchable(order, members)), [orders.value, members])

@@ -17,7 +17,7 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
   const [query, setQuery] = useState('')
   const entries = useRead(() => withLaterPayments(orders), [orders])
   // Subscriptions are canceled on the processor's page, so reload when the member returns.
-  useReturn(() => void entries.refresh())
+  useReturn(() => void entries.refetchSilently())
 
   return (
     <CardList

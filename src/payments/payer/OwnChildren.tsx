@@ -30,7 +30,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
     })
     if (isAssigned) Analytics.logEvent('success_paymentsCustomerDashboard_assignPaymentProfile', {childID})
     // Also after a refusal, since another parent may have been faster.
-    await payers.again()
+    await payers.refetch()
   })
   if (!children.isLoading && !children.failure && list.length === 0) return <WhyNoChildren />
 

@@ -30,7 +30,7 @@ export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomer
 
   return (
     <ScreenContainer title="Billing & Payments" outerStyle={styles.page} wait={given ? undefined : newest}>
-      {customer ? <Billing customer={customer} refreshCustomer={newest.refresh} /> : null}
+      {customer ? <Billing customer={customer} refreshCustomer={newest.refetchSilently} /> : null}
     </ScreenContainer>
   )
 }
@@ -75,7 +75,7 @@ function Billing({customer, refreshCustomer}: Props) {
   // are charged again as soon as there is a new payment method, and admins assign the payers of children.
   const refresh = () => {
     const readings = [invoices, subscriptions, payments, family.payers]
-    void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refresh())])
+    void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refetchSilently())])
   }
   useReturn(refresh)
   useBillNews(refresh)
@@ -87,7 +87,7 @@ function Billing({customer, refreshCustomer}: Props) {
       isPaidInvoice: isPaid(invoice),
       onPaymentSuccess: () => {
         setPaidHere(ids => [...ids, invoice.id])
-        void payments.refresh()
+        void payments.refetchSilently()
       },
     })
 
@@ -118,7 +118,7 @@ function Billing({customer, refreshCustomer}: Props) {
     payments() {
       log('viewAllPayments')
       paymentLimit.current = null
-      return payments.again()
+      return payments.refetch()
     },
     orders() {
       log('viewOrderHistory')

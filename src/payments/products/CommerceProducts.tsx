@@ -69,9 +69,9 @@ export function CommerceProducts() {
   const send = async (sending: Promise<object>) => {
     setIsSending(true)
     // If the server refuses, a colleague may have changed the product.
-    const undo = ({ending}: Failure) => (ending === 'refused' ? void products.again() : undefined)
+    const undo = ({ending}: Failure) => (ending === 'refused' ? void products.refetch() : undefined)
     if (await save(sending, {undo})) {
-      await products.again()
+      await products.refetch()
       choose(null)
     }
     setIsSending(false)

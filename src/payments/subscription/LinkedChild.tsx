@@ -20,7 +20,7 @@ export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
   const [chosen, setChosen] = useState<number>()
   const childID = metadata?.wfChildID
   const tagged = useTaggedChild(childID, {needsAll: true})
-  const {child, childrenByID, again} = tagged
+  const {child, childrenByID, refetch} = tagged
 
   const link = useBusy(async () => {
     if (!chosen) return
@@ -34,7 +34,7 @@ export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
 
   if (isLoading || child || tagged.failure) {
     const open = () =>
-      child && navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void again()})
+      child && navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void refetch()})
     return (
       <View style={styles.part}>
         <TaggedChild tagged={{...tagged, isLoading}} onPress={open} />

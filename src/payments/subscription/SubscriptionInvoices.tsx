@@ -45,7 +45,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
     navigation.push('commerceInvoiceDetails', {
       invoice,
       onInvoiceUpdated() {
-        void bills.again()
+        void bills.refetch()
         onInvoiceUpdated()
       },
     })

@@ -68,11 +68,12 @@ export function useBillingData() {
   const isStarting = !useLate(start, 500)
   const reloadAll = useStableCallback(() => {
     setStart({})
-    for (const {again} of Object.values(loads)) void again()
+    for (const {refetch} of Object.values(loads)) void refetch()
   })
   const refreshMoney = () => {
     // Includes the members, since a child's new payer may have just joined.
-    for (const {refresh} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
+    for (const {refetchSilently} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments])
+      refetchSilently()
   }
   return {data, loads, isStarting, reloadAll, refreshMoney}
 }

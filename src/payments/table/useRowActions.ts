@@ -18,8 +18,8 @@ const log = (act: string, details: object) => Analytics.logEvent(`touch_commerce
 /** The actions of the rows. They are memoized, so that they don't cause rows to re-render. */
 export function useRowActions({loads, reloadAll, tick, unfold}: Options) {
   const navigation = useNavigation()
-  const reloadMembers = loads.members.again
-  const reloadPaymentMethods = loads.paymentMethods.again
+  const reloadMembers = loads.members.refetch
+  const reloadPaymentMethods = loads.paymentMethods.refetch
   return useMemo(() => {
     const openMember = (user: ListedMember, reload: () => void) =>
       navigation.push('manageUser', {

@@ -52,9 +52,9 @@ export function useMembers({
     const known = newest.current
     return {...(await readEverybody()), known}
   }, [])
-  useWhen(generation, () => void reading.again())
+  useWhen(generation, () => void reading.refetch())
   const [reloads, setReloads] = useState(0)
-  useWhen(reloads, () => void reading.refresh())
+  useWhen(reloads, () => void reading.refetchSilently())
 
   const entries = useMemo(() => {
     const {members = [], invitations = [], known = {}} = reading.value ?? {}

@@ -24,7 +24,7 @@ export function PlaceQuestion({navName, places: {dbSource, previouslySelectedTex
       <View style={styles.waiting}>
         <FieldHeading text={asked.header} />
         {reading.failure ? (
-          <Button text="Try again" small outline align="left" noMargin onPress={reading.again} />
+          <Button text="Try again" small outline align="left" noMargin onPress={reading.refetch} />
         ) : (
           <Text style={styles.gray}>Loading...</Text>
         )}

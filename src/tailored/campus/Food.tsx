@@ -47,7 +47,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
       {lines.failure ? (
         <>
           <Text style={styles.missing}>We couldn't load what is open now.</Text>
-          <Button text="Try again" small outline onPress={lines.again} />
+          <Button text="Try again" small outline onPress={lines.refetch} />
         </>
       ) : null}
     </ScreenContainer>

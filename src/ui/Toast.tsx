@@ -14,10 +14,10 @@ type Props = {type: 'success' | 'info' | 'error'; title: string; message?: strin
 let count = 0
 
 /** Shows a toast for some seconds. It stays when its screen closes. */
-export const notify = (type: Props['type'], title: string, message?: string) =>
-  putAboveScreens(<Notice key={++count} {...{type, title, message}} />)
+export const showToast = (type: Props['type'], title: string, message?: string) =>
+  putAboveScreens(<Toast key={++count} {...{type, title, message}} />)
 
-function Notice({type, title, message}: Props) {
+function Toast({type, title, message}: Props) {
   const {icon, color} = looks[type]
   const presence = useRef(new Animated.Value(0)).current
   const fade = (toValue: number) =>
