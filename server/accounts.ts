@@ -118,7 +118,7 @@ export class Accounts {
 
   /** Sets the e-mail address. It stays empty if the address is invalid or belongs to another account. */
   correct(account: Account, email: string): void {
-    this.#renew(account, {email: isAddress(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
+    this.#renew(account, {email: isEmail(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
   }
 
   remove({uid, email}: Account): void {
@@ -296,11 +296,11 @@ export async function hashed(password: string) {
 }
 
 /** Whether this is one plain e-mail address: a comma or bracket could make a mail server read another one in it. */
-export const isAddress = (text: string) =>
+export const isEmail = (text: string) =>
   text.length <= 254 &&
   /^[\p{L}\p{M}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{M}\p{N}-]+(\.[\p{L}\p{M}\p{N}-]+)+$/u.test(text)
 
 export function checkedEmail(email: string): string {
-  if (!isAddress(email)) throw new AccountError('INVALID_EMAIL')
+  if (!isEmail(email)) throw new AccountError('INVALID_EMAIL')
   return email.toLowerCase()
 }

@@ -34,9 +34,9 @@ export function cloud({endpoints, world, accounts, idempotentReplies, faults, no
     if (request.method !== method) throw new HTTPError(405, `Ask this endpoint by ${method}.`)
     const device = String(request.headers['x-device-id'] ?? '').slice(0, 100)
     const idempotencyKey = String(request.headers['idempotency-key'] ?? '').split('.')[0] || undefined
-    const {address, origin} = request
+    const {ip, origin} = request
     const call = {
-      ...{...world, body, address, origin, device, idempotencyKey},
+      ...{...world, body, ip, origin, device, idempotencyKey},
       get appID(): string {
         return idIn(this, 'databaseAppID')
       },

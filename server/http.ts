@@ -7,7 +7,7 @@ export type Request = {
   query: URLSearchParams
   headers: IncomingMessage['headers']
   /** The caller's IP address. */
-  address: string
+  ip: string
   /** The origin at which this server was reached, such as "http://127.0.0.1:8090". */
   origin: string
   body(limit?: number): Promise<Buffer>
@@ -48,7 +48,7 @@ export function read(request: IncomingMessage): Request {
     path: url.pathname,
     query: url.searchParams,
     headers: request.headers,
-    address: request.socket.remoteAddress ?? '',
+    ip: request.socket.remoteAddress ?? '',
     origin,
     body: (limit = longest.visitor) => readBody(request, limit),
   }

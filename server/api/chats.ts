@@ -5,7 +5,7 @@ import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {mayWriteTo} from './guessing.ts'
-import {addressOf, beginning, canReceive, inboxPath, push, truncate} from './inbox.ts'
+import {beginning, canReceive, emailOf, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
 import {edits, holds, isStaff, memberOf, mustBeMember} from './rights.ts'
@@ -121,7 +121,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   }
   records.update(changes)
   for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
-    const to = addressOf(world, uid)
+    const to = emailOf(world, uid)
     if (!to || !mayWriteTo(world, sender, to)) continue
     send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
   }

@@ -48,7 +48,7 @@ export type Call<Field extends string = never> = World &
     /** The app that the request names. Reading it refuses a request that names none. */
     readonly appID: string
     /** The caller's IP address, for rate limits. */
-    address: string
+    ip: string
     /** The URL under which the caller has reached this server. */
     origin: string
     /** The id that the caller's installation of the app has chosen, for rate limits. */

@@ -8,7 +8,7 @@ import type {Call} from './contract.ts'
  * sends.
  */
 
-type Visitor = Pick<Call, 'now' | 'address' | 'device'>
+type Visitor = Pick<Call, 'now' | 'ip' | 'device'>
 
 const period = 10 * 60_000
 /**
@@ -40,7 +40,7 @@ function counter({now}: Pick<Call, 'now'>, text: string) {
 
 /** Limits wrong guesses of a passcode or password. `secret` says which one, and `look` checks what was typed. */
 export function guess<Found>(visitor: Visitor, secret: string, typed: string, look: () => Found): Found {
-  const tried = `${secret} ${visitor.address}`
+  const tried = `${secret} ${visitor.ip}`
   const address = counter(visitor, tried)
   const device = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
   if (device && device.count >= mostWrong.device) {
@@ -71,7 +71,7 @@ export function isWithin(world: Pick<Call, 'now'>, key: string, most: number) {
 
 /** Refuses an action that comes too often from one IP address. */
 export function limit(visitor: Visitor, what: string, most: number) {
-  if (!isWithin(visitor, `${what} ${visitor.address}`, most)) {
+  if (!isWithin(visitor, `${what} ${visitor.ip}`, most)) {
     throw new RefusedError(`That was a lot at once from your network. ${wayOut}`)
   }
 }

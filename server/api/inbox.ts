@@ -23,13 +23,13 @@ export const arrival = (appID: string, uid: string, key: string, entry: Entry): 
 export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 
-export type Addresses = {accounts: {byID(uid: string): {email: string} | null}}
+export type EmailLookup = {accounts: {byID(uid: string): {email: string} | null}}
 
 /**
  * The e-mail address of an account, for e-mails and invoices. The copy in the member's record may be outdated, or
  * somebody else's address.
  */
-export const addressOf = ({accounts}: Addresses, uid: string) => accounts.byID(uid)?.email ?? ''
+export const emailOf = ({accounts}: EmailLookup, uid: string) => accounts.byID(uid)?.email ?? ''
 
 type Devices = NonNullable<Member['devices']>
 type Phone = {uid: string; at?: number; isSignedOut?: true}

@@ -1,8 +1,8 @@
 import type {Member} from '#/core/records'
 import {webApps} from '../../builds/catalogue.ts'
-import {isAddress} from '../accounts.ts'
+import {isEmail} from '../accounts.ts'
 import {type Changes, type Json, type Records, RefusedError, read, readAll} from '../records.ts'
-import {isSameAddress} from '../sameAddress.ts'
+import {isSameEmail} from '../sameEmail.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
@@ -33,7 +33,7 @@ const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${
  * since, the reader of the first e-mail isn't the person they meant.
  */
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
-  isSameAddress(read<string>(records, mailedAt(appID, key)) ?? email, email)
+  isSameEmail(read<string>(records, mailedAt(appID, key)) ?? email, email)
 
 const codesOf = (records: Records, appID: string) => readAll<string>(records, `/invitationCodes/${appID}`)
 const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
@@ -61,7 +61,7 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
   const known = new Set(people.map(([, {email}]) => email?.toLowerCase()))
   return [...contacts, ...typed].flatMap(({email, firstName = null, lastName = null}: {[field: string]: Json}) => {
     const address = typeof email === 'string' ? email.trim() : ''
-    if (!isAddress(address) || known.has(address.toLowerCase())) return []
+    if (!isEmail(address) || known.has(address.toLowerCase())) return []
     known.add(address.toLowerCase())
     const [first = null, last = null] = [firstName, lastName].map(name => texts([name])[0])
     return [{email: address, firstName: first, lastName: last}]
@@ -124,9 +124,8 @@ export const invitations = {
       if (!invitation) throw new RefusedError('This invitation is gone.')
       const {email} = invitation
       const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
-      if (!isSameAddress(meant, email))
-        throw new RefusedError(`This invitation is for ${email} now. Please look again.`)
-      if (!isAddress(email)) throw new RefusedError(`${email} is no email address. Please correct it.`)
+      if (!isSameEmail(meant, email)) throw new RefusedError(`This invitation is for ${email} now. Please look again.`)
+      if (!isEmail(email)) throw new RefusedError(`${email} is no email address. Please correct it.`)
       if (!mayInvite(call, email)) throw new RefusedError(tooMany)
       const [former] = Object.entries(codesOf(records, appID)).find(([, key]) => key === again) ?? []
       const code = former && wasMailedTo(records, appID, again, email) ? former : newInvitationCode()

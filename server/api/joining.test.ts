@@ -53,7 +53,7 @@ test('too many wrong passcodes block this device for ten minutes, but neither in
 test('a network is blocked by many different wrong passcodes, but not by one that a whole school was given', () => {
   const {world} = openSchool()
   const enter = (device: number, typed: string) =>
-    guess({...world, address: 'the hall', device: `${device}`}, 'the school', typed, () => typed === 'river')
+    guess({...world, ip: 'the hall', device: `${device}`}, 'the school', typed, () => typed === 'river')
   for (let n = 0; n < 300; n++) assert.equal(enter(n, 'rivet'), false)
   assert.equal(enter(0, 'river'), true)
   for (let n = 0; n < 199; n++) enter(1000 + n, `guess ${n}`)

@@ -2,7 +2,7 @@ import type {AppMetadata} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Records, read} from '../records.ts'
 import {dealWithEach} from '../rounds.ts'
-import {isSameAddress} from '../sameAddress.ts'
+import {isSameEmail} from '../sameEmail.ts'
 import {idIn, isMap, maybeTextIn} from './body.ts'
 import type {Call, Endpoints, World} from './contract.ts'
 import {guess, limit} from './guessing.ts'
@@ -29,7 +29,7 @@ function unlock(call: Call<'passcode'>, type?: string) {
   const place = type ? `accountTypes/${type}/` : ''
   // People who were invited by e-mail can enter the code of their invitation instead.
   const invitation = invitationBy(records, appID, typed)
-  const isTheirs = !caller || isSameAddress(invitation?.email, caller.email)
+  const isTheirs = !caller || isSameEmail(invitation?.email, caller.email)
   if (invitation && (!type || (invitation.type === type && isTheirs))) {
     recordForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
@@ -63,7 +63,7 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   // The invitation stays until the profile is stored, since an interrupted sign-up starts again with the same code.
   if (!shown || !hasJoined(member)) return
   const invitation = invitationAt(records, appID, shown.key)
-  if (invitation?.email !== shown.email || !isSameAddress(shown.email, member.email)) {
+  if (invitation?.email !== shown.email || !isSameEmail(shown.email, member.email)) {
     return records.update({[place]: null})
   }
   const {type} = invitation
@@ -103,7 +103,7 @@ export const joining = {
     run(call) {
       const invitations = Object.values(invitationsOf(call.records, call.appID))
       if (!call.body.own) return invitations.length > 0
-      return invitations.some(({email}) => isSameAddress(email, call.caller?.email))
+      return invitations.some(({email}) => isSameEmail(email, call.caller?.email))
     },
   },
 
@@ -140,7 +140,7 @@ export const joining = {
         // Anybody can register an e-mail address. So an invitation stays if it offers privileges or another account
         // type: its code may still reach the real owner of the address.
         const isSettled = !privileges && (!type || type === member.type)
-        return isSettled && isSameAddress(email, caller.email) ? key : []
+        return isSettled && isSameEmail(email, caller.email) ? key : []
       })
       records.update(withdrawal(records, appID, settled))
     },

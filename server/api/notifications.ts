@@ -15,7 +15,7 @@ import {
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {mayWriteTo, mostToOnePerson} from './guessing.ts'
-import {addressOf, arrival, combineChanges, push} from './inbox.ts'
+import {arrival, combineChanges, emailOf, push} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHold} from './rights.ts'
@@ -154,7 +154,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     const content = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
     const addresses = [
       ...invited.map(({email = ''}) => email),
-      ...members.filter(wantsEmail).map(({key}) => addressOf(world, key)),
+      ...members.filter(wantsEmail).map(({key}) => emailOf(world, key)),
     ]
     // Sends one e-mail per address, since a member may also have an open invitation.
     const unique = new Map(addresses.map(to => [to.toLowerCase(), to]))

@@ -55,7 +55,7 @@ export function openSchool() {
         path: pathname,
         query: searchParams,
         headers: {},
-        address: '',
+        ip: '',
         origin,
         body: async () => Buffer.from(new URLSearchParams(form).toString()),
       })
@@ -78,7 +78,7 @@ export function openSchool() {
         get appID() {
           return idIn(this, 'databaseAppID')
         },
-        address: 'a test',
+        ip: 'a test',
         origin,
         device: person ?? 'a visitor',
         idempotencyKey: act,

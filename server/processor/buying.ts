@@ -2,9 +2,9 @@ import {isDeepStrictEqual} from 'node:util'
 import type {NewPurchase} from '../api/payments/processor.ts'
 import {RefusedError} from '../records.ts'
 import {day, secondsNow} from '../seconds.ts'
-import {addressOf} from './addresses.ts'
 import {newCustomer, newMethod} from './customers.ts'
 import {newCharge} from './invoices.ts'
+import {pageURL} from './pageURLs.ts'
 import {orderReply} from './replies.ts'
 import {
   customerIn,
@@ -36,7 +36,7 @@ export function checkOut(seller: Seller, {product: productID, ...wish}: NewPurch
   const session: StoredSession = paidUnseen ?? {...wish, product, id: newID(seller, 'cs'), created: now}
   if (!paidUnseen) saveRecord(seller, 'sessions', session)
   // Expires after a day, since the price is fixed when the purchase begins.
-  return addressOf(seller, {page: 'checkout', id: session.id}, session.created + day)
+  return pageURL(seller, {page: 'checkout', id: session.id}, session.created + day)
 }
 
 type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_details'> & {

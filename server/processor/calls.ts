@@ -2,11 +2,11 @@ import {isDeepStrictEqual} from 'node:util'
 import type {Account, Invoice, NewProduct, Processor, Product, Subscription} from '../api/payments/processor.ts'
 import {secondsNow} from '../seconds.ts'
 import {newSecret} from '../tokens.ts'
-import {addressOf} from './addresses.ts'
 import {checkOut} from './buying.ts'
 import {isValid} from './coupons.ts'
 import {newCustomer} from './customers.ts'
 import {bill, cancel, markPaid, pay} from './invoices.ts'
+import {pageURL} from './pageURLs.ts'
 import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionReply} from './replies.ts'
 import {
   accountPath,
@@ -69,7 +69,7 @@ function accountOf(books: Books, accountID: string): Account {
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
-    onboardingPage: visitor => addressOf(seller(), {page: 'onboarding', id: appID, visitor}, anHour()),
+    onboardingPage: visitor => pageURL(seller(), {page: 'onboarding', id: appID, visitor}, anHour()),
     sessionSecret: newSecret,
 
     customers: {
@@ -81,7 +81,7 @@ function accountOf(books: Books, accountID: string): Account {
         return customerReply(customer)
       },
       portalPage: (id, {isAdding, visitor}) =>
-        addressOf(seller(), {page: 'portal', id, visitor}, anHour()) + (isAdding ? '?add' : ''),
+        pageURL(seller(), {page: 'portal', id, visitor}, anHour()) + (isAdding ? '?add' : ''),
     },
 
     invoices: {

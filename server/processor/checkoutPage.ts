@@ -2,8 +2,8 @@ import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
 import {RefusedError} from '../records.ts'
-import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
+import {pageURL, receiptURL} from './pageURLs.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
 import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
@@ -141,9 +141,9 @@ ${
 }
 
 function thanks({seller}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
-  const receipt = order.charge && receiptOf(seller, order.charge)
+  const receipt = order.charge && receiptURL(seller, order.charge)
   // Only for buyers who aren't members: this link is their only way to the portal.
-  const portal = order.subscription && !customer && addressOf(seller, {page: 'portal', id: order.customer})
+  const portal = order.subscription && !customer && pageURL(seller, {page: 'portal', id: order.customer})
   return paper(
     'Thank you',
     seller.account.business_profile?.name,

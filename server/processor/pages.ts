@@ -1,17 +1,17 @@
 import {html} from '../html.ts'
 import {type Reply, type Request, readForm} from '../http.ts'
 import {RefusedError} from '../records.ts'
-import {type Place, placeAt} from './addresses.ts'
 import {checkoutPage} from './checkoutPage.ts'
 import {invoiceFile, invoicePage} from './invoicePage.ts'
 import {onboardingPage} from './onboardingPage.ts'
+import {type PageID, pageAt} from './pageURLs.ts'
 import {paper} from './paper.ts'
 import {portalPage} from './portalPage.ts'
 import {receiptPage} from './receiptPage.ts'
 import type {Books} from './store.ts'
 import type {Page, Visit} from './visit.ts'
 
-const pages: Record<Place['page'], Page> = {
+const pages: Record<PageID['page'], Page> = {
   onboarding: onboardingPage,
   portal: portalPage,
   checkout: checkoutPage,
@@ -30,7 +30,7 @@ export const processorPages =
   async (request: Request): Promise<Reply> => {
     const {method, path, query} = request
     const form = method === 'POST' ? await readForm(request) : null
-    const place = placeAt(books, path.replace(file, ''))
+    const place = pageAt(books, path.replace(file, ''))
     if (!place) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
 
     const {page, ...shown} = place

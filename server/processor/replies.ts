@@ -1,7 +1,7 @@
 import type * as App from '#/core/paymentRecords'
 import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
-import {addressOf, receiptOf} from './addresses.ts'
 import {dueNow} from './due.ts'
+import {pageURL, receiptURL} from './pageURLs.ts'
 import {
   customerIn,
   type Method,
@@ -43,7 +43,7 @@ export function invoiceReply(seller: Seller, invoice: StoredInvoice): Invoice {
     failure_code: charge.failure_code ?? null,
     failure_message: charge.failure_message ?? null,
   }
-  const page = () => addressOf(seller, {page: 'invoice', id: invoice.id})
+  const page = () => pageURL(seller, {page: 'invoice', id: invoice.id})
   return {
     ...rest,
     customer: payerOf(seller, customer),
@@ -66,7 +66,7 @@ export function chargeReply(seller: Seller, {key, ...charge}: StoredCharge): Cha
       return invoice ? invoiceReply(seller, invoice) : null
     },
     get receipt_url() {
-      return charge.status === 'succeeded' ? receiptOf(seller, charge.id) : null
+      return charge.status === 'succeeded' ? receiptURL(seller, charge.id) : null
     },
   }
 }
@@ -82,7 +82,7 @@ export function subscriptionReply(seller: Seller, subscription: StoredSubscripti
 
 export const orderReply = (seller: Seller, {charge, isUnseen, ...order}: StoredOrder): Order => ({
   ...order,
-  ...(charge && {receipt_url: receiptOf(seller, charge)}),
+  ...(charge && {receipt_url: receiptURL(seller, charge)}),
 })
 
 export const purchaseReply = (seller: Seller, {order, ...session}: StoredSession): Purchase => ({

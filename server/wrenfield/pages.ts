@@ -5,7 +5,7 @@ import {html, type Markup} from '../html.ts'
 import {HTTPError, type Reply, type Request, readForm} from '../http.ts'
 import {page} from '../page.ts'
 import {RefusedError} from '../records.ts'
-import {isSameAddress} from '../sameAddress.ts'
+import {isSameEmail} from '../sameEmail.ts'
 import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
 import {formPage, takeForm} from './formPage.ts'
@@ -26,7 +26,7 @@ export const wrenfieldSite =
       const task = rest === 'users/new' ? invitation(school) : announcement(school, () => records.newKey())
       if (request.method !== 'POST') return ask(school, task)
       const form = await readForm(request)
-      return forAdmins(school, task, form, {now, address: request.address})
+      return forAdmins(school, task, form, {now, ip: request.ip})
     }
 
     const [, childID, kind, id = ''] = /^children\/(\d+)\/(forms|reports|days)\/([\d-]+)$/.exec(rest) ?? []
@@ -67,7 +67,7 @@ const invitation = (school: School): Task => ({
   button: 'Invite',
   run(form) {
     const invited = form.get('invited')?.trim() ?? ''
-    if (isSameAddress(platform.supportEmail, invited) && !school.platform) school.setPlatform('invited')
+    if (isSameEmail(platform.supportEmail, invited) && !school.platform) school.setPlatform('invited')
     return `${invited} has been invited.`
   },
 })
@@ -95,7 +95,7 @@ const ask = (school: School, {title, fields, button}: Task) =>
     </form>`,
   )
 
-function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: Pick<World, 'now'> & {address: string}) {
+function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: Pick<World, 'now'> & {ip: string}) {
   const email = form.get('email')?.trim() ?? ''
   const password = form.get('password') ?? ''
   try {

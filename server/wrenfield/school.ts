@@ -1,7 +1,7 @@
 import {scryptSync} from 'node:crypto'
 import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, PartnerUser} from '#/core/partnerRecords'
 import {type Records, read, readAll} from '../records.ts'
-import {isSameAddress} from '../sameAddress.ts'
+import {isSameEmail} from '../sameEmail.ts'
 import {isSame, newSecret} from '../tokens.ts'
 import {pictureAt} from './addresses.ts'
 
@@ -101,7 +101,7 @@ export function schoolAt(records: Records, id: number, origin = '') {
     setPlatform: (platform: Stored['platform'] & string) => records.update({[`${place}/platform`]: platform}),
     /** The person with this e-mail and password. */
     signIn(email: string, password: string) {
-      const person = all('users').find(user => isSameAddress(user.email, email))
+      const person = all('users').find(user => isSameEmail(user.email, email))
       // Checking a password blocks all other requests, so unknown people are refused first.
       const lock = person && stored('lock')
       if (!lock) return

@@ -27,7 +27,7 @@ afterAll(async () => {
 })
 
 test('a member logs in on a phone, sees the home screen and opens the message of a push notification', async () => {
-  jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
+  jest.doMock('#/device/pageURL', () => ({...jest.requireActual('#/device/pageURL'), pageOrigin: origin}))
   const {App} = require('./App') as typeof import('./App')
   await render(<App />)
 

@@ -4,7 +4,7 @@ import {tryAgain} from '#/core/tryAgain'
 import {initialize} from '#/data/analytics'
 import {fetchFirstIconFonts} from '#/device/fonts'
 import {mayBeSignedIn} from '#/device/keptSignIn'
-import {askedApp} from '#/device/pageAddress'
+import {linkedApp} from '#/device/pageURL'
 import {preloadScreen} from '#/ui/screenPreloads'
 import {firstScreens} from './firstScreens'
 import type {FirstScreen} from './startUp'
@@ -16,7 +16,7 @@ let choosing: Promise<FirstScreen> | undefined
  * Whether to open the platform's welcome screen immediately: nobody is signed in, and neither the build nor the page's
  * URL selects an app.
  */
-const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !askedApp && !mayBeSignedIn()
+const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !linkedApp && !mayBeSignedIn()
 
 async function choose() {
   // Loads the code of the home screen while the app is being selected.

@@ -18,9 +18,9 @@ async function start({build, signedIn = false, asked, last, records = {}, refusa
   jest.resetModules()
   const {build: vantilo} = jest.requireActual<typeof import('#build/build')>('#build/build')
   jest.doMock('#build/build', () => ({build: {...vantilo, ...build}}))
-  jest.doMock('#/device/pageAddress', () => ({
-    ...jest.requireActual('#/device/pageAddress'),
-    askedApp: asked ?? null,
+  jest.doMock('#/device/pageURL', () => ({
+    ...jest.requireActual('#/device/pageURL'),
+    linkedApp: asked ?? null,
   }))
   jest.doMock('#/data/backend', () => ({openConnection: async () => {}}))
   jest.doMock('#/data/signIn', () => ({

@@ -11,7 +11,7 @@ import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
 import {prefetchTraced} from '#/data/prefetchTraced'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
-import {askedApp} from '#/device/pageAddress'
+import {linkedApp} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
 
@@ -21,8 +21,8 @@ export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root
 
 /** In the build for campuses: the edition of the campus that a link leads to. Visitors have no edition yet. */
 const linkedCampus =
-  build.slug === 'davevarazarer' && askedApp && Object.hasOwn(build.davevarAzarerApps, askedApp)
-    ? build.davevarAzarerApps[askedApp]
+  build.slug === 'davevarazarer' && linkedApp && Object.hasOwn(build.davevarAzarerApps, linkedApp)
+    ? build.davevarAzarerApps[linkedApp]
     : undefined
 
 /**
@@ -68,7 +68,7 @@ export async function startUp(): Promise<FirstScreen> {
   watchSignIn()
   const signedIn = await onAuthStateChanged()
   setLoginStatus(signedIn)
-  let last = askedApp
+  let last = linkedApp
   if (signedIn) {
     fetchToken().catch(() => {})
     beginTrace('start')

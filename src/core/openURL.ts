@@ -1,10 +1,10 @@
-import {openAddress, openAddressWhenKnown} from '#/device/openAddress'
+import {openExternalURL, openExternalURLWhenKnown} from '#/device/openExternalURL'
 
 const openable = /^(https?|mailto|tel|sms):/i
 
 /** Opens a web, mail or phone link. Ignores all other schemes, since users write these URLs. */
 export function openURL(url: string) {
-  if (openable.test(url.trim())) openAddress(url.trim())
+  if (openable.test(url.trim())) openExternalURL(url.trim())
 }
 
 /**
@@ -12,7 +12,7 @@ export function openURL(url: string) {
  * then. Rejects if the request fails.
  */
 export const openURLWhenKnown = (request: Promise<string>) =>
-  openAddressWhenKnown(
+  openExternalURLWhenKnown(
     request.then(url => {
       if (!/^https?:/i.test(url)) throw new Error(`No page to open: ${url}`)
       return url

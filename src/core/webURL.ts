@@ -1,4 +1,4 @@
-import {pageAddress} from '#/device/pageAddress'
+import {pageOrigin} from '#/device/pageURL'
 import {build} from '#build/build'
 import {getDatabaseAppID} from './currentApp'
 
@@ -7,7 +7,7 @@ type Options = {appID?: string; baseURL?: string; openAppStore?: boolean; embedd
 /**
  * URL of this program's web version. With the local backend, browsers use the origin that they loaded the page from.
  */
-export const ownSite = (!build.backend.hosted && pageAddress) || build.webURL
+export const ownSite = (!build.backend.hosted && pageOrigin) || build.webURL
 
 /** URL of an app's web version, by default of the current app. */
 export const webURL = ({appID = getDatabaseAppID(), baseURL, openAppStore, embedded}: Options = {}) =>

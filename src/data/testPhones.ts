@@ -12,7 +12,7 @@ function load(kept: Map<string, string>) {
   const showAlert = jest.fn<void, [title: string, message?: string, buttons?: AlertButton[]]>()
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
   jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
-  jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
+  jest.doMock('#/device/pageURL', () => ({...jest.requireActual('#/device/pageURL'), pageOrigin: origin}))
   jest.doMock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
   jest.doMock('#/device/alert', () => ({showAlert}))
   // The real one would keep monitoring the connection after the last test.

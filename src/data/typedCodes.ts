@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {EndpointName, RequestTo} from '#/core/endpoints'
 import type {Invitation} from '#/core/records'
-import {askedApp, linkedCode} from '#/device/pageAddress'
+import {linkedApp, linkedCode} from '#/device/pageURL'
 import {apiPostAuthenticated, apiPostUnauthenticated, type Reply} from './cloud'
 import {fetchDeviceID} from './devices'
 import {getUser} from './signIn'
@@ -95,7 +95,7 @@ export function tellCodesAgain() {
 }
 
 /** The code from the link that opened this app, so that nobody needs to type it. */
-export const mailedCode = () => (askedApp === getDatabaseAppID() && linkedCode) || ''
+export const mailedCode = () => (linkedApp === getDatabaseAppID() && linkedCode) || ''
 
 /** The user's invitation code, from the mailed link or entered as the passcode of a private app: once is enough. */
 export const knownInvitationCode = () =>

@@ -1,7 +1,7 @@
 import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {WebView} from 'react-native-webview'
-import {placeOf} from './examplePages'
+import {reachableURL} from './exampleURL'
 import {phoneLinks} from './phoneLinks'
 
 export type WebPageProps = {
@@ -39,7 +39,7 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
       <WebView<object>
         {...phoneLinks}
         ref={view}
-        source={{uri: /^https?:\/\//i.test(url) ? placeOf(url) : 'about:blank'}}
+        source={{uri: /^https?:\/\//i.test(url) ? reachableURL(url) : 'about:blank'}}
         userAgent={asPhone ? phone : undefined}
         style={{backgroundColor: StyleSheet.flatten(style)?.backgroundColor}}
         onLoadStart={() => onLoadingChange?.(true)}

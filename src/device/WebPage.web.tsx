@@ -3,8 +3,8 @@ import {Text, View} from 'react-native'
 import {build} from '#build/build'
 import {forgetFrame} from './browserHistory.web'
 import {framePermissions} from './EmbeddedPage.web'
-import {placeOf} from './examplePages'
-import {pageAddress} from './pageAddress'
+import {reachableURL} from './exampleURL'
+import {pageOrigin} from './pageURL'
 import type {WebPageProps} from './WebPage'
 
 export const drawsDocuments = true
@@ -13,7 +13,7 @@ export const tellsItsPage = false
 const {hosted, localURL} = build.backend
 const fileStore = hosted
   ? `https://firebasestorage.googleapis.com/v0/b/${hosted.storageBucket}/o/`
-  : `${pageAddress ?? localURL}/v0/b/`
+  : `${pageOrigin ?? localURL}/v0/b/`
 const isDocument = (address: string) => URL.canParse(address) && /\.pdf$/i.test(new URL(address).pathname)
 /** A .pdf file in our own file store is always a document. */
 const isUploaded = (address: string) => isDocument(address) && new URL(address).href.startsWith(fileStore)
@@ -30,7 +30,7 @@ export const opensAlone = (address: string) => isDocument(address) && !isUploade
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const address = /^https?:\/\//i.test(url) ? url : undefined
-  const place = address && placeOf(address)
+  const place = address && reachableURL(address)
   useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
 
   const [loaded, setLoaded] = useState<string>()

@@ -1,5 +1,5 @@
 import type {WebViewProps} from 'react-native-webview'
-import {openAddress} from './openAddress'
+import {openExternalURL} from './openExternalURL'
 
 /**
  * Makes mail, phone and text message links work in a `WebView`. By default, it first checks whether an app can open
@@ -9,7 +9,7 @@ export const phoneLinks: Pick<WebViewProps, 'originWhitelist' | 'onShouldStartLo
   originWhitelist: ['http://*', 'https://*', 'mailto:*', 'tel:*', 'sms:*'],
   onShouldStartLoadWithRequest({url}) {
     const isPage = !/^(mailto|tel|sms):/i.test(url)
-    if (!isPage) openAddress(url)
+    if (!isPage) openExternalURL(url)
     return isPage
   },
 }

@@ -17,6 +17,7 @@ import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {barButton} from './barButton'
+import {openInitialDeepLink} from './deepLink'
 import {ForcedUpdate} from './ForcedUpdate'
 import {greet} from './greet'
 import {HomeFrame} from './HomeFrame'
@@ -25,7 +26,6 @@ import {HomePreview} from './HomePreview'
 import {HomeStrip} from './HomeStrip'
 import {HomeTiles} from './HomeTiles'
 import {meetMember} from './meetMember'
-import {followOpeningAddress} from './openingAddress'
 import {RightButton} from './RightButton'
 import {stripBelowBar} from './stripBelowBar'
 import {tellOfInvitation} from './tellOfInvitation'
@@ -119,7 +119,7 @@ function Home() {
       .then(() => tellOfInvitation(showDialog))
       .catch(() => {})
   })
-  useWhen(home.isLoaded, () => followOpeningAddress(navigation, [...home.portals, ...home.inactivePortals]))
+  useWhen(home.isLoaded, () => openInitialDeepLink(navigation, [...home.portals, ...home.inactivePortals]))
 
   const config = Rex.getConfig() ?? {}
 

@@ -2,7 +2,7 @@ import {fullName} from '#/core/names'
 import type {AppMetadata, Member, Tasks} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
-import {pageAddress} from '#/device/pageAddress'
+import {pageOrigin} from '#/device/pageURL'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -82,7 +82,7 @@ async function encourageCreator(
       onPress: () => {
         Analytics.logEvent('touch_root_alertModalPublish_publish')
         // In a browser, the creator is already on the web platform.
-        if (pageAddress) navigation.push('publish')
+        if (pageOrigin) navigation.push('publish')
         else Util.openURL(Util.webURL())
       },
     },

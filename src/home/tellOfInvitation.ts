@@ -1,4 +1,4 @@
-import {setURLQueryString} from '#/device/pageAddress'
+import {setURLQueryString} from '#/device/pageURL'
 import {signOut} from '#/people/signOut'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'

@@ -1,6 +1,6 @@
 import {useEffect, useRef} from 'react'
 import {clearBadge} from '#/device/badge'
-import {forgetAskedApp} from '#/device/pageAddress'
+import {clearLinkedApp} from '#/device/pageURL'
 import {useInSight} from '#/device/useInSight'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -31,7 +31,7 @@ function logVisit() {
     loadAppType(),
     Database.rememberApp(School.getDatabaseAppID()),
   ]
-  forgetAskedApp()
+  clearLinkedApp()
   for (const step of steps) step.catch(() => {})
 }
 

@@ -22,7 +22,7 @@ import {webURL} from '#/core/webURL'
 import type {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
 import * as localStorage from '#/device/localStorage'
-import {setURLQueryString} from '#/device/pageAddress'
+import {setURLQueryString} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
 
 /** Helpers that every screen may need. */

@@ -1,8 +1,8 @@
 import {constants, privateDecrypt} from 'node:crypto'
 import type {AccountType} from '#/core/records'
-import {isAddress} from '../../accounts.ts'
+import {isEmail} from '../../accounts.ts'
 import {type Records, RefusedError, read, readAll} from '../../records.ts'
-import {isSameAddress} from '../../sameAddress.ts'
+import {isSameEmail} from '../../sameEmail.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {mustFit, textIn} from '../body.ts'
@@ -20,20 +20,12 @@ import {
   connectionAt,
   copyLink,
   type Found,
-  hasAddressOf,
+  hasConfirmedEmailOf,
   link,
   personOf,
   schoolOf,
 } from './connection.ts'
-import {
-  accountOf,
-  askOwner,
-  createAccount,
-  followCorrection,
-  freeAddress,
-  knownAt,
-  releaseMembers,
-} from './ownAccount.ts'
+import {accountOf, askOwner, createAccount, followCorrection, freeEmail, knownAt, releaseMembers} from './ownAccount.ts'
 
 const longestAgreement = 20_000
 
@@ -77,7 +69,7 @@ function typeFor(records: Records, appID: string, role = '') {
  */
 function invitationOf({records}: Call, appID: string, email: string, uid: string) {
   const invitations = invitationsOf(records, appID)
-  const key = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
+  const key = Object.keys(invitations).find(each => isSameEmail(invitations[each]?.email, email))
   const invitation = key && invitationAt(records, appID, key)
   if (!invitation) return {}
   const shown = read<Shown>(records, `${openedTo(appID, uid)}/invitation`)
@@ -95,8 +87,8 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
  */
 function isHeldBy(found: Found, {id, email}: Person, accounts: Call['accounts']) {
   const owner = accounts.byID(found.uid)?.owner
-  const hasNewOwner = owner !== found.owner && !isSameAddress(owner, found.email)
-  return found.personID === id && (isSameAddress(found.email, email) || hasNewOwner)
+  const hasNewOwner = owner !== found.owner && !isSameEmail(owner, found.email)
+  return found.personID === id && (isSameEmail(found.email, email) || hasNewOwner)
 }
 
 export const connecting = {
@@ -162,10 +154,9 @@ export const connecting = {
       const {accounts, records, appID} = call
       const school = connectedSchool(call)
       const person = peopleAt(call, [school.id])[0]?.person
-      if (!person?.email || !isAddress(person.email))
-        throw new RefusedError('Wrenfield has no address for this account.')
+      if (!person?.email || !isEmail(person.email)) throw new RefusedError('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
-      freeAddress(call, school, email)
+      freeEmail(call, school, email)
       followCorrection(call, appID, school, person)
       const {account, isOpen} = accountOf(call, school, person)
       // Staff can change every app, so a school can't open their accounts.
@@ -174,7 +165,7 @@ export const connecting = {
         return {success: false, message: askOwner(call, appID, school, person, account), isNextStep: true}
       }
       const uid = account?.uid ?? createAccount(call, school, person)
-      const taken = isSameAddress(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
+      const taken = isSameEmail(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
       link(call, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {
@@ -203,7 +194,7 @@ export const connecting = {
     const known = knownAt(call, school)
     /** Leaves out members who are linked to another person already, and people whom another account still holds. */
     const personByAddress = (uid: string) => {
-      const person = users.find(hasAddressOf(accounts.byID(uid)))
+      const person = users.find(hasConfirmedEmailOf(accounts.byID(uid)))
       const isTaken =
         person &&
         known.some(found => (found.uid === uid ? found.personID !== person.id : isHeldBy(found, person, accounts)))

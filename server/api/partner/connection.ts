@@ -1,6 +1,6 @@
 import type {Member} from '#/core/records'
 import {type Changes, type Records, RefusedError, read, readAll} from '../../records.ts'
-import {isSameAddress} from '../../sameAddress.ts'
+import {isSameEmail} from '../../sameEmail.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
 import {memberOf, mustBeMember, type Signed} from '../rights.ts'
@@ -39,10 +39,10 @@ export function connectedSchool({records, origin, appID}: Pick<Call, 'records' |
 }
 
 /** Whether the account's owner has confirmed the e-mail address that the school has for this person. */
-export const hasAddressOf =
+export const hasConfirmedEmailOf =
   (account: ReturnType<World['accounts']['byID']>) =>
   ({email}: Person) =>
-    account?.owner === account?.email && isSameAddress(account?.email, email)
+    account?.owner === account?.email && isSameEmail(account?.email, email)
 
 /**
  * The person at this school to whom a member is linked. If the account has another owner since, the link counts only if
@@ -51,7 +51,7 @@ export const hasAddressOf =
 export function personOf({records, accounts}: World, appID: string, uid: string, school: School): Person | undefined {
   const [link, account] = [read<Link>(records, linkAt(appID, uid)), accounts.byID(uid)]
   const person = link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
-  return person && (link?.owner === account?.owner || hasAddressOf(account)(person)) ? person : undefined
+  return person && (link?.owner === account?.owner || hasConfirmedEmailOf(account)(person)) ? person : undefined
 }
 
 /** An account that is linked to a person at a school, with the account's owner and the person's e-mail at that time. */

@@ -1,7 +1,7 @@
 import {randomInt} from 'node:crypto'
 import {isOwned} from '../../accounts.ts'
 import {read, readAll} from '../../records.ts'
-import {isSameAddress} from '../../sameAddress.ts'
+import {isSameEmail} from '../../sameEmail.ts'
 import {newSecret} from '../../tokens.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
@@ -35,11 +35,11 @@ const mostWrong = 3
  * person has changed the address in the app, or if the school has corrected its records. The account gets back the
  * address that the school has for its person.
  */
-export function freeAddress({accounts}: World, school: School, email: string) {
+export function freeEmail({accounts}: World, school: School, email: string) {
   const account = accounts.byEmail(email)
   if (account?.madeFor?.school !== school.id) return
   const theirs = school.one('users', account.madeFor.person)?.email ?? ''
-  if (!isSameAddress(theirs, email)) accounts.correct(account, theirs)
+  if (!isSameEmail(theirs, email)) accounts.correct(account, theirs)
 }
 
 /**
@@ -52,10 +52,10 @@ export function followCorrection({records, accounts}: World, appID: string, scho
   const {uid, email: before = email} = read<Tie>(records, place) ?? {}
   const account = uid ? accounts.byID(uid) : null
   // The account has no address if the school has swapped those of two people, and the other one signed in first.
-  if (!account?.madeFor || (account.email && isSameAddress(before, email))) return
+  if (!account?.madeFor || (account.email && isSameEmail(before, email))) return
   records.update({[`${place}/email`]: email})
   // The person may have chosen another address since, or the new one may belong to another account.
-  if (!isSameAddress(account.email || before, before) || accounts.byEmail(email)) return
+  if (!isSameEmail(account.email || before, before) || accounts.byEmail(email)) return
   accounts.correct(account, email)
   // The member's profile shows the address, too.
   const own = `/apps/${appID}/users/${account.uid}/email`
@@ -88,7 +88,7 @@ export function accountOf(world: World, school: School, person: Person) {
   const {uid, owner, email = person.email} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
   const tied = uid ? accounts.byID(uid) : null
   const isTheirs = owner ? tied?.owner === owner : tied?.madeFor?.school === school.id
-  if (tied && isTheirs && isSameAddress(email, person.email)) return {account: tied, isOpen: true}
+  if (tied && isTheirs && isSameEmail(email, person.email)) return {account: tied, isOpen: true}
   // Also searches earlier links, since the person may have changed their e-mail address in the app. A second account
   // would lack their invoices.
   const known = knownAt(world, school).filter(({personID}) => personID === person.id)
@@ -110,7 +110,7 @@ type Account = NonNullable<ReturnType<typeof accountOf>['account']>
  * address at the school.
  */
 const isStill = (asked: Asked, {uid, validSince}: Account, {email}: Person) =>
-  asked.uid === uid && asked.validSince === validSince && isSameAddress(asked.email, email)
+  asked.uid === uid && asked.validSince === validSince && isSameEmail(asked.email, email)
 
 /**
  * Asks the account's owner by e-mail, and returns the message for the person who is signing in. Its number has to be
@@ -137,7 +137,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   // The school may have another e-mail address for this person, and must not learn this one.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
   const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.\n\nIf you can’t read mails there,`
-  if (isSameAddress(email, person.email)) return `${toDo} please ask your school’s office to correct your address.`
+  if (isSameEmail(email, person.email)) return `${toDo} please ask your school’s office to correct your address.`
   return `${toDo} create another account, with ${person.email}, and then sign in here. Your bills and subscriptions then stay in the old account, and go on there: your school’s office can help you with them.`
 }
 

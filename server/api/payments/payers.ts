@@ -1,5 +1,5 @@
 import {type Records, RefusedError} from '../../records.ts'
-import {type Addresses, addressOf} from '../inbox.ts'
+import {type EmailLookup, emailOf} from '../inbox.ts'
 import {memberOf, nameOf} from '../rights.ts'
 import type {Account, Customer} from './processor.ts'
 
@@ -12,13 +12,13 @@ export function customerOf(records: Records, {appID, customers}: Account, uid: s
 }
 
 /** The customer record of a member, with their current name and e-mail address. Creates it if there is none. */
-export function joinedCustomer(world: Addresses & {records: Records}, account: Account, uid: string): Customer {
+export function joinedCustomer(world: EmailLookup & {records: Records}, account: Account, uid: string): Customer {
   const {records} = world
   const {appID, customers} = account
   const member = memberOf(records, appID, uid)
   if (!member) throw new RefusedError('Only members of this app can be billed.')
   const {phoneNumber: phone} = member
-  const details = {userID: uid, name: nameOf(member), email: addressOf(world, uid), ...(phone && {phone})}
+  const details = {userID: uid, name: nameOf(member), email: emailOf(world, uid), ...(phone && {phone})}
   const known = customerOf(records, account, uid)
   const isSame = known && Object.entries(details).every(([field, value]) => Reflect.get(known, field) === value)
   const customer = isSame ? known : known ? customers.update(known.id, details) : customers.create(details)

@@ -10,7 +10,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import type {Change} from './useEditedMember'
-import {useUnsentAddress} from './useUnsentAddress'
+import {useUnsentEmail} from './useUnsentEmail'
 
 type Props = {
   user: Member
@@ -57,7 +57,7 @@ type ResendProps = Pick<Props, 'user' | 'address' | 'saveAddress'>
  */
 function ResendButton({user: {uid, email, firstName}, address, saveAddress}: ResendProps) {
   const [sentTo, setSentTo] = useState<string>()
-  const unsentAddress = useUnsentAddress(uid)
+  const unsentAddress = useUnsentEmail(uid)
   if (sentTo && sentTo === address)
     return <Text style={styles.sent}>Sent another invitation email{firstName ? ` to ${firstName}` : ''} 👍</Text>
 

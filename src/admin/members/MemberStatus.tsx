@@ -11,7 +11,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
 import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
-import {useUnsentAddress} from '../memberEditor/useUnsentAddress'
+import {useUnsentEmail} from '../memberEditor/useUnsentEmail'
 import {pushState} from './pushState'
 
 function useDays() {
@@ -25,7 +25,7 @@ export const MemberStatus = ({user}: {user: ListedMember}) =>
 
 function Invited({user}: {user: ListedMember}) {
   const day = useDays()(user.invitedAtTimestamp)
-  const unsentAddress = useUnsentAddress(user.uid)
+  const unsentAddress = useUnsentEmail(user.uid)
   return (
     <View style={styles.invited}>
       <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />

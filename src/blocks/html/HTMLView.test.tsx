@@ -1,11 +1,11 @@
 import {fireEvent, render, screen} from '@testing-library/react-native'
-import {openAddress} from '#/device/openAddress'
+import {openExternalURL} from '#/device/openExternalURL'
 import {SurroundingsContext} from '../surroundings'
 import {frameSize} from './frameSize'
 import {HTMLView} from './HTMLView'
 
 jest.mock('#/data/backend', () => ({}))
-jest.mock('#/device/openAddress', () => ({openAddress: jest.fn()}))
+jest.mock('#/device/openExternalURL', () => ({openExternalURL: jest.fn()}))
 jest.mock('#/device/EmbeddedPage', () => ({EmbeddedPage: 'EmbeddedPage'}))
 
 test('markup from a spreadsheet cell is rendered, but its scripts don’t run', async () => {
@@ -24,7 +24,7 @@ test('markup from a spreadsheet cell is rendered, but its scripts don’t run', 
   expect(await screen.findByText('at noon')).toHaveStyle({fontWeight: 'bold'})
   await fireEvent.press(screen.getByText('menu'))
   await fireEvent.press(screen.getByText('way'))
-  expect(jest.mocked(openAddress).mock.calls).toEqual([['https://example.org/map']])
+  expect(jest.mocked(openExternalURL).mock.calls).toEqual([['https://example.org/map']])
 
   expect(screen.queryByText(/steal/)).toBeNull()
   expect(JSON.stringify(screen.toJSON()).match(/"url":"[^"]*"/g)).toEqual(['"url":"https://example.org/film"'])

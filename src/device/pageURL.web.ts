@@ -2,19 +2,19 @@
  * Origin of the page. Without a hosted project, its server is also the backend. Null in development, where the bundler
  * serves the page.
  */
-export const pageAddress: string | null = __DEV__ ? null : location.origin
+export const pageOrigin: string | null = __DEV__ ? null : location.origin
 
 const asked = new URLSearchParams(location.search).get('app')
 
 /** Id of the app in the page's URL, for example from the link in an invitation. */
-export const askedApp = asked && /^[\w-]+$/.test(asked) ? asked : null
+export const linkedApp = asked && /^[\w-]+$/.test(asked) ? asked : null
 
 /** The code in an invitation link. It is in the URL's fragment, which browsers don't send to servers. */
 export const linkedCode = new URLSearchParams(location.hash.slice(1)).get('invitation')
 
 /** Removes the app's id from the URL once the member is in the app. After that, the page opens their last app. */
-export function forgetAskedApp() {
-  if (!askedApp) return
+export function clearLinkedApp() {
+  if (!linkedApp) return
   // Keep the other parameters, which may contain a screen of the app.
   const rest = new URLSearchParams(location.search)
   rest.delete('app')
@@ -22,4 +22,4 @@ export function forgetAskedApp() {
 }
 
 /** Changes the URL in the address bar without loading a page. */
-export const setURLQueryString = (address: string) => history.replaceState(history.state, '', address)
+export const setURLQueryString = (url: string) => history.replaceState(history.state, '', url)

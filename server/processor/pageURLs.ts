@@ -7,7 +7,7 @@ export const pagesPath = '/processor/'
 const keyOf = (records: Books['records']) => secretAt(records, '/processorKey')
 
 /** Identifies a page by its kind and the record that it shows. For the onboarding page, this is the app. */
-export type Place = {
+export type PageID = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
   /** Who opened the page, as the API identifies them. Their access is checked again at each request. */
@@ -18,16 +18,16 @@ export type Place = {
  * The signed URL of a page. Whoever has it may see the page, until the time `until` or forever, since a browser tab
  * sends no token.
  */
-export function addressOf({records, origin, accountID}: Seller, {page, id, visitor}: Place, until = 0) {
+export function pageURL({records, origin, accountID}: Seller, {page, id, visitor}: PageID, until = 0) {
   const place = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
   return `${origin}${pagesPath}${place}/${signatureOf(place, keyOf(records))}`
 }
 
 /** The URL of the receipt for a successful charge. */
-export const receiptOf = (seller: Seller, chargeID: string) => addressOf(seller, {page: 'receipt', id: chargeID})
+export const receiptURL = (seller: Seller, chargeID: string) => pageURL(seller, {page: 'receipt', id: chargeID})
 
 /** The page of a URL. Null if the signature is invalid, the URL has expired or the visitor has lost access. */
-export function placeAt(books: Books, path: string) {
+export function pageAt(books: Books, path: string) {
   const {records, api} = books
   const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
   if (!isSignature(signature, place, keyOf(records))) return null
@@ -37,5 +37,5 @@ export function placeAt(books: Books, path: string) {
   if (!seller) return null
   const {appID, customers} = seller.account
   if (visitor && !api.maySee(appID, visitor, recordIn(customers, id)?.userID)) return null
-  return {page: page as Place['page'], seller, id}
+  return {page: page as PageID['page'], seller, id}
 }

@@ -4,9 +4,9 @@ import type {Navigation} from '#/core/routes'
 import {openPortal} from '#/ui/openPortal'
 
 /** Returns the screen that a URL opens, if it is one of `portals`. */
-export function askedScreen(address: string, portals: Portal[]) {
-  if (!URL.canParse(address)) return
-  const {protocol, host, pathname, searchParams} = new URL(address)
+export function screenInLink(url: string, portals: Portal[]) {
+  if (!URL.canParse(url)) return
+  const {protocol, host, pathname, searchParams} = new URL(url)
   // `vantilo://screen?…` has no path: "screen" is its host.
   const path = /^https?:$/.test(protocol) ? pathname : host + pathname
   if (path.replaceAll('/', '') !== 'screen') return
@@ -14,17 +14,17 @@ export function askedScreen(address: string, portals: Portal[]) {
   return portals.find(({navName, portalType}) => navName === name && portalType === type)
 }
 
-let isFollowed = false
+let isOpened = false
 
 /**
  * Opens the screen of the link that started the app. Works once, and only for screens that the member can put on the
  * home screen.
  */
-export async function followOpeningAddress(navigation: Navigation, portals: Portal[]) {
-  if (isFollowed) return
-  isFollowed = true
-  const address = await Linking.getInitialURL()
-  const asked = address && askedScreen(address, portals)
+export async function openInitialDeepLink(navigation: Navigation, portals: Portal[]) {
+  if (isOpened) return
+  isOpened = true
+  const url = await Linking.getInitialURL()
+  const asked = url && screenInLink(url, portals)
   if (!asked) return
   const {navName, portalType} = asked
   openPortal(navigation, {navName, portalType, txtName: `${portalType}: ${navName}`})

@@ -1,11 +1,11 @@
 import {showAlert} from './alert'
-import {placeOf} from './examplePages'
+import {reachableURL} from './exampleURL'
 import {leaveUnasked} from './leaving.web'
 
 /**
  * Opens a web page in a new tab. Browsers refuse that if the last tap was too long ago: then a dialog asks for another.
  */
-export function openAddress(url: string) {
+export function openExternalURL(url: string) {
   if (!/^https?:/i.test(url)) {
     leaveUnasked(() => {
       location.href = url
@@ -13,13 +13,13 @@ export function openAddress(url: string) {
     return
   }
   if (!URL.canParse(url)) return
-  const tab = window.open(placeOf(url), '_blank')
+  const tab = window.open(reachableURL(url), '_blank')
   // The new page must not control this one.
   if (tab) tab.opener = null
   else {
     showAlert('Your page is ready', new URL(url).hostname, [
       {text: 'Not Now', style: 'cancel'},
-      {text: 'Open', onPress: () => openAddress(url)},
+      {text: 'Open', onPress: () => openExternalURL(url)},
     ])
   }
 }
@@ -27,9 +27,9 @@ export function openAddress(url: string) {
 /**
  * Opens an empty tab at once, since browsers allow that only during a tap, and loads the page when its URL is known.
  */
-export async function openAddressWhenKnown(request: Promise<string>) {
+export async function openExternalURLWhenKnown(request: Promise<string>) {
   const tab = window.open('', '_blank')
-  if (!tab) return openAddress(await request)
+  if (!tab) return openExternalURL(await request)
   tab.opener = null
   tab.document.title = 'One moment…'
   try {

@@ -1,4 +1,4 @@
-import {askedScreen} from './openingAddress'
+import {screenInLink} from './deepLink'
 
 const portals = [
   {navName: 'lunch', portalType: 'dynamic'},
@@ -16,5 +16,5 @@ test.each([
   ['vantilo://screen', undefined],
   ['screen', undefined],
 ])('%s opens %s', (address, navName) => {
-  expect(askedScreen(address, portals)?.navName).toBe(navName)
+  expect(screenInLink(address, portals)?.navName).toBe(navName)
 })

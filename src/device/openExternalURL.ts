@@ -1,0 +1,8 @@
+import {Linking} from 'react-native'
+import {reachableURL} from './exampleURL'
+
+/** Opens a URL in the browser or in the app that handles it. */
+export const openExternalURL = (url: string) => void Linking.openURL(reachableURL(url)).catch(() => {})
+
+/** Opens a URL as soon as it is known. Rejects if `request` does. */
+export const openExternalURLWhenKnown = async (request: Promise<string>) => openExternalURL(await request)
