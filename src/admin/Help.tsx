@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
-import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
+import {toQueryString} from '#/core/toQueryString'
 import {WebPage} from '#/device/WebPage'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -29,7 +29,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
 
   const schedule = () => {
     Analytics.logEvent('touch_help_scheduleCall')
-    const query = queryOf({
+    const query = toQueryString({
       hide_event_type_details: '1',
       hide_gdpr_banner: '1',
       primary_color: '5b59d6',

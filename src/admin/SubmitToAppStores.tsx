@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
-import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
+import {toQueryString} from '#/core/toQueryString'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -19,7 +19,7 @@ export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>
   const app = names?.full || 'your app'
   const openForm = () => {
     const {url, fields} = build.appStoreForm
-    const answers = queryOf({
+    const answers = toQueryString({
       [fields.name]: app,
       [fields.description]: descriptionLong,
       [fields.email]: member?.email ?? '',

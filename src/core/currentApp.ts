@@ -1,7 +1,7 @@
 import {localStorageGetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {glob} from './glob'
-import {recalled} from './recalled'
+import {parseStored} from './parseStored'
 
 let databaseAppID: string = build.databaseAppID
 
@@ -24,7 +24,7 @@ export const isBuildsOwnApp = (appID = databaseAppID) => !glob.appIsVantilolike 
 
 /** The apps that were created on this device, oldest first. */
 export async function createdAppIDsAsync(): Promise<string[]> {
-  return recalled<string[]>(await localStorageGetItemAsync('createdAppIDs'), Array.isArray) ?? []
+  return parseStored<string[]>(await localStorageGetItemAsync('createdAppIDs'), Array.isArray) ?? []
 }
 
 export const appWasBuiltOnThisDeviceAsync = async () => (await createdAppIDsAsync()).includes(databaseAppID)

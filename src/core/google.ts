@@ -1,6 +1,6 @@
 import {build} from '#build/build'
+import {encodePathSegment} from './encodePathSegment'
 import {reachable} from './localBackend'
-import {asPathPart} from './pathPart'
 
 export const google = {
   sheets: reachable(build.googleSheetsURL),
@@ -28,7 +28,7 @@ export function googleIDIn(given: string) {
 }
 
 /** The id as a URL path segment. Also accepts a link, and spaces around the id, since people paste both. */
-export const idPart = (id: string) => asPathPart(googleIDIn(id).trim())
+export const idPart = (id: string) => encodePathSegment(googleIDIn(id).trim())
 
 /** URL of the page where people view and edit a spreadsheet. */
 export const sheetPage = (id: string) => `${reachable(build.googleSheetPageURL)}/${idPart(id)}`

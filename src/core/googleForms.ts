@@ -1,14 +1,14 @@
 import {build} from '#build/build'
 import type {DynamicFormDefinition, FieldID} from './dynamicForms'
+import {encodePathSegment} from './encodePathSegment'
 import {google} from './google'
 import {RefusedError} from './outcomes'
-import {asPathPart} from './pathPart'
 
 type Answer = string | number | null | undefined
 
 const entryOf = (fieldID: FieldID) => `&entry.${encodeURIComponent(String(fieldID).replace('#', ''))}`
 
-const pageOf = (formID: string, page: string) => `${google.forms}/${asPathPart(formID.replace('#', ''))}/${page}`
+const pageOf = (formID: string, page: string) => `${google.forms}/${encodePathSegment(formID.replace('#', ''))}/${page}`
 
 type Filled = [formID: string, fieldIDs: FieldID[], answers: Answer[], fieldIDsWithOther?: FieldID[]]
 

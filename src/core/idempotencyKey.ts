@@ -1,4 +1,4 @@
-import {generateRandomCode} from './chance'
+import {generateRandomCode} from './random'
 
 // Idempotency keys, `<id>.<attempt>`, for operations that must happen only once. Automatic retries repeat the key and
 // get the first response again. When the user presses the button again without knowing the outcome, the attempt goes

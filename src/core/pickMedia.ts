@@ -1,6 +1,6 @@
 import {showAlert} from '#/device/alert'
+import {removeLocation} from './exif'
 import {alertRequestPermissions} from './permissions'
-import {clearPlace} from './photoPlace'
 
 type Options = {takeNew?: boolean; type?: 'image' | 'video'}
 
@@ -39,7 +39,7 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
 async function withoutLocation(photo: string) {
   try {
     const {changeFile} = await import('#/device/changeFile')
-    return await changeFile(photo, clearPlace)
+    return await changeFile(photo, removeLocation)
   } catch {
     return photo
   }

@@ -1,5 +1,5 @@
 import {constants, generateKeyPairSync, privateDecrypt} from 'node:crypto'
-import {generateRandomCode} from './chance'
+import {generateRandomCode} from './random'
 import {rsaEncrypt} from './rsa'
 
 const mockKeys = generateKeyPairSync('rsa', {

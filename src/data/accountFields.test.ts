@@ -1,7 +1,7 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 test('adding or removing the phone question keeps the other questions', async () => {
-  const {Database} = await phoneOf('creator@example.org')
+  const {Database} = await clientAs('creator@example.org')
   const own = {allergies: {title: 'Allergies', required: true}}
   await Database.updateUserAccountFields({...own, phoneNumber: {title: 'Mobile', icon: 'call', sortOrder: 3}})
   expect(await Database.fetchPhoneQuestion()).toBe('optional')

@@ -1,9 +1,9 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 const village = 'FernwoodVillage'
 
 test('an app with the older layout gets account types once, and a second device overwrites nothing', async () => {
-  const [phone, tablet] = [await phoneOf('sam@example.org', village), await phoneOf('sam@example.org', village)]
+  const [phone, tablet] = [await clientAs('sam@example.org', village), await clientAs('sam@example.org', village)]
   const {Database} = phone
   expect(await Database.fetchAllAccountTypeDetails()).toBeNull()
   const lists = await Database.getAllDefaultPortals()
@@ -27,7 +27,7 @@ test('an app with the older layout gets account types once, and a second device 
 })
 
 test('concurrent changes of two admins to one default list are merged, in both layouts', async () => {
-  const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('creator@example.org')]
+  const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('creator@example.org')]
   const shown = (await phone.Database.getAllDefaultPortals())?.student ?? []
   const withoutBus = shown.filter(name => name !== 'bus')
   await Promise.all([

@@ -1,6 +1,6 @@
 import type {BillingRun, InterruptedRun, OpenBill} from '#/core/billing'
-import {generateRandomCode} from '#/core/chance'
 import {getDatabaseAppID} from '#/core/currentApp'
+import {generateRandomCode} from '#/core/random'
 import {build} from '#build/build'
 import {pendingStore} from './pendingStore'
 

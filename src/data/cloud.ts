@@ -15,8 +15,8 @@ import {waitingFor} from '#/core/waiting'
 import {busyWhile} from '#/device/busyWhile'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
+import {dedupeInFlight} from './dedupeInFlight'
 import {releaseKey, storageKeyOf, takeKey} from './pendingKeys'
-import {sharing} from './sharing'
 import {fetchToken, getUser, getUserID} from './signIn'
 
 /** Fields that any endpoint's reply may have besides its own data. */
@@ -41,7 +41,7 @@ type Visitor = {isVisitor?: boolean}
 /** Endpoints that are open to anybody accept requests without authentication. */
 type By<Name extends EndpointName> = {isVisitor?: Name extends EndpointWith<{who: 'anybody'}> ? true : never}
 
-const renewals = sharing<string>()
+const renewals = dedupeInFlight<string>()
 
 /** The authorization header. Concurrent requests share one token refresh. */
 async function bearer() {
@@ -120,7 +120,7 @@ type Saying<Name extends EndpointName> =
 
 // Reads: lists, totals and records
 
-const questions = sharing<{answer: Promise<Answer>}>()
+const questions = dedupeInFlight<{answer: Promise<Answer>}>()
 
 /**
  * Callers that ask the same share one request until it is sent. Later callers need a newer reply, so they send their

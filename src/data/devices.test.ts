@@ -1,4 +1,4 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 import {origin} from './testServer'
 
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
@@ -7,7 +7,7 @@ const pushToken = 'ExponentPushToken[shared]'
 
 /** Sends a notification to everybody, and returns which phones showed it to whom. */
 async function shown() {
-  const theo = await phoneOf('admin@example.org')
+  const theo = await clientAs('admin@example.org')
   const title = `Snow ${Math.random()}`
   await theo.Database.sendPushNotification({title}, undefined, 'push')
   const sent: {kind: string; title?: string; to: string; uid: string}[] = await (
@@ -17,7 +17,7 @@ async function shown() {
 }
 
 test('a phone shows notifications of its signed-in user, even if someone else copies its push token', async () => {
-  const [shared, thief] = [await phoneOf('member@example.org'), await phoneOf('dan@example.org')]
+  const [shared, thief] = [await clientAs('member@example.org'), await clientAs('dan@example.org')]
   jest.spyOn(console, 'warn').mockImplementation()
   await shared.Database.setDeviceData({pushToken})
   await shared.signIn('lucia@example.org')
@@ -30,20 +30,20 @@ test('a phone shows notifications of its signed-in user, even if someone else co
 })
 
 test('signing out without a connection stops notifications at the next start', async () => {
-  const phone = await phoneOf('sam@example.org')
+  const phone = await clientAs('sam@example.org')
   jest.spyOn(console, 'warn').mockImplementation()
   await phone.Database.setDeviceData({pushToken: 'left'})
   expect((await shown()).map(([to]) => to)).toContain('left')
-  phone.loseLine()
+  phone.goOffline()
   await phone.Database.logoutUser()
 
-  const next = await phoneOf(null, undefined, phone.kept)
+  const next = await clientAs(null, undefined, phone.kept)
   await next.Database.tellOfLeftPhone()
   expect((await shown()).map(([to]) => to)).not.toContain('left')
 })
 
 test('a new password stops notifications to the account’s other phones', async () => {
-  const [own, thief] = [await phoneOf('priya@example.org'), await phoneOf('priya@example.org')]
+  const [own, thief] = [await clientAs('priya@example.org'), await clientAs('priya@example.org')]
   jest.spyOn(console, 'warn').mockImplementation()
   await thief.Database.setDeviceData({pushToken: 'thief'})
   await own.Database.setDeviceData({pushToken: 'own'})

@@ -1,5 +1,5 @@
-import {generateRandomCode} from '#/core/chance'
-import {recalled} from '#/core/recalled'
+import {parseStored} from '#/core/parseStored'
+import {generateRandomCode} from '#/core/random'
 import type {DeviceData} from '#/core/records'
 import {localStorageDeleteItemAsync, localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {ofMember} from './paths'
@@ -19,7 +19,7 @@ async function keptItem(key: string, make: () => string) {
 type Phone = {place: string; secret: string}
 
 const recall = async <Kept extends Phone>(key: string) =>
-  recalled<Kept>(await localStorageGetItemAsync(key), ({place, secret}) => place && secret)
+  parseStored<Kept>(await localStorageGetItemAsync(key), ({place, secret}) => place && secret)
 
 const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) =>
   anytime.replace(place, {

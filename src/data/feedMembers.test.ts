@@ -1,7 +1,7 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 test('several members are subscribed to a feed, even if one of them has left the app meanwhile', async () => {
-  const {Database, records} = await phoneOf('creator@example.org')
+  const {Database, records} = await clientAs('creator@example.org')
   const subscribers = '/apps/MapleHollowSchool/activityFeeds/parentsChat/subscribers'
   const [one = '', other = ''] = Object.keys((await records.read<object>('/memberCards/MapleHollowSchool')) ?? {})
   const change = (on: boolean, ...uids: string[]) =>

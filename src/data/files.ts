@@ -4,7 +4,7 @@ import {logsMissingFiles} from '#/device/logsMissingFiles'
 import {sendFile} from '#/device/sendFile'
 import {build} from '#build/build'
 import {app} from './backend'
-import {sharing} from './sharing'
+import {dedupeInFlight} from './dedupeInFlight'
 import {fetchToken, getUserID} from './signIn'
 
 let connected = false
@@ -21,7 +21,7 @@ async function store(databaseAppID = getDatabaseAppID()) {
   return {...client, at: (name: string) => client.ref(storage, `${files}/${name}`)}
 }
 
-const lists = sharing<string[]>()
+const lists = dedupeInFlight<string[]>()
 
 /** Names of the app's own images, without members' uploads. At start-up, several images are requested at once. */
 async function fetchPictureNames() {

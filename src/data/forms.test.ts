@@ -1,8 +1,8 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 test('two members who choose at the same moment both get a place; a free-text answer takes none', async () => {
   const campus = 'FallowmereCollege'
-  const phones = [await phoneOf('member@example.org', campus), await phoneOf('lucia@example.org', campus)]
+  const phones = [await clientAs('member@example.org', campus), await clientAs('lucia@example.org', campus)]
   const list = ['COVIDTestAppointment', 'timeSlotOptions'] as const
   await Promise.all(phones.map(({Database}) => Database.takePlace(...list, 'Monday, 4 pm')))
   for (const {Database} of phones) await Database.takePlace(...list, 'Walk in any day')

@@ -1,9 +1,9 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 const ivy = 'ivy@example.org'
 
 test('apps that were joined or created on two devices at the same moment are all stored', async () => {
-  const [phone, tablet] = [await phoneOf(ivy, 'RiverbendRowing'), await phoneOf(ivy, 'OldMillPlayers')]
+  const [phone, tablet] = [await clientAs(ivy, 'RiverbendRowing'), await clientAs(ivy, 'OldMillPlayers')]
   phone.kept.set('createdAppIDs', '["BookClub"]')
   tablet.kept.set('createdAppIDs', '["ChessClub"]')
   const [seen] = await Promise.all([
@@ -26,7 +26,7 @@ test('apps that were joined or created on two devices at the same moment are all
 })
 
 test('a visit adds to the stored data about a user', async () => {
-  const {Database, Firebase} = await phoneOf(ivy, 'RiverbendRowing')
+  const {Database, Firebase} = await clientAs(ivy, 'RiverbendRowing')
   const before = await Database.fetchGlobalUser()
   await Database.setGlobalUser({firstName: 'Yvette', appsJoined: {FernwoodVillage: true}})
   const appsJoined = {...before?.appsJoined, FernwoodVillage: true}
@@ -36,7 +36,7 @@ test('a visit adds to the stored data about a user', async () => {
 })
 
 test('removes all apps but the current one from the list', async () => {
-  const {Database} = await phoneOf('member@example.org')
+  const {Database} = await clientAs('member@example.org')
   await Database.removeJoinedAppIDFromGlobalUser('FernwoodVillage')
   const others = {RiverbendRowing: true, OtterCreekElementary: true}
   expect((await Database.fetchGlobalUser())?.appsJoined).toEqual({MapleHollowSchool: true, ...others})

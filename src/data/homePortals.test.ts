@@ -1,16 +1,16 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 const names = (portals: {txtName?: string}[]) => portals.map(({txtName}) => txtName)
 
 test('keeps a home order from an older version, without deleted screens', async () => {
-  const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
+  const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getUserPortals())).toEqual(['Village Hall', 'Useful Links'])
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'numbers'])
   expect(['{', 'null', '[{"navName":"hall"},{}]'].map(Database.readHomeOrder)).toEqual([[], [], [{navName: 'hall'}]])
 })
 
 test('new members start with the existing screens of their account type', async () => {
-  const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
+  const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getDefaultPortalMetadata('visitor'))).toEqual([
     'Village Hall',
     'Three Walks',
@@ -23,8 +23,8 @@ test('new members start with the existing screens of their account type', async 
 
 test('only the home screen of the member that the app follows at that time becomes the default', async () => {
   const [phone, tablet] = [
-    await phoneOf('dan@example.org', 'RiverbendRowing'),
-    await phoneOf('dan@example.org', 'RiverbendRowing'),
+    await clientAs('dan@example.org', 'RiverbendRowing'),
+    await clientAs('dan@example.org', 'RiverbendRowing'),
   ]
   const {Database, auth} = phone
   const follow = (isOn: boolean, userToTrack?: string) =>
@@ -51,7 +51,7 @@ test('only the home screen of the member that the app follows at that time becom
 })
 
 test('a screen that was added for everybody stays when a member rearranges their home screen', async () => {
-  const [nora, marisol] = [await phoneOf('member@example.org'), await phoneOf('creator@example.org')]
+  const [nora, marisol] = [await clientAs('member@example.org'), await clientAs('creator@example.org')]
   const shown = [{navName: 'lunch'}, {navName: 'bus'}, {navName: 'clubs'}]
   const [lunch, bus, clubs] = shown as [Named, Named, Named]
   await nora.Database.setUserPortals(shown)
@@ -65,7 +65,7 @@ test('a screen that was added for everybody stays when a member rearranges their
 })
 
 test('a home screen that becomes the default includes screens that were added for everybody since it was opened', async () => {
-  const [theo, marisol] = [await phoneOf('admin@example.org'), await phoneOf('creator@example.org')]
+  const [theo, marisol] = [await clientAs('admin@example.org'), await clientAs('creator@example.org')]
   const shown = [{navName: 'lunch', txtName: 'Lunch'}]
   await theo.Database.setUserPortals(shown)
   theo.Rex.updateHome(shown)

@@ -1,5 +1,5 @@
 import {endAt, limitToLast, onChildAdded, onValue, orderByKey, query, ref} from 'firebase/database'
-import type {Ending, Listener} from '#/core/listening'
+import type {Listener, Unsubscribe} from '#/core/listening'
 import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/records'
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
@@ -52,7 +52,10 @@ export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => voi
 export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotifications
 
 /** The entry of a chat. Its key may differ between members. */
-export const subscribeToEntryOfChat = (chatID: string, show: Listener<InboxEntry | null>): Ending<InboxEntry | null> =>
+export const subscribeToEntryOfChat = (
+  chatID: string,
+  show: Listener<InboxEntry | null>,
+): Unsubscribe<InboxEntry | null> =>
   onValue(
     childrenWith(inbox(), 'chat', chatID),
     node => show(newestFirst(node.val())[0] ?? null),

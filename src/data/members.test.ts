@@ -1,9 +1,9 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 const emails = (members: {email?: string}[] | null) => members?.map(({email}) => email)
 
 test('only staff see staff who are members of an app', async () => {
-  const [robin, theo] = [await phoneOf('staff@example.org'), await phoneOf('admin@example.org')]
+  const [robin, theo] = [await clientAs('staff@example.org'), await clientAs('admin@example.org')]
   await robin.Database.writeUserData({firstName: 'Robin', email: 'staff@example.org'})
   const all = await robin.Database.fetchAllUsers()
   expect(all?.filter(({isSuperAdmin}) => isSuperAdmin).map(({firstName}) => firstName)).toEqual(['Robin'])
@@ -15,7 +15,7 @@ test('only staff see staff who are members of an app', async () => {
 })
 
 test('admins who manage members can read everything but the inboxes', async () => {
-  const {Database, records} = await phoneOf('admin@example.org')
+  const {Database, records} = await clientAs('admin@example.org')
   const nora = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
   expect(nora).toMatchObject({firstName: 'Nora', type: 'parent', groups: {choir: true}})
   expect(nora?.notifications?.all).toBeUndefined()
@@ -27,7 +27,7 @@ test('admins who manage members can read everything but the inboxes', async () =
 })
 
 test('admins can change members and invitations', async () => {
-  const {Database} = await phoneOf('dan@example.org', 'RiverbendRowing')
+  const {Database} = await clientAs('dan@example.org', 'RiverbendRowing')
   const [invitation] = (await Database.fetchAllUserInvitations()) ?? []
   const member = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
 
@@ -59,7 +59,7 @@ test('admins can change members and invitations', async () => {
 })
 
 test('a removed member who joins again has none of their old privileges', async () => {
-  const [theo, priya] = [await phoneOf('admin@example.org'), await phoneOf('priya@example.org')]
+  const [theo, priya] = [await clientAs('admin@example.org'), await clientAs('priya@example.org')]
   const uid = priya.auth.currentUser?.uid ?? ''
   await theo.Database.setUserPrivileges({EditDefaultPortals: true}, uid)
   await priya.Database.setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: true, userToTrack: uid})
@@ -72,8 +72,8 @@ test('a removed member who joins again has none of their old privileges', async 
 })
 
 test('a privilege that one admin revokes stays revoked, whatever others change', async () => {
-  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
-  const lucia = await phoneOf('lucia@example.org')
+  const [marisol, theo] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
+  const lucia = await clientAs('lucia@example.org')
   const uid = lucia.auth.currentUser?.uid ?? ''
   const toParents = {accountTypes: {parent: true, student: false}}
   const alsoToStudents = () => ({accountTypes: {parent: true, student: true}})
@@ -93,8 +93,8 @@ test('a privilege that one admin revokes stays revoked, whatever others change',
 
 test('members can read each other’s current name and account type, and nothing else', async () => {
   const [dan, nora] = [
-    await phoneOf('dan@example.org', 'RiverbendRowing'),
-    await phoneOf('member@example.org', 'RiverbendRowing'),
+    await clientAs('dan@example.org', 'RiverbendRowing'),
+    await clientAs('member@example.org', 'RiverbendRowing'),
   ]
   const uid = dan.auth.currentUser?.uid ?? ''
   const danAsNoraKnowsHim = async () => (await nora.Database.fetchAllUsers())?.find(member => member.uid === uid)
@@ -112,7 +112,7 @@ test('members can read each other’s current name and account type, and nothing
 })
 
 test('a member is in exactly the groups that were chosen last', async () => {
-  const {Database} = await phoneOf('member@example.org')
+  const {Database} = await clientAs('member@example.org')
   await Database.setUserGroups(['routeTwo', 'snowDays'])
   expect(await Database.getActiveUserGroups()).toEqual(['routeTwo', 'snowDays'])
   await Database.setUserGroups([])
@@ -120,7 +120,7 @@ test('a member is in exactly the groups that were chosen last', async () => {
 })
 
 test('a changed e-mail is updated in all apps of the user, without making them a member again', async () => {
-  const {Database, records, auth} = await phoneOf('member@example.org')
+  const {Database, records, auth} = await clientAs('member@example.org')
   const uid = auth.currentUser?.uid
   const addressIn = (appID: string) => records.read(`/apps/${appID}/users/${uid}/email`)
   // An admin there has removed her.

@@ -1,6 +1,6 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {Ending, Listener} from '#/core/listening'
+import type {Listener, Unsubscribe} from '#/core/listening'
 import type {ListedMember, Member, MemberCard, Privileges} from '#/core/records'
 import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
@@ -156,7 +156,7 @@ const [subscribeToCard] = live(
 /**
  * Whether this person is still in the app. Never calls back for staff: they can be written to without being members.
  */
-export const subscribeToCanBeWrittenTo = (uid: string, show: Listener<boolean>): Ending<boolean> =>
+export const subscribeToCanBeWrittenTo = (uid: string, show: Listener<boolean>): Unsubscribe<boolean> =>
   build.superAdminUserIDs.includes(uid) ? () => {} : subscribeToCard(uid, show)
 
 /** Names of these members, by their ids. */

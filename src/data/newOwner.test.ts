@@ -1,10 +1,10 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 const details = {name: 'Chess Club', description: 'We play on Mondays.', communityType: 'clubTeam', color: '#123456'}
 const userAccountTypes = [{key: 'member', title: 'Member', icon: 'person'}]
 
 test('an app belongs to its creator until another admin removes them, and never to somebody who joined earlier', async () => {
-  const [theo, nora] = [await phoneOf('admin@example.org'), await phoneOf('member@example.org')]
+  const [theo, nora] = [await clientAs('admin@example.org'), await clientAs('member@example.org')]
   const {appID = ''} = await theo.Database.vantiloCreateNewApp({...details, userAccountTypes})
   const signUp = async ({Database, setDatabaseAppID}: typeof theo, email: string) => {
     setDatabaseAppID(appID)

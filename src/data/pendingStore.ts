@@ -1,5 +1,5 @@
-import {generateRandomCode} from '#/core/chance'
-import {recalled} from '#/core/recalled'
+import {parseStored} from '#/core/parseStored'
+import {generateRandomCode} from '#/core/random'
 import {dropText, keepText, keptTexts} from '#/device/keptTexts'
 import {getUserID} from './signIn'
 
@@ -16,7 +16,7 @@ export function pendingStore<Item>(kind: string, isValid: (item: Item) => unknow
   async function loadAll(start = keyFor('')) {
     const found: [key: string, item: Item][] = []
     for (const [key, text] of await keptTexts(start).catch(() => [])) {
-      const item = recalled(text, isValid)
+      const item = parseStored(text, isValid)
       if (item) found.push([key, item])
       else void remove(key)
     }

@@ -1,4 +1,4 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 const listing = {txtName: 'Garden', portalType: 'dynamic'}
 
@@ -17,7 +17,7 @@ test.each([
     {icon: 'web', allowedAccountTypes: {parent: true, faculty: false}},
   ],
 ])('a screen with %s is listed', async (_, given, stored) => {
-  const {Database} = await phoneOf('creator@example.org')
+  const {Database} = await clientAs('creator@example.org')
   const {navName} = await Database.addPortal({...listing, ...given}, {title: 'Garden'})
   expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
   await Database.updatePortal(null, {title: 'Kitchen garden'}, navName)
@@ -26,7 +26,7 @@ test.each([
 })
 
 test('refuses to delete the only default screen of an account type', async () => {
-  const {Database} = await phoneOf('dan@example.org', 'RiverbendRowing')
+  const {Database} = await clientAs('dan@example.org', 'RiverbendRowing')
   await Database.setAllDefaultPortals(['kit'])
 
   await expect(Database.deletePortal('kit')).rejects.toThrow(
@@ -46,7 +46,7 @@ test('refuses to delete the only default screen of an account type', async () =>
 })
 
 test('saving a screen that was deleted meanwhile doesn’t restore it', async () => {
-  const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
   const {navName, ...stored} = await phone.Database.addPortal(listing, {title: 'Garden'})
   await tablet.Database.deletePortal(navName)
 
@@ -57,7 +57,7 @@ test('saving a screen that was deleted meanwhile doesn’t restore it', async ()
 })
 
 test('a screen that is added to a default list while another one is deleted stays there', async () => {
-  const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
   const {read} = phone.records
   jest.spyOn(phone.records, 'read').mockImplementationOnce(async path => {
     const value = await read(path)
@@ -69,7 +69,7 @@ test('a screen that is added to a default list while another one is deleted stay
 })
 
 test('a user who opens a screen right after saving it sees the new content', async () => {
-  const {Database} = await phoneOf('creator@example.org')
+  const {Database} = await clientAs('creator@example.org')
   const saving = Database.laterContentChange()('lunch', stored => ({...stored, title: 'Meals'}))
   expect((await Database.getPortalContentNew('lunch'))?.title).toBe('Meals')
   await saving

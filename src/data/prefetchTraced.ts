@@ -1,6 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
+import {parseStored} from '#/core/parseStored'
 import {endTrace} from '#/core/readTrace'
-import {recalled} from '#/core/recalled'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {prefetch} from './records'
 import {getUserID} from './signIn'
@@ -16,7 +16,7 @@ type Trace = [last: string[], before?: string[]]
 const keyOf = (name: string) => `reads-${name}`
 
 const loadTrace = async (name: string) =>
-  recalled<Trace>(await localStorageGetItemAsync(keyOf(name)), ([last, before = last]) =>
+  parseStored<Trace>(await localStorageGetItemAsync(keyOf(name)), ([last, before = last]) =>
     [last, before].every(Array.isArray),
   ) ?? [[]]
 

@@ -15,7 +15,7 @@ import {
   set,
   startAfter,
 } from 'firebase/database'
-import type {Ending, Listener} from '#/core/listening'
+import type {Listener, Unsubscribe} from '#/core/listening'
 import {NoResponseError} from '#/core/outcomes'
 import {traceRead} from '#/core/readTrace'
 import {changesBetween, threeWayMergeLists} from '#/core/threeWayMerge'
@@ -140,7 +140,7 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
   path: (...args: Args) => string,
   shape = (stored: Stored | null) => stored as Told,
 ) {
-  const subscribe = (...args: [...Args, show?: Listener<Told>, fail?: Fail]): Ending<Told> => {
+  const subscribe = (...args: [...Args, show?: Listener<Told>, fail?: Fail]): Unsubscribe<Told> => {
     const at = args.findIndex(arg => typeof arg === 'function')
     const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
     const place = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))

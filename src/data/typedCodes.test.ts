@@ -1,4 +1,4 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 import {origin} from './testServer'
 
 const email = 'wren@example.org'
@@ -7,8 +7,8 @@ const profile = {firstName: 'Wren', type: 'coach', privileges: {PushNotification
 
 test('an existing account gets the privileges of an invitation only with its code', async () => {
   const [wren, stranger] = [
-    await phoneOf('dan@example.org', 'RiverbendRowing'),
-    await phoneOf('dan@example.org', 'RiverbendRowing'),
+    await clientAs('dan@example.org', 'RiverbendRowing'),
+    await clientAs('dan@example.org', 'RiverbendRowing'),
   ]
   jest.spyOn(console, 'warn').mockImplementation()
   const signUp = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signUp`
@@ -32,8 +32,8 @@ test('an existing account gets the privileges of an invitation only with its cod
 })
 
 test('an accepted invitation code still works after the passcode has changed', async () => {
-  const dan = await phoneOf('dan@example.org', 'RiverbendRowing')
-  const priya = await phoneOf('priya@example.org', 'RiverbendRowing')
+  const dan = await clientAs('dan@example.org', 'RiverbendRowing')
+  const priya = await clientAs('priya@example.org', 'RiverbendRowing')
   jest.spyOn(console, 'warn').mockImplementation()
   await dan.Database.setAppMetadata({locked: true})
   await dan.Database.sendInvitationEmails({emails: ['priya@example.org']}, 'invitations')

@@ -1,7 +1,7 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 test('concurrent changes of several admins to the groups are merged', async () => {
-  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const [marisol, theo] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
   const seenByTheo = await theo.Database.getAllUserGroupsDisplayOrder()
   expect(seenByTheo).toEqual(['snowDays', 'choir', 'runningClub', 'routeTwo'])
 

@@ -1,4 +1,4 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 const banner = '/apps/MapleHollowSchool/content/bannerMessage'
 
@@ -7,7 +7,7 @@ beforeEach(() => jest.spyOn(console, 'warn').mockReturnValue())
 afterEach(() => jest.restoreAllMocks())
 
 test('changes of two people to the same record are merged, also in its lists', async () => {
-  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const [marisol, theo] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
   const place = '/apps/MapleHollowSchool/userGroups'
   const shown = {all: {tea: {name: 'Tea'}}, displayOrder: ['tea', 'choir']}
   await marisol.records.replace(place, shown)
@@ -22,7 +22,7 @@ test('changes of two people to the same record are merged, also in its lists', a
 })
 
 test('writes that arrive an hour late are confirmed once, and stored in order or not at all', async () => {
-  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const [marisol, theo] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
   const {records, showAlert} = theo
   await marisol.records.merge(banner, {text: 'Open again'})
 
@@ -50,7 +50,7 @@ test('writes that arrive an hour late are confirmed once, and stored in order or
 })
 
 test('a refused write rejects', async () => {
-  const {records, showAlert} = await phoneOf('member@example.org')
+  const {records, showAlert} = await clientAs('member@example.org')
   await expect(records.merge(banner, {text: 'Mine'})).rejects.toThrow(/permission/i)
   expect(showAlert).not.toHaveBeenCalled()
 })

@@ -1,4 +1,4 @@
-import * as families from '#/data/families'
+import * as operations from '#/data/operations'
 
 /** All reads and writes of the database and all API calls, including those that no screen uses at present. */
-export const Database = {...families}
+export const Database = {...operations}

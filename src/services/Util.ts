@@ -1,4 +1,3 @@
-import * as chance from '#/core/chance'
 import * as colors from '#/core/colors'
 import * as contacts from '#/core/contacts'
 import * as dates from '#/core/dates'
@@ -12,6 +11,7 @@ import {alertRequestPermissions} from '#/core/permissions'
 import {pickMedia} from '#/core/pickMedia'
 import * as portals from '#/core/portals'
 import * as portalTypes from '#/core/portalTypes'
+import * as random from '#/core/random'
 import * as rsa from '#/core/rsa'
 import * as search from '#/core/search'
 import {startChatWithSuperAdmin} from '#/core/staffChat'
@@ -27,7 +27,7 @@ import {reloadAsync} from '#/device/updates'
 
 /** Helpers that every screen may need. */
 export const Util = {
-  ...chance,
+  ...random,
   ...colors,
   ...contacts,
   ...dates,

@@ -1,5 +1,5 @@
 import {type DependencyList, useCallback, useEffect, useRef, useState} from 'react'
-import type {Ending, Listener} from '#/core/listening'
+import type {Listener, Unsubscribe} from '#/core/listening'
 import {noteCause, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useStableCallback} from './useStableCallback'
@@ -83,7 +83,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
 
 /** Live data. Pass `show` to a `subscribeTo…` operation as it is: it also reports a refused read. */
 export function useLive<Value>(
-  subscribe: (show: Listener<unknown>) => Ending<Value> | undefined,
+  subscribe: (show: Listener<unknown>) => Unsubscribe<Value> | undefined,
   dependencies: DependencyList,
 ): Reading<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.

@@ -1,4 +1,4 @@
-import {phoneOf} from '#/data/testPhones'
+import {clientAs} from '#/data/testClients'
 import {logIn} from './logIn'
 
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
@@ -35,14 +35,14 @@ test.each([
     {failure: {message: expect.stringMatching(/^Wrenfield knows no account/)}},
   ],
 ])('the outcome of logging in: %s', async (_, person, appID, outcome) => {
-  const phone = await phoneOf(null, appID)
+  const phone = await clientAs(null, appID)
   expect(await logIn({password, ...person}, phone)).toMatchObject(outcome)
 })
 
 test('a member whose screens were all deleted gets back those that an older version stored', async () => {
-  const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
+  const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   await Database.setUserPortals([{navName: 'gone'}])
-  const phone = await phoneOf(null, 'FernwoodVillage')
+  const phone = await clientAs(null, 'FernwoodVillage')
   await logIn({email: 'sam@example.org', password}, phone)
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'gone', 'numbers'])
 })

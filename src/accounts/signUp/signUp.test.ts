@@ -1,9 +1,9 @@
 import {FirebaseError} from 'firebase/app'
-import {phoneOf} from '#/data/testPhones'
+import {clientAs} from '#/data/testClients'
 import {origin} from '#/data/testServer'
 import {type Newcomer, signUp} from './signUp'
 
-type Phone = Awaited<ReturnType<typeof phoneOf>>
+type Phone = Awaited<ReturnType<typeof clientAs>>
 
 /** Signs a person up. Returns the next screen, the alerts and the member's record. */
 async function join(phone: Phone, person: Partial<Newcomer>) {
@@ -15,7 +15,7 @@ async function join(phone: Phone, person: Partial<Newcomer>) {
 }
 
 test('a new member has a profile, the home screen of their type, and no privileges', async () => {
-  const phone = await phoneOf(null)
+  const phone = await clientAs(null)
   const {next, record} = await join(phone, {email: 'June@example.org', answers: {children: 'Bo', phoneNumber: null}})
   expect(next).toBe('editUserGroups')
   expect(record).toEqual({
@@ -30,16 +30,16 @@ test('a new member has a profile, the home screen of their type, and no privileg
 })
 
 test('a member who signs up again keeps their data, whether they are signed in or not', async () => {
-  const before = await (await phoneOf('admin@example.org')).Database.fetchAllUserData()
-  const again = await join(await phoneOf(null), {email: 'ADMIN@example.org', type: 'student'})
+  const before = await (await clientAs('admin@example.org')).Database.fetchAllUserData()
+  const again = await join(await clientAs(null), {email: 'ADMIN@example.org', type: 'student'})
   expect(again).toEqual({next: 'root', alerts: expect.stringMatching(/created an account previously/), record: before})
 
-  const {next, record} = await join(await phoneOf('admin@example.org'), {isSignedIn: true, email: 'admin@example.org'})
+  const {next, record} = await join(await clientAs('admin@example.org'), {isSignedIn: true, email: 'admin@example.org'})
   expect({next, record}).toEqual({next: 'root', record: before})
 })
 
 test('if the network’s limit for new accounts is reached, an alert says what to do', async () => {
-  const phone = await phoneOf(null)
+  const phone = await clientAs(null)
   const refusal = new FirebaseError('auth/quota-exceeded', 'Firebase: Error (auth/quota-exceeded).')
   const Firebase = {...phone.Firebase, createAccount: () => Promise.reject(refusal)}
   const last = await join({...phone, Firebase}, {email: 'parent101@example.org'})
@@ -47,7 +47,7 @@ test('if the network’s limit for new accounts is reached, an alert says what t
 })
 
 test('an invitation gives its privileges even after a wrong password, and is then removed', async () => {
-  const [phone, dan] = [await phoneOf(null, 'RiverbendRowing'), await phoneOf('dan@example.org', 'RiverbendRowing')]
+  const [phone, dan] = [await clientAs(null, 'RiverbendRowing'), await clientAs('dan@example.org', 'RiverbendRowing')]
   await phone.Firebase.createAccount('wren@example.org', 'maplehollow')
   await phone.auth.signOut()
   const {user} = await phone.Database.getUserFromInvitationCode('OARS2468')
@@ -63,7 +63,7 @@ test('an invitation gives its privileges even after a wrong password, and is the
 })
 
 test('if an invitation is revoked during the sign-up, the user joins without its privileges', async () => {
-  const [phone, dan] = [await phoneOf(null, 'RiverbendRowing'), await phoneOf('dan@example.org', 'RiverbendRowing')]
+  const [phone, dan] = [await clientAs(null, 'RiverbendRowing'), await clientAs('dan@example.org', 'RiverbendRowing')]
   const email = 'tess@example.org'
   const account = {privileges: {PushNotifications: true}} as const
   await dan.Database.sendInvitationEmails({emails: [email], account}, 'invitations')
@@ -80,7 +80,7 @@ test('if an invitation is revoked during the sign-up, the user joins without its
 })
 
 test('the first user owns the app, even after an interrupted sign-up, and the next user of the device doesn’t', async () => {
-  const phone = await phoneOf(null, 'LarkspurMontessori')
+  const phone = await clientAs(null, 'LarkspurMontessori')
   const {Database} = phone
   await phone.Firebase.createAccount('olga@example.org', 'maplehollow')
   await Database.setUserEmail('olga@example.org')

@@ -1,11 +1,11 @@
-import type {Ending, Listener} from '#/core/listening'
+import type {Listener, Unsubscribe} from '#/core/listening'
 import {Database} from '#/services/Database'
 import type {FilledForm} from './answers'
 
 /**
  * All forms that have responses, with the titles of their screens. Results that arrive after newer ones are dropped.
  */
-export function subscribeToFilledForms(show: Listener<FilledForm[]>): Ending<FilledForm[]> {
+export function subscribeToFilledForms(show: Listener<FilledForm[]>): Unsubscribe<FilledForm[]> {
   let newest = 0
 
   const end = Database.subscribeToAllForms(

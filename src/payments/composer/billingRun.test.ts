@@ -5,7 +5,7 @@ import {type Billed, remainingRun, withCancellations, withNewRequests} from './b
 import {billAll} from './billOne'
 
 let mockCodes = 0
-jest.mock('#/core/chance', () => ({generateRandomCode: () => `act${++mockCodes}`}))
+jest.mock('#/core/random', () => ({generateRandomCode: () => `act${++mockCodes}`}))
 jest.mock('#/core/sleep', () => ({sleep: async () => {}}))
 jest.mock('#/services/Database', () => ({Database: {}}))
 

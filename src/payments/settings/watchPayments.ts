@@ -33,6 +33,6 @@ export function watchPayments(show: Listener<unknown>) {
       newest++
       stop()
     },
-    {hears: undefined as Payments | undefined},
+    {delivers: undefined as Payments | undefined},
   )
 }

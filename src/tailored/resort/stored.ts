@@ -1,4 +1,4 @@
-import {recalled} from '#/core/recalled'
+import {parseStored} from '#/core/parseStored'
 import {inOneWindow} from '#/device/oneWindow'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {Firebase} from '#/services/Firebase'
@@ -69,7 +69,7 @@ function pendingList<Entry extends string[]>(key: string, owner: number) {
   const withOwner = (entry: Entry): Entry =>
     entry[owner] ? entry : Object.assign(entry, {[owner]: Firebase.getUserID() ?? ''})
   async function findAll() {
-    const kept = recalled<Entry[]>(await getItem(key).catch(() => null), Array.isArray) ?? []
+    const kept = parseStored<Entry[]>(await getItem(key).catch(() => null), Array.isArray) ?? []
     return kept.filter(Array.isArray)
   }
   let latest: Promise<Entry[]> = Promise.resolve([])

@@ -1,2 +1,2 @@
 /** Encodes the characters of an id that would end a URL path segment. An id that is already encoded stays unchanged. */
-export const asPathPart = (id: string) => id.replace(/[/?#\s]/g, encodeURIComponent)
+export const encodePathSegment = (id: string) => id.replace(/[/?#\s]/g, encodeURIComponent)

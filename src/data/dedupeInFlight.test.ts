@@ -1,8 +1,8 @@
-import {phoneOf} from './testPhones'
+import {clientAs} from './testClients'
 
 /** An admin's client. Its requests to the cloud API wait for `prove`, which returns the token. */
 async function phone() {
-  const {auth, Database, ...others} = await phoneOf('priya@example.org', 'OtterCreekElementary')
+  const {auth, Database, ...others} = await clientAs('priya@example.org', 'OtterCreekElementary')
   const user = auth.currentUser
   if (!user) throw new Error('Nobody is signed in.')
   const token = await user.getIdToken()

@@ -36,7 +36,7 @@ function clearLocation(photo: DataView, exif: number) {
 }
 
 /** Removes the location (GPS data) from the EXIF data of a JPEG. Returns whether there was one. */
-export function clearPlace({buffer, byteOffset, byteLength}: Uint8Array) {
+export function removeLocation({buffer, byteOffset, byteLength}: Uint8Array) {
   const photo = new DataView(buffer, byteOffset, byteLength)
   try {
     if (photo.getUint16(0) !== markers.jpeg) return false

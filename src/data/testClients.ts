@@ -41,7 +41,7 @@ function load(kept: Map<string, string>) {
     records: require('./records') as typeof import('./records'),
     kept,
     showAlert,
-    loseLine: () => goOffline(database),
+    goOffline: () => goOffline(database),
     signIn: (email: string, password = 'maplehollow') => signInWithEmailAndPassword(auth, email, password),
   }
 }
@@ -49,13 +49,13 @@ function load(kept: Map<string, string>) {
 /**
  * Loads the whole program in isolation, signed in as a demo user or as nobody. `kept` is the storage of an earlier run.
  */
-export async function phoneOf(email: string | null, appID = 'MapleHollowSchool', kept = new Map<string, string>()) {
-  let phone: ReturnType<typeof load> | undefined
+export async function clientAs(email: string | null, appID = 'MapleHollowSchool', kept = new Map<string, string>()) {
+  let client: ReturnType<typeof load> | undefined
   jest.isolateModules(() => {
-    phone = load(kept)
+    client = load(kept)
   })
-  if (!phone) throw new Error('The program did not load.')
-  phone.setDatabaseAppID(appID)
-  if (email) await phone.signIn(email)
-  return phone
+  if (!client) throw new Error('The program did not load.')
+  client.setDatabaseAppID(appID)
+  if (email) await client.signIn(email)
+  return client
 }

@@ -1,4 +1,4 @@
-import {clearPlace} from './photoPlace'
+import {removeLocation} from './exif'
 
 /** A JPEG whose EXIF data contains the camera and, with `hasLocation`, 47.25 degrees of latitude. */
 function photo(hasLocation: boolean) {
@@ -24,18 +24,18 @@ function photo(hasLocation: boolean) {
 test('the location is removed from a photo, and nothing else', () => {
   const taken = photo(true)
   const before = taken.slice()
-  expect(clearPlace(taken)).toBe(true)
+  expect(removeLocation(taken)).toBe(true)
   const changed = [...taken.keys()].filter(at => taken[at] !== before[at])
   const latitude = before.length - 12
   expect(changed.every(at => at >= 18 + 38)).toBe(true)
   expect([...taken.slice(latitude, latitude + 8)]).toEqual(Array(8).fill(0))
-  expect(clearPlace(taken)).toBe(true)
+  expect(removeLocation(taken)).toBe(true)
 })
 
 test('the location is removed even if one of its entries points outside the file', () => {
   const damaged = photo(true)
   damaged[18 + 38 + 2 + 8] = 255
-  expect(clearPlace(damaged)).toBe(true)
+  expect(removeLocation(damaged)).toBe(true)
   expect(damaged[18 + 38]).toBe(0)
 })
 
@@ -45,6 +45,6 @@ test.each([
   ['a file that is no photo', Uint8Array.from([1, 2, 3])],
 ])('%s stays unchanged', (_, bytes) => {
   const before = bytes.slice()
-  expect(clearPlace(bytes)).toBe(false)
+  expect(removeLocation(bytes)).toBe(false)
   expect(bytes).toEqual(before)
 })
