@@ -5,7 +5,7 @@ import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata} from '#/data/apps'
 import {openConnection} from '#/data/backend'
-import {tellOfLeftPhone} from '#/data/devices'
+import {retryUnregister} from '#/data/devices'
 import {fetchMetaApp} from '#/data/editions'
 import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
@@ -59,7 +59,7 @@ const restart = () => {
 
 export function watchSignIn() {
   onSignedOut(restart)
-  tellOfLeftPhone().catch(() => {})
+  retryUnregister().catch(() => {})
 }
 
 /** Selects the app and its first screen. */

@@ -4,10 +4,10 @@ import {billingRun, removeBillingRun, unfinishedBillingRuns} from './billingRuns
 jest.mock('./signIn', () => ({getUserID: () => 'priya'}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 const mockKept = new Map<string, string>()
-jest.mock('#/device/keptTexts', () => ({
-  keepText: async (name: string, text: string) => mockKept.set(name, text),
-  dropText: async (name: string) => mockKept.delete(name),
-  keptTexts: async () => [...mockKept],
+jest.mock('#/device/textStorage', () => ({
+  saveText: async (name: string, text: string) => mockKept.set(name, text),
+  removeText: async (name: string) => mockKept.delete(name),
+  loadTexts: async () => [...mockKept],
 }))
 
 const day = 24 * 3_600_000

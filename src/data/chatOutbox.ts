@@ -1,5 +1,5 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import {inOneWindow} from '#/device/oneWindow'
+import {withLock} from '#/device/withLock'
 import {createNewChat, placeOf, replyToChatThread} from './chats'
 import {pendingStore} from './pendingStore'
 import {serverTime} from './serverTime'
@@ -79,7 +79,7 @@ async function deliver(message: OutgoingMessage) {
 
 /** Another tab may be sending the message, or have sent it. */
 const deliverOnce = (message: OutgoingMessage) =>
-  inOneWindow(storageKeyOf(message), async () => {
+  withLock(storageKeyOf(message), async () => {
     if (!(await store.load(storageKeyOf(message)))) return show(message)
     await deliver(message)
     await store.remove(storageKeyOf(message))
@@ -92,7 +92,7 @@ export async function sendChatMessage(written: NewMessage) {
   const message: OutgoingMessage = {...written, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
   const storageKey = storageKeyOf(message)
   show(message, message)
-  return inOneWindow(storageKey, async () => {
+  return withLock(storageKey, async () => {
     await store.save(storageKey, message).catch(() => {})
     const isSent = await deliver(message)
     if (isSent) await store.remove(storageKey)

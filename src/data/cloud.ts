@@ -10,8 +10,8 @@ import {
 } from '#/core/endpoints'
 import {asLastWriteWins, isFirstAttempt, newIdempotencyKey} from '#/core/idempotencyKey'
 import {NoResponseError, RefusedError} from '#/core/outcomes'
+import {trackPending} from '#/core/pendingRequests'
 import {sleep} from '#/core/sleep'
-import {waitingFor} from '#/core/waiting'
 import {busyWhile} from '#/device/busyWhile'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
@@ -63,7 +63,7 @@ async function call(endpoint: EndpointName, init: RequestInit & {headers?: Recor
 }
 
 const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) =>
-  waitingFor('request', call(endpoint, {method: 'POST', headers, body, signal})).catch(error => {
+  trackPending('request', call(endpoint, {method: 'POST', headers, body, signal})).catch(error => {
     throw new NoResponseError('unsure', error)
   })
 
@@ -229,7 +229,7 @@ export function apiAct<Name extends EndpointName>(
     await before?.reply.catch(() => {})
     return carryOut(request, storageKey)
   }
-  const reply = busyWhile(waitingFor('request', begin()))
+  const reply = busyWhile(trackPending('request', begin()))
   running.set(storageKey, {body, reply})
   const end = () => {
     noteChange()

@@ -1,5 +1,5 @@
 import {get, goOffline, goOnline, onValue, ref} from 'firebase/database'
-import {noteLine, waitingFor} from '#/core/waiting'
+import {setOnline, trackPending} from '#/core/pendingRequests'
 import {lastMessageAt} from '#/device/socket'
 import {database} from './backend'
 
@@ -8,7 +8,7 @@ const [shortest, longest] = [10_000, 80_000]
  * How long the line may be silent while answers are expected, in ms. It grows with each new line until all answers are
  * there: connecting may take long, and so may sending a long text.
  */
-let patience = shortest
+let timeout = shortest
 let expected = 0
 let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -21,12 +21,12 @@ function watch() {
   timer = setTimeout(() => {
     // Where nothing has ever come, the client is still trying to connect by itself.
     if (before > 0 && lastMessageAt() === before) {
-      patience = Math.min(2 * patience, longest)
+      timeout = Math.min(2 * timeout, longest)
       goOffline(database)
       goOnline(database)
     }
     watch()
-  }, patience)
+  }, timeout)
 }
 
 /** While people only look at live data, no answer is expected, and a dead line isn't noticed: so this asks for one. */
@@ -38,7 +38,7 @@ function ask() {
 /** Watches the line until the returned function is called. */
 export function expectAnswer() {
   // The first question of all: before, nobody needs a line.
-  if (timer === undefined) onLine(noteLine)
+  if (timer === undefined) onConnectionChange(setOnline)
   if (expected++ === 0) {
     clearTimeout(timer)
     watch()
@@ -48,7 +48,7 @@ export function expectAnswer() {
     if (isOver) return
     isOver = true
     if (--expected > 0) return
-    patience = shortest
+    timeout = shortest
     clearTimeout(timer)
     timer = setTimeout(ask, 60_000)
   }
@@ -58,12 +58,12 @@ export function expectAnswer() {
 export function awaited<Answer>(answer: Promise<Answer>) {
   const answered = expectAnswer()
   answer.then(answered, answered)
-  return waitingFor('database', answer)
+  return trackPending('database', answer)
 }
 
 /** Tells whether the line is there, now and whenever that changes. */
-const onLine = (tell: (isThere: boolean) => void) =>
+const onConnectionChange = (tell: (isThere: boolean) => void) =>
   onValue(ref(database, '.info/connected'), node => tell(node.val() === true))
 
 /** Tells each time that the line is there, or there again. */
-export const onConnected = (tell: () => void) => onLine(isThere => isThere && tell())
+export const onConnected = (tell: () => void) => onConnectionChange(isThere => isThere && tell())

@@ -38,7 +38,7 @@ test('signing out without a connection stops notifications at the next start', a
   await phone.Database.logoutUser()
 
   const next = await clientAs(null, undefined, phone.kept)
-  await next.Database.tellOfLeftPhone()
+  await next.Database.retryUnregister()
   expect((await shown()).map(([to]) => to)).not.toContain('left')
 })
 

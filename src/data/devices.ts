@@ -7,7 +7,7 @@ import {anytime, newKey, serverTimestamp} from './records'
 import {getUserID} from './signIn'
 
 /** A value that this installation has generated once and stored. */
-async function keptItem(key: string, make: () => string) {
+async function savedOrNew(key: string, make: () => string) {
   const kept = await localStorageGetItemAsync(key)
   if (kept) return kept
   const made = make()
@@ -16,12 +16,12 @@ async function keptItem(key: string, make: () => string) {
 }
 
 /** Where the server looks up which user's notifications this phone shows. */
-type Phone = {place: string; secret: string}
+type Registration = {place: string; secret: string}
 
-const recall = async <Kept extends Phone>(key: string) =>
+const loadRegistration = async <Kept extends Registration>(key: string) =>
   parseStored<Kept>(await localStorageGetItemAsync(key), ({place, secret}) => place && secret)
 
-const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) =>
+const writeRegistration = ({place, secret}: Registration, user: {uid?: string; isSignedOut?: true}) =>
   anytime.replace(place, {
     ...user,
     secret,
@@ -33,45 +33,45 @@ const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) 
  * Admins can read their members' push tokens. So only the phone itself, which knows the secret, can register its token
  * for the next user.
  */
-async function takeOverPhone(pushToken: string) {
+async function registerPushToken(pushToken: string) {
   const uid = getUserID()
-  const secret = await keptItem('phoneSecret', () => generateRandomCode(32))
+  const secret = await savedOrNew('phoneSecret', () => generateRandomCode(32))
   const place = `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`
   await localStorageSetItemAsync('phone', JSON.stringify({place, secret}))
   await localStorageDeleteItemAsync('leftPhone')
-  await tell({place, secret}, {uid})
+  await writeRegistration({place, secret}, {uid})
 }
 
 /**
  * Changing the password or e-mail stops notifications to all phones of the account, except for the one that made the
  * change.
  */
-export async function keepPhone() {
-  const [uid, phone] = [getUserID(), await recall<Phone>('phone')]
-  if (phone) await tell(phone, {uid})
+export async function renewPushRegistration() {
+  const [uid, phone] = [getUserID(), await loadRegistration<Registration>('phone')]
+  if (phone) await writeRegistration(phone, {uid})
 }
 
 /**
  * Stops notifications to this phone until somebody signs in again. Without a connection, the next start of the app does
  * it.
  */
-export async function leavePhone() {
-  const [uid, phone] = [getUserID(), await recall<Phone>('phone')]
+export async function unregisterPushToken() {
+  const [uid, phone] = [getUserID(), await loadRegistration<Registration>('phone')]
   if (!phone || !uid) return
   await localStorageSetItemAsync('leftPhone', JSON.stringify({...phone, uid}))
-  await tellOfLeftPhone()
+  await retryUnregister()
 }
 
-export async function tellOfLeftPhone() {
-  const left = await recall<Phone & {uid: string}>('leftPhone')
+export async function retryUnregister() {
+  const left = await loadRegistration<Registration & {uid: string}>('leftPhone')
   if (!left) return
   // This is refused if another user has registered the phone meanwhile. Then there is nothing left to do.
-  await tell(left, {uid: left.uid, isSignedOut: true}).catch(() => {})
+  await writeRegistration(left, {uid: left.uid, isSignedOut: true}).catch(() => {})
   await localStorageDeleteItemAsync('leftPhone')
 }
 
 /** The id of this installation, shared by all users and apps. */
-export const fetchDeviceID = () => keptItem('deviceID', () => newKey('devices'))
+export const fetchDeviceID = () => savedOrNew('deviceID', () => newKey('devices'))
 
 /** Registers this installation for the current app. */
 export async function setDeviceData(fields: DeviceData) {
@@ -79,6 +79,6 @@ export async function setDeviceData(fields: DeviceData) {
   const lastUsedAtTimestamp = new Date().toISOString()
   const deviceID = await fetchDeviceID()
   // First, since others can read the token once it is listed. The device is listed even if this fails.
-  if (fields.pushToken) await takeOverPhone(fields.pushToken).catch(() => {})
+  if (fields.pushToken) await registerPushToken(fields.pushToken).catch(() => {})
   await anytime.merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

@@ -5,7 +5,7 @@ import {newIdempotencyKey} from '#/core/idempotencyKey'
 import {RefusedError} from '#/core/outcomes'
 import type {FormAnswers} from '#/core/records'
 import {showAlert} from '#/device/alert'
-import {inOneWindow} from '#/device/oneWindow'
+import {withLock} from '#/device/withLock'
 import {apiPostAuthenticated} from './cloud'
 import {onConnected} from './connection'
 import {givePlaceBack, type TakenPlace} from './forms'
@@ -86,7 +86,7 @@ let sending: Promise<void> = Promise.resolve()
 function send() {
   clearTimeout(timer)
   sending = sending.then(async () => {
-    const isWaiting = await inOneWindow('formAnswers', sendAll).catch(() => true)
+    const isWaiting = await withLock('formAnswers', sendAll).catch(() => true)
     clearTimeout(timer)
     retryDelay = isWaiting ? Math.min(2 * retryDelay, maxRetryDelay) : minRetryDelay
     if (isWaiting) timer = setTimeout(send, retryDelay)

@@ -4,7 +4,7 @@ import {getUserID} from './signIn'
 const lastOf = (uid: string) => `databaseAppID-${uid}`
 
 /** Makes the next start open this app again for the same user. */
-export async function rememberApp(appID: string) {
+export async function saveLastApp(appID: string) {
   const uid = getUserID() ?? ''
   await Promise.all([
     localStorageSetItemAsync('databaseAppID', appID),

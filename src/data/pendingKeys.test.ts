@@ -5,10 +5,10 @@ jest.mock('./signIn', () => ({getUser: () => null, getUserID: () => mockUser, fe
 jest.mock('./records', () => ({live: () => []}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 const mockKept = new Map<string, string>()
-jest.mock('#/device/keptTexts', () => ({
-  keepText: async (name: string, text: string) => mockKept.set(name, text),
-  dropText: async (name: string) => mockKept.delete(name),
-  keptTexts: async () => [...mockKept],
+jest.mock('#/device/textStorage', () => ({
+  saveText: async (name: string, text: string) => mockKept.set(name, text),
+  removeText: async (name: string) => mockKept.delete(name),
+  loadTexts: async () => [...mockKept],
 }))
 
 const done = '{"success": true}'

@@ -1,6 +1,6 @@
 import {parseStored} from '#/core/parseStored'
 import {generateRandomCode} from '#/core/random'
-import {dropText, keepText, keptTexts} from '#/device/keptTexts'
+import {loadTexts, removeText, saveText} from '#/device/textStorage'
 import {getUserID} from './signIn'
 
 /**
@@ -10,12 +10,12 @@ import {getUserID} from './signIn'
  */
 export function pendingStore<Item>(kind: string, isValid: (item: Item) => unknown) {
   const keyFor = (name = `${Date.now()}-${generateRandomCode(10)}`) => `${kind}-${getUserID() ?? ''}-${name}`
-  const remove = (key: string) => dropText(key).catch(() => {})
+  const remove = (key: string) => removeText(key).catch(() => {})
 
   /** The items whose keys begin with `start`, sorted by key. Keys without a given name sort by age. */
   async function loadAll(start = keyFor('')) {
     const found: [key: string, item: Item][] = []
-    for (const [key, text] of await keptTexts(start).catch(() => [])) {
+    for (const [key, text] of await loadTexts(start).catch(() => [])) {
       const item = parseStored(text, isValid)
       if (item) found.push([key, item])
       else void remove(key)
@@ -24,7 +24,7 @@ export function pendingStore<Item>(kind: string, isValid: (item: Item) => unknow
   }
   return {
     keyFor,
-    save: (key: string, item: Item) => keepText(key, JSON.stringify(item)),
+    save: (key: string, item: Item) => saveText(key, JSON.stringify(item)),
     remove,
     loadAll,
     /** Read from the device each time: another tab may have changed or removed the item. */

@@ -6,7 +6,7 @@ import {sleep} from '#/core/sleep'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
 import {removeBillingRuns} from './billingRuns'
-import {keepPhone, leavePhone} from './devices'
+import {renewPushRegistration, unregisterPushToken} from './devices'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {retryTransaction, storeChanges} from './records'
@@ -60,7 +60,7 @@ async function changeAddress(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return
   await settle(updateEmail(user, email), 'email')
-  keepPhone().catch(() => {})
+  renewPushRegistration().catch(() => {})
 }
 
 /**
@@ -137,14 +137,14 @@ export async function updateUserPassword(currentPassword: string, newPassword: s
   const user = signedInUser()
   await reauthenticateWithCredential(user, getUserCredential(currentPassword))
   await settle(updatePassword(user, newPassword), 'password')
-  keepPhone().catch(() => {})
+  renewPushRegistration().catch(() => {})
 }
 
 /** For users who have just signed in: the current password isn't needed. */
 export async function setUserPassword(newPassword: string) {
   try {
     await settle(updatePassword(signedInUser(), newPassword), 'password')
-    keepPhone().catch(() => {})
+    renewPushRegistration().catch(() => {})
   } catch (error) {
     sorry(textOf(error))
   }
@@ -155,6 +155,6 @@ export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
   // Signing out must not wait for the network.
   await removeBillingRuns()
-  await Promise.race([leavePhone().catch(() => {}), sleep(2000)])
+  await Promise.race([unregisterPushToken().catch(() => {}), sleep(2000)])
   return signOut()
 }

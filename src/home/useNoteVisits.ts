@@ -29,7 +29,7 @@ function logVisit() {
     Database.flushChatOutbox(),
     Database.flushFormOutbox(),
     loadAppType(),
-    Database.rememberApp(School.getDatabaseAppID()),
+    Database.saveLastApp(School.getDatabaseAppID()),
   ]
   clearLinkedApp()
   for (const step of steps) step.catch(() => {})

@@ -1,4 +1,4 @@
-import {noteLine, waitingFor} from '#/core/waiting'
+import {setOnline, trackPending} from '#/core/pendingRequests'
 import {Util} from '#/services/Util'
 import {save, saveOrKeep} from './save'
 
@@ -30,11 +30,11 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
 
 test('tells users once that changes are pending, offline or on a dead connection, unless an API request may fail', async () => {
   jest.useFakeTimers()
-  noteLine(true)
+  setOnline(true)
   const forever = new Promise<void>(() => {})
-  void waitingFor('database', forever)
+  void trackPending('database', forever)
   let giveUp = () => {}
-  void waitingFor('request', new Promise<void>(resolve => (giveUp = resolve)))
+  void trackPending('request', new Promise<void>(resolve => (giveUp = resolve)))
   const ending = saveOrKeep(forever)
   void save(forever)
   await jest.advanceTimersByTimeAsync(20_000)
@@ -50,7 +50,7 @@ test('tells users once that changes are pending, offline or on a dead connection
 
   await jest.advanceTimersByTimeAsync(1000)
   await expect(ending).resolves.toBe('kept')
-  noteLine(false)
+  setOnline(false)
   await jest.advanceTimersByTimeAsync(20_000)
   expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])
 

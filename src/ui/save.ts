@@ -1,5 +1,5 @@
 import {type Failure, outcomeOf} from '#/core/outcomes'
-import {waitingSince} from '#/core/waiting'
+import {stalledSince} from '#/core/pendingRequests'
 import {busyWhile} from '#/device/busyWhile'
 import {Util} from '#/services/Util'
 
@@ -9,7 +9,7 @@ let toldAt = 0
 
 /** Says that changes are waiting for a connection, once until all have been sent. Tells whether any are. */
 function tellIfKept() {
-  const since = waitingSince()
+  const since = stalledSince()
   if (since === undefined || performance.now() - since < patience) return false
   if (since >= toldAt) {
     toldAt = performance.now()

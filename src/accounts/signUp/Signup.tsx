@@ -108,7 +108,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       if (next === 'root' || next === 'editUserGroups') {
         hasJoined.current = true
         // The next start will open this app.
-        Database.rememberApp(app).catch(() => {})
+        Database.saveLastApp(app).catch(() => {})
         if (next === 'root') enterHome(navigation)
         else askForGroups(navigation)
       } else {

@@ -1,6 +1,6 @@
 import {parseStored} from '#/core/parseStored'
-import {inOneWindow} from '#/device/oneWindow'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
+import {withLock} from '#/device/withLock'
 import {Firebase} from '#/services/Firebase'
 import type {Kept, Visit} from './visit'
 
@@ -76,7 +76,7 @@ function pendingList<Entry extends string[]>(key: string, owner: number) {
   /** Changes run one after another, so that none overwrites another. */
   function change(changed: (entries: Entry[]) => Entry[]) {
     latest = latest.then(() =>
-      inOneWindow(key, async () => {
+      withLock(key, async () => {
         const entries = changed((await findAll()).map(withOwner))
         await (entries.length ? setItem(key, JSON.stringify(entries)) : deleteItem(key)).catch(() => {})
         return entries.filter(isOwn)
@@ -106,7 +106,7 @@ function pendingList<Entry extends string[]>(key: string, owner: number) {
      * nothing twice.
      */
     send(deliver: (entry: Entry) => Promise<boolean>) {
-      sending ??= inOneWindow(`sending ${key}`, () => sendAll(deliver)).finally(() => {
+      sending ??= withLock(`sending ${key}`, () => sendAll(deliver)).finally(() => {
         sending = undefined
       })
       return sending

@@ -6,7 +6,7 @@ const pending = {database: 0, request: 0}
 let pendingSince = 0
 let isConnected = false
 
-export function noteLine(isOnline: boolean) {
+export function setOnline(isOnline: boolean) {
   isConnected = isOnline
 }
 
@@ -18,13 +18,13 @@ const slowness = 2500
  * undefined if none is. Also undefined while an API request is pending: that may fail, whereas the database client sends
  * its writes later.
  */
-export const waitingSince = () =>
+export const stalledSince = () =>
   pending.database > 0 && pending.request === 0
     ? Math.max(pendingSince, lastMessageAt()) + (isConnected ? slowness : 0)
     : undefined
 
 /** Counts an operation as pending until its promise settles. */
-export function waitingFor<Answer>(kind: keyof typeof pending, answer: Promise<Answer>) {
+export function trackPending<Answer>(kind: keyof typeof pending, answer: Promise<Answer>) {
   if (kind === 'database' && pending.database === 0) pendingSince = performance.now()
   pending[kind]++
   const end = () => void pending[kind]--

@@ -1,2 +1,0 @@
-/** Phones run only one instance of the app, so they need no lock. */
-export const inOneWindow = <Result>(_name: string, work: () => Promise<Result>) => work()
