@@ -12,7 +12,7 @@ import {asLastWriteWins, isFirstAttempt, newIdempotencyKey} from '#/core/idempot
 import {NoResponseError, RefusedError} from '#/core/outcomes'
 import {trackPending} from '#/core/pendingRequests'
 import {sleep} from '#/core/sleep'
-import {busyWhile} from '#/device/busyWhile'
+import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {dedupeInFlight} from './dedupeInFlight'
@@ -229,7 +229,7 @@ export function apiAct<Name extends EndpointName>(
     await before?.reply.catch(() => {})
     return carryOut(request, storageKey)
   }
-  const reply = busyWhile(trackPending('request', begin()))
+  const reply = blockUnloadWhile(trackPending('request', begin()))
   running.set(storageKey, {body, reply})
   const end = () => {
     noteChange()

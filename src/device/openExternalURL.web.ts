@@ -1,13 +1,13 @@
 import {showAlert} from './alert'
+import {leaveWithoutPrompt} from './beforeUnload.web'
 import {reachableURL} from './exampleURL'
-import {leaveUnasked} from './leaving.web'
 
 /**
  * Opens a web page in a new tab. Browsers refuse that if the last tap was too long ago: then a dialog asks for another.
  */
 export function openExternalURL(url: string) {
   if (!/^https?:/i.test(url)) {
-    leaveUnasked(() => {
+    leaveWithoutPrompt(() => {
       location.href = url
     })
     return

@@ -1,4 +1,4 @@
-import {leaveUnasked} from './leaving.web'
+import {leaveWithoutPrompt} from './beforeUnload.web'
 
 /** Web pages need no update check, since the server always sends the latest version. */
 export async function checkForUpdateAsync() {
@@ -8,7 +8,7 @@ export async function checkForUpdateAsync() {
 export async function fetchUpdateAsync() {}
 
 export async function reloadAsync() {
-  leaveUnasked(() => location.reload())
+  leaveWithoutPrompt(() => location.reload())
 }
 
 /** Reloads the page if a newer version was published, since the code of this version's screens can't be loaded then. */

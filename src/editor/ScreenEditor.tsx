@@ -14,7 +14,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
-import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
 import {useNavigation} from '#/ui/useNavigation'
 import {canSave, type Draft, typeName} from './draft'
 import type {Editing} from './editing'
@@ -52,7 +52,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   const isDynamic = metadata.portalType === 'dynamic'
   const isSavable = canSave(draft, stored, editedBlocks)
   const eventDetails = {key: navName, title: metadata.txtName}
-  useAskBeforeClosing(isSavable && !saved)
+  useBlockUnload(isSavable && !saved)
 
   // Whether the draft was saved or deleted. Otherwise, the user is asked about unsaved changes after leaving.
   const isSettled = useRef(false)

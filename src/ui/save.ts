@@ -1,6 +1,6 @@
 import {type Failure, outcomeOf} from '#/core/outcomes'
 import {stalledSince} from '#/core/pendingRequests'
-import {busyWhile} from '#/device/busyWhile'
+import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {Util} from '#/services/Util'
 
 /** How long a write may wait without a connection before people are told so, in ms. */
@@ -25,7 +25,7 @@ export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
     clearInterval(watching)
     onKept?.()
   }, 1000)
-  return busyWhile(saving).finally(() => clearInterval(watching))
+  return blockUnloadWhile(saving).finally(() => clearInterval(watching))
 }
 
 type Options = {

@@ -1,5 +1,5 @@
 import {useState, useSyncExternalStore} from 'react'
-import {busyWhile} from '#/device/busyWhile'
+import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
@@ -90,7 +90,7 @@ export function upload(file: string, given?: Options) {
     note(file, {percent})
   }
   const sending = Promise.race([Firebase.uploadMedia(file, {...storing, onProgressUpdate}), dropped]).finally(end)
-  busyWhile(sending, `a ${noun ?? 'file'} that is on its way`).then(
+  blockUnloadWhile(sending, `a ${noun ?? 'file'} that is on its way`).then(
     address => note(file, address === null ? {hasFailed: true, isDropped: true} : {address}),
     () => note(file, {hasFailed: true}),
   )

@@ -1,18 +1,18 @@
 import {usePreventRemove} from '@react-navigation/native'
 import {useEffect, useRef} from 'react'
-import {askBeforeClosing} from '#/device/leaving'
+import {blockUnload} from '#/device/beforeUnload'
 import {Util} from '#/services/Util'
 import {useNavigation} from './useNavigation'
 
 /** While there is unsaved input, the browser asks before the page is closed or reloaded. */
-export function useAskBeforeClosing(isUnsaved: boolean) {
-  useEffect(() => (isUnsaved ? askBeforeClosing('something that you wrote') : undefined), [isUnsaved])
+export function useBlockUnload(isUnsaved: boolean) {
+  useEffect(() => (isUnsaved ? blockUnload('something that you wrote') : undefined), [isUnsaved])
 }
 
 /** Asks before a screen with unsaved input closes. Returns a function that closes it without asking. */
 export function useAskBeforeLeaving(isUnsaved: boolean) {
   const navigation = useNavigation()
-  useAskBeforeClosing(isUnsaved)
+  useBlockUnload(isUnsaved)
   const isMeant = useRef(false)
   usePreventRemove(isUnsaved, ({data}) => {
     const leave = () => navigation.dispatch(data.action)

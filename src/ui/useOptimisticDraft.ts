@@ -1,5 +1,5 @@
 import {type SetStateAction, useCallback, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {askBeforeClosing} from '#/device/leaving'
+import {blockUnload} from '#/device/beforeUnload'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {save} from './save'
@@ -11,7 +11,7 @@ const unsent = new Map<string, {draft: unknown; stopAsking: () => void}>()
 /** Stores a draft. Browsers ask before closing the page, since that would lose it. */
 const saveUnsent = (key: string, draft: unknown) => {
   removeUnsent(key)
-  unsent.set(key, {draft, stopAsking: askBeforeClosing('something that you wrote')})
+  unsent.set(key, {draft, stopAsking: blockUnload('something that you wrote')})
 }
 const removeUnsent = (key: string) => {
   unsent.get(key)?.stopAsking()

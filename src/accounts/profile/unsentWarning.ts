@@ -1,4 +1,4 @@
-import {unfinishedWorks} from '#/device/unfinished'
+import {unsavedWork} from '#/device/unsavedWork'
 import {Database} from '#/services/Database'
 
 /**
@@ -16,7 +16,7 @@ export async function unsentWarning() {
     Database.hasUnsentAnswers(),
     Database.hasUnsentMessages(),
   ])
-  const lost = unfinishedWorks()
+  const lost = unsavedWork()
   const messages = [
     lost.length > 0 && `Not everything is sent or saved yet. You would lose ${lost.join(', and ')}.`,
     runs.length > 0 && forgotten,

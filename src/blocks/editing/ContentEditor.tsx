@@ -10,7 +10,7 @@ import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
 import {useNavigation} from '#/ui/useNavigation'
 import {alertConflicts} from '../alertConflicts'
 import type {ContentList} from '../ContentList'
@@ -137,7 +137,7 @@ export function ContentEditor({
     })
 
   const isAtRisk = isOpen && isUnsaved(list)
-  useAskBeforeClosing(isAtRisk)
+  useBlockUnload(isAtRisk)
   usePreventRemove(isAtRisk && !updateContent, askToSave)
   // Passes the blocks to the screen editor, no matter how this screen is closed.
   const handBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))

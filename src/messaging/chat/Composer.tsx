@@ -8,7 +8,7 @@ import {useAccent} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
-import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 
 type Props = {
@@ -26,7 +26,7 @@ const size = Glob.deviceHasTabletDimensions() ? 42 : 26
 /** The input field of a chat. */
 export function Composer({place, placeholder, accent, isAwaited, onSend}: Props) {
   const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${place}`, () => '', true)
-  useAskBeforeClosing(text.trim() !== '')
+  useBlockUnload(text.trim() !== '')
   const [isTyping, setIsTyping] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsTyping(height !== null)), [])
   const inset = useBottomInset()

@@ -3,7 +3,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {type Outcome, outcomeOf} from '#/core/outcomes'
 import type {Coupon} from '#/core/paymentRecords'
-import {busyWhile} from '#/device/busyWhile'
+import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -18,7 +18,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {showToast} from '#/ui/Toast'
-import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
 import {useBusy} from '#/ui/useBusy'
 import {CardList} from '../CardList'
 import {searchRecords} from '../searchRecords'
@@ -45,7 +45,7 @@ export function CommerceDiscounts() {
   const [query, setQuery] = useState('')
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)
-  useAskBeforeClosing(isFormOpen && Boolean(fields.name || fields.value || fields.description))
+  useBlockUnload(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
   /** Reloads the list and clears the search, so that a new discount is visible. */
   const reload = () => {
@@ -54,14 +54,14 @@ export function CommerceDiscounts() {
   }
   const create = useBusy(async () => {
     const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))
-    const outcome = await outcomeOf(busyWhile(creating))
+    const outcome = await outcomeOf(blockUnloadWhile(creating))
     if (!showOutcome(outcome, 'Discount created successfully', 'Failed to create discount')) return
     setFields(emptyDiscount)
     setIsFormOpen(false)
     reload()
   })
   const remove = async (id: string) => {
-    const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
+    const outcome = await outcomeOf(blockUnloadWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
     showOutcome(outcome, 'Discount deleted successfully', 'Failed to delete discount')
     // If the server refuses, the discount may have been deleted already.
     if (outcome.isDone || outcome.ending === 'refused') reload()

@@ -14,7 +14,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {isRunning, usePictureUpload, useUpload} from '#/ui/uploads'
-import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {useWhen} from '#/ui/useWhen'
 
@@ -65,7 +65,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
   const [media, url] = uploads.map(upload => upload?.address)
   const link = document && url ? {url, name: document.name} : undefined
   const isEmpty = !message && !media && !link
-  useAskBeforeClosing(!isEmpty && !isSent)
+  useBlockUnload(!isEmpty && !isSent)
 
   // Calls `onClose` in an effect, which doesn't run once this sheet is closed. Otherwise it could close the next sheet.
   const [isPosted, setIsPosted] = useState(false)

@@ -1,4 +1,4 @@
-import {beginWork} from './unfinished'
+import {addUnsavedWork} from './unsavedWork'
 
 /** Phones close apps without asking. But when the user signs out, the app warns that `what` isn't saved yet. */
-export const askBeforeClosing = (what?: string) => beginWork(what)
+export const blockUnload = (what?: string) => addUnsavedWork(what)
