@@ -10,7 +10,7 @@ import {
 } from 'react'
 import {StyleSheet, Modal as SystemModal, View} from 'react-native'
 import {listenToBackKey} from './backKey'
-import {useFocusReturn} from './focus'
+import {useRestoreFocus} from './focus'
 
 type BoxProps = {
   /** Read by screen readers when the dialog opens. */
@@ -48,7 +48,7 @@ export function Modal({label, role, messageID, children, ...modal}: Props) {
 
 function Box({label, role, messageID, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)
-  useFocusReturn(box)
+  useRestoreFocus(box)
   const isUnread = useIsUnread(label) && role !== undefined
   const message: object = {'aria-describedby': messageID}
   return (

@@ -3,5 +3,5 @@ export const controls =
   'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=switch], [role=combobox], [role=option]'
 
 /** The element's accessible name. Leaves out icons, which are characters of a private Unicode range. */
-export const nameOf = (element?: Element | null) =>
+export const accessibleName = (element?: Element | null) =>
   element?.ariaLabel || element?.textContent?.replace(/\p{Co}/gu, '') || ''

@@ -1,4 +1,4 @@
-import {controls, nameOf} from './controls.web'
+import {accessibleName, controls} from './controls.web'
 
 /** The last tap. */
 let last = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}
@@ -17,7 +17,9 @@ const controlAt = ({target}: Event) => (target instanceof Element ? target.close
 /** Whether this is the second tap of a double tap, but on another control that has replaced the first one. */
 function isStray(event: MouseEvent) {
   const control = controlAt(event)
-  return last.control !== null && isSecondTap(event) && control !== last.control && nameOf(control) !== last.name
+  return (
+    last.control !== null && isSecondTap(event) && control !== last.control && accessibleName(control) !== last.name
+  )
 }
 
 /**
@@ -36,7 +38,7 @@ export function ignoreStrayTaps() {
         return event.preventDefault()
       }
       const control = controlAt(event)
-      last = {control, name: nameOf(control), time: event.timeStamp, x: event.clientX, y: event.clientY}
+      last = {control, name: accessibleName(control), time: event.timeStamp, x: event.clientX, y: event.clientY}
     },
     early,
   )

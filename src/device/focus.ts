@@ -1,5 +1,5 @@
 import type {RefObject} from 'react'
 
 // Phones restore the focus by themselves.
-export const useFocusReturn = (_cover?: RefObject<unknown>) => {}
-export const useHeldFocus = (_view: RefObject<unknown>, _covers: boolean) => {}
+export const useRestoreFocus = (_cover?: RefObject<unknown>) => {}
+export const useFocusTrap = (_view: RefObject<unknown>, _covers: boolean) => {}

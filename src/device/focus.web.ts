@@ -1,8 +1,8 @@
 import {type RefObject, useEffect, useLayoutEffect, useRef, useState} from 'react'
-import {controls, nameOf} from './controls.web'
+import {accessibleName, controls} from './controls.web'
 
 /** Returns the focus to the element `before`, unless another element has it now. */
-export function giveBack(before?: Element | null) {
+export function restoreFocus(before?: Element | null) {
   if (document.activeElement === document.body && before instanceof HTMLElement) before.focus({preventScroll: true})
 }
 
@@ -10,10 +10,10 @@ export function giveBack(before?: Element | null) {
  * For dialogs and other elements that cover a screen: returns the focus to its previous place when they close. With
  * `cover`, everything else is inert meanwhile.
  */
-export function useFocusReturn(cover?: RefObject<unknown>) {
+export function useRestoreFocus(cover?: RefObject<unknown>) {
   // Read during the first render, before an element inside takes the focus.
   const [before] = useState(() => document.activeElement)
-  useEffect(() => () => giveBack(before), [before])
+  useEffect(() => () => restoreFocus(before), [before])
   // Layout effects are cleaned up before the effect above. That is necessary, since inert elements can't get the focus.
   useLayoutEffect(() => {
     const element = cover?.current
@@ -37,7 +37,7 @@ function makeInert(element: HTMLElement) {
 }
 
 /** Focus trap for panels that aren't a `Modal`: the focus stays inside while the panel covers the screen. */
-export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
+export function useFocusTrap(view: RefObject<unknown>, covers: boolean) {
   useEffect(() => {
     const element = view.current
     if (!covers || !(element instanceof HTMLElement)) return
@@ -45,16 +45,16 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
     element.setAttribute('role', 'dialog')
     const title = element.querySelector<HTMLElement>(headings)
     // A panel without a title gets the name of the button that opened it or, if that is gone, of its screen.
-    element.ariaLabel = nameOf(
+    element.ariaLabel = accessibleName(
       title ?? before?.closest(controls) ?? element.closest('.screen')?.querySelector(headings),
     )
-    rest(title ?? element)
+    focusSilently(title ?? element)
     // The panel's siblings stay usable, since one of them closes it when tapped.
     const undo = element.parentElement ? makeInert(element.parentElement) : () => {}
     return () => {
       element.removeAttribute('role')
       undo()
-      giveBack(before)
+      restoreFocus(before)
     }
   }, [view, covers])
 }
@@ -64,7 +64,7 @@ export const headings = 'h1, [role=heading]'
 export const covering = '[aria-modal], :has(> [role=dialog])'
 
 /** Focuses an element that is no control. Screen readers read it, and Enter does nothing. */
-export function rest(place: HTMLElement) {
+export function focusSilently(place: HTMLElement) {
   if (!place.hasAttribute('tabindex')) place.tabIndex = -1
   place.focus({preventScroll: true})
 }
@@ -73,7 +73,7 @@ export function rest(place: HTMLElement) {
  * Moves the focus to the title of a newly opened screen, so that screen readers announce it. Does nothing if an element
  * on the new screen already has the focus.
  */
-export function useOpeningHeard(top?: string) {
+export function useAnnounceScreen(top?: string) {
   const first = useRef(top)
   useEffect(() => {
     // When the page loads, screen readers start reading by themselves.
@@ -89,7 +89,7 @@ export function useOpeningHeard(top?: string) {
       // The menu that opened the screen closes a moment later.
       if (!title || (!isFree && activeElement?.closest(covering))) return
       observer.disconnect()
-      if (isFree) rest(title)
+      if (isFree) focusSilently(title)
     }
     const observer = new MutationObserver(look)
     observer.observe(document.body, {childList: true, subtree: true})

@@ -11,10 +11,10 @@ import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
-import {useOpeningHeard} from './focus.web'
-import {keepPlace} from './keepPlace.web'
-import {reachNearControls} from './nearTap.web'
-import {useReturnPlace} from './returnPlace.web'
+import {useAnnounceScreen} from './focus.web'
+import {enlargeHitAreas} from './hitSlop.web'
+import {recoverFocus} from './recoverFocus.web'
+import {useScrollRestoration} from './scrollRestoration.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -26,8 +26,8 @@ type Props = DefaultNavigatorOptions<
 >
 
 ignoreStrayTaps()
-reachNearControls()
-keepPlace()
+enlargeHitAreas()
+recoverFocus()
 
 /** Browsers already keep the page out of the area around a phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
@@ -41,8 +41,8 @@ function Stack({initialRouteName, children, screenOptions, screenLayout}: Props)
     screenLayout,
   })
   useBrowserBack(navigation)
-  useReturnPlace(state.routes.map(({key}) => key))
-  useOpeningHeard(state.routes.at(-1)?.key)
+  useScrollRestoration(state.routes.map(({key}) => key))
+  useAnnounceScreen(state.routes.at(-1)?.key)
   return (
     <SafeAreaInsetsContext value={noInsets}>
       <NavigationContent>

@@ -2,7 +2,7 @@ import {type ComponentRef, useRef} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
-import {useHeldFocus} from '#/device/focus'
+import {useFocusTrap} from '#/device/focus'
 import {barHeight, barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {Text} from './Text'
@@ -22,7 +22,7 @@ export const ChildDropdown = ({visible, ...props}: Props) =>
 
 function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'visible'>) {
   const card = useRef<ComponentRef<typeof View>>(null)
-  useHeldFocus(card, true)
+  useFocusTrap(card, true)
   useClosedByBack(() => onClose?.())
   return (
     <View accessibilityViewIsModal style={styles.screen}>

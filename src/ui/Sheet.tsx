@@ -13,7 +13,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {clipped} from '#/device/clipped'
-import {useHeldFocus} from '#/device/focus'
+import {useFocusTrap} from '#/device/focus'
 import {frameScale} from '#/device/frame'
 import {useBottomInset} from '#/device/insets'
 import {WebPage} from '#/device/WebPage'
@@ -70,7 +70,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
   const marginBottom = useBottomInset()
   const covers = isMoving || place > lowest
   const sheet = useRef<ComponentRef<typeof View>>(null)
-  useHeldFocus(sheet, covers)
+  useFocusTrap(sheet, covers)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.
   useEffect(() => {

@@ -3,7 +3,7 @@ import type {StyleProp, TextStyle} from 'react-native'
 import {openURL} from '#/core/openURL'
 import {dialled, truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
-import {textTouch} from '#/device/textTouch'
+import {textHitSlop} from '#/device/textHitSlop'
 import {BackgroundContext, useAccent} from './background'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
 import {visibleOn} from './readable'
@@ -56,7 +56,7 @@ export function TouchableLink({
   }
 
   return (
-    <Text role="link" {...pressedByKeys} style={[textTouch, look, textStyle]} onPress={type && actions[type]}>
+    <Text role="link" {...pressedByKeys} style={[textHitSlop, look, textStyle]} onPress={type && actions[type]}>
       {isWhole ? text : truncate(text, 80)}
     </Text>
   )

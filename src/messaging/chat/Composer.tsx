@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {useFocusReturn} from '#/device/focus'
+import {useRestoreFocus} from '#/device/focus'
 import {useBottomInset} from '#/device/insets'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {Glob} from '#/services/Glob'
@@ -59,7 +59,7 @@ export function Composer({place, placeholder, accent, isAwaited, onSend}: Props)
 /** Disappears once the message is sent. If the focus was on this button, it returns to the field. */
 function SendButton({onPress}: {onPress: () => void}) {
   const color = useAccent()
-  useFocusReturn()
+  useRestoreFocus()
   return (
     <View {...keepsFocus}>
       <Touchable accessibilityLabel="Send" style={styles.send} hitSlop={10} onPress={onPress}>

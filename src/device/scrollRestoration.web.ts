@@ -1,5 +1,5 @@
 import {useLayoutEffect, useRef} from 'react'
-import {giveBack} from './focus.web'
+import {restoreFocus} from './focus.web'
 import {isTextField} from './keyboard.web'
 
 type Place = {scrollTop: number; focus: Element | null}
@@ -8,7 +8,7 @@ type Place = {scrollTop: number; focus: Element | null}
  * Restores the focus and the page's scroll position when the user returns to a screen. A new screen starts at the top.
  * (The page itself scrolls only in low windows.) `keys` identify the open screens, from bottom to top.
  */
-export function useReturnPlace(keys: string[]) {
+export function useScrollRestoration(keys: string[]) {
   const places = useRef(new Map<string, Place>())
   const top = keys.at(-1) ?? ''
   const shown = useRef(top)
@@ -23,7 +23,7 @@ export function useReturnPlace(keys: string[]) {
 
     const place = places.current.get(top)
     page.scrollTop = place?.scrollTop ?? 0
-    giveBack(place?.focus)
+    restoreFocus(place?.focus)
     shown.current = top
   })
 }

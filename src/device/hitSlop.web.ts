@@ -30,7 +30,7 @@ function controlNear(x: number, y: number) {
  * Enlarges the hit area of small controls to 44 by 44 points. A tap that hits no control goes to the nearest one within
  * this area. Taps that hit a control aren't affected, however close its neighbours are.
  */
-export function reachNearControls() {
+export function enlargeHitAreas() {
   let mayReach = false
   const notePointer = ({pointerType}: PointerEvent) => {
     // While text is selected, a tap beside it only clears the selection.

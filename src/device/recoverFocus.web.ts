@@ -1,5 +1,5 @@
 import {controls} from './controls.web'
-import {covering, giveBack, headings, rest} from './focus.web'
+import {covering, focusSilently, headings, restoreFocus} from './focus.web'
 
 /** The screens, or a panel above them. */
 type Layer = {
@@ -15,7 +15,7 @@ type Layer = {
  * When the focused element is removed from its screen or panel, moves the focus to the element that took its place.
  * Otherwise, the Tab key and screen readers would start again at the top.
  */
-export function keepPlace() {
+export function recoverFocus() {
   /** Layers by panel, with null for the screens. The layer that was focused last is at the end. */
   const layers = new Map<Element | null, Layer>()
   document.addEventListener('focusin', ({target}) => {
@@ -45,11 +45,11 @@ export function keepPlace() {
       const newFields = addedTo(latest?.parentElement, changes).find(
         node => node instanceof HTMLElement && node.querySelector(controls),
       )
-      return newFields ? rest(newFields as HTMLElement) : giveBack(latest)
+      return newFields ? focusSilently(newFields as HTMLElement) : restoreFocus(latest)
     }
     const all = [...layers.values()].toReversed().flatMap(({candidates}) => candidates)
     const next = all.find(element => element.isConnected && !element.closest('[inert]'))
-    if (next) rest(next)
+    if (next) focusSilently(next)
   }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert', 'disabled']})
 }
 

@@ -1,2 +1,2 @@
 /** Not needed in browsers: public/index.html enlarges the hit areas of small controls. */
-export const textTouch = {}
+export const textHitSlop = {}

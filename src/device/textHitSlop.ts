@@ -1,2 +1,2 @@
 /** Enlarges the hit area of a single line of text without changing the layout. */
-export const textTouch = {paddingVertical: 8, marginVertical: -8}
+export const textHitSlop = {paddingVertical: 8, marginVertical: -8}
