@@ -15,7 +15,7 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
 import envelope from '#resources/pictures/envelope.png'
 
@@ -46,7 +46,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
   const color = readableOn(backgroundColor)
   const faint = color === 'white' ? 'rgba(255, 255, 255, 0.5)' : 'rgba(0, 0, 0, 0.5)'
 
-  useOpened('login')
+  useScreenView('login')
 
   const send = useBusy(async () => {
     if (!email) return

@@ -11,7 +11,7 @@ import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import shareApp from '#resources/animations/shareApp.json'
 import {QRCode} from './QRCode'
 
@@ -23,7 +23,7 @@ export function ShareApp({route}: ScreenProps<'shareApp'>) {
   const {names} = Rex.getConfig() ?? {}
   const link = useRead(() => Database.fetchShareLink(), [])
 
-  useOpened('shareApp', {task: userWantsToInstallMobileApp ? undefined : 'viewShareApp'})
+  useScreenView('shareApp', {task: userWantsToInstallMobileApp ? undefined : 'viewShareApp'})
 
   const onShare = () => {
     Analytics.logEvent('touch_shareApp_shareButton')

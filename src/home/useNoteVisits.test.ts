@@ -3,7 +3,7 @@ import {useNoteVisits} from './useNoteVisits'
 
 let mockIsInSight = true
 const mockNote = jest.fn(async () => {})
-jest.mock('#/device/useInSight', () => ({useInSight: () => mockIsInSight}))
+jest.mock('#/device/useIsForeground', () => ({useIsForeground: () => mockIsInSight}))
 jest.mock('#/device/badge', () => ({clearBadge: mockNothing}))
 jest.mock('./registerDevice', () => ({registerDevice: mockNothing}))
 jest.mock('#/services/Database', () => ({

@@ -1,7 +1,7 @@
 import {useEffect, useRef} from 'react'
 import {clearBadge} from '#/device/badge'
 import {clearLinkedApp} from '#/device/pageURL'
-import {useInSight} from '#/device/useInSight'
+import {useIsForeground} from '#/device/useIsForeground'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -40,7 +40,7 @@ const newVisitAfter = 3600_000
 
 /** Logs visits. The app may stay open for days, so returning to it also counts as a visit. */
 export function useNoteVisits() {
-  const isInSight = useInSight()
+  const isInSight = useIsForeground()
   const loggedAt = useRef(0)
 
   useEffect(() => {

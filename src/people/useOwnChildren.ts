@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react'
 import {NoResponseError, RefusedError} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
-import {useInSight} from '#/device/useInSight'
+import {useIsForeground} from '#/device/useIsForeground'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
@@ -28,7 +28,7 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
   const [isAsked, setIsAsked] = useState(false)
   const isKnown = member !== undefined
   const {type, wfIDs: {wfUserID} = {}} = member ?? {}
-  const isInSight = useInSight()
+  const isInSight = useIsForeground()
 
   useEffect(() => {
     if (!isKnown || !isInSight || !isInFront) return

@@ -5,7 +5,7 @@ import {useBottomInset} from '#/device/insets'
 import {StaticRow} from './MemoRow'
 import {RowsFromEnd, type RowsProps} from './RowsFromEnd'
 import {useRefresh} from './ScreenFrame'
-import {useOwnRowInSight} from './useOwnRowInSight'
+import {useScrollToOwnRow} from './useScrollToOwnRow'
 
 export type ListProps<Row> = RowsProps<Row> & {
   /** For scrolling to a position. */
@@ -64,7 +64,7 @@ function RowsFromStart<Row>({
   const places = useMemo(() => heightOf && placesOf(rows.map(heightOf)), [rows, heightOf])
   const ownList = useRef<FlatList<Row>>(null)
   const shown = list ?? ownList
-  const followEnd = useOwnRowInSight(shown, {rows, rowKey, isOwn})
+  const followEnd = useScrollToOwnRow(shown, {rows, rowKey, isOwn})
   return (
     <FlatList
       ref={shown}

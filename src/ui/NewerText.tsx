@@ -1,13 +1,13 @@
 import {StyleSheet, View} from 'react-native'
 import {palette} from './palette'
-import {useBroughtIntoSight} from './scroller'
+import {useScrollIntoView} from './scroller'
 import {Text} from './Text'
 
 /** Shows above a field what another user has stored there while this user was editing. */
 export const NewerText = ({text}: {text?: string}) => (text === undefined ? null : <Newer text={text} />)
 
 const Newer = ({text}: {text: string}) => (
-  <View ref={useBroughtIntoSight(text)} style={styles.box}>
+  <View ref={useScrollIntoView(text)} style={styles.box}>
     <Text style={styles.heading}>Somebody else has changed this to:</Text>
     <Text selectable style={styles.text}>
       {text || '(nothing)'}

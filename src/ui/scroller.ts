@@ -7,7 +7,7 @@ type Ref = RefObject<ComponentRef<typeof ScrollView> | null>
 export const Scroller = createContext<Ref | null>(null)
 
 /** Scrolls to a view when it appears, and whenever its text changes. A little of the content above it stays in view. */
-export function useBroughtIntoSight(text: string) {
+export function useScrollIntoView(text: string) {
   const scroller = use(Scroller)
   const view = useRef<ComponentRef<typeof View>>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: each text is looked at anew.

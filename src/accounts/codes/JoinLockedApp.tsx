@@ -3,7 +3,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {NotYou} from '../NotYou'
 import {useWayBack} from '../useWayBack'
 import {PasscodeForm} from './PasscodeForm'
@@ -15,7 +15,7 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
   // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
-  useOpened('joinLockedApp')
+  useScreenView('joinLockedApp')
 
   return (
     <PasscodeForm

@@ -18,7 +18,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useClock} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
@@ -33,7 +33,7 @@ const {width, height} = Glob.get('dimensions')
 export function Settings({route}: ScreenProps<'settings'>) {
   const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAllUserData(), [])
-  useReturn(() => void reading.refetchSilently())
+  useOnRefocus(() => void reading.refetchSilently())
   const member = reading.value
   const mayBeRemoved = member !== undefined && !member?.email
   useWhen(mayBeRemoved, () => tellIfRemoved())

@@ -14,7 +14,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {AccountType} from './AccountType'
 import {oneOf} from './words'
 
@@ -38,7 +38,7 @@ export function EditAccountTypes() {
   /** Keys of the account types before one was added, to tell which one is new. */
   const known = useRef<string[]>(undefined)
 
-  useOpened('editAccountTypes', {task: 'viewAccountTypes'})
+  useScreenView('editAccountTypes', {task: 'viewAccountTypes'})
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])

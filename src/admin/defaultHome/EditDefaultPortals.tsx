@@ -14,7 +14,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
 import picture from '#resources/animations/homeScreen.json'
 import {HomeOfAccountType} from './HomeOfAccountType'
@@ -32,7 +32,7 @@ export function EditDefaultPortals() {
   )
   const [isByType, setIsByType] = useState(false)
 
-  useOpened('editDefaultPortals', {task: 'editDefaultPortals'})
+  useScreenView('editDefaultPortals', {task: 'editDefaultPortals'})
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])

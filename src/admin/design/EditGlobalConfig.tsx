@@ -19,7 +19,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
 import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
@@ -57,7 +57,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const isChanged = Object.keys(changes).length > 0 || newPhone !== undefined || newLinks !== undefined
   useAskBeforeLeaving(isChanged)
 
-  useOpened('editGlobalConfig', {task: 'viewAppDesign'})
+  useScreenView('editGlobalConfig', {task: 'viewAppDesign'})
 
   const store = async () => {
     const named = withNickname(config, Rex.getConfig() ?? {})

@@ -1,10 +1,10 @@
 import {HelpText} from '#/ui/HelpText'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 
 /** Phones can't import members: this screen says that browsers can. */
 export function ImportUsers() {
-  useOpened('importUsersOnMobile')
+  useScreenView('importUsersOnMobile')
   return (
     <ScreenContainer title="Invite Members">
       <HelpText text="Sorry! This screen only works on web 😕" />

@@ -5,8 +5,8 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {SendingScreen} from '#/ui/SendingScreen'
-import {useOpened} from '#/ui/useOpened'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useScreenView} from '#/ui/useScreenView'
 import {InvitationForm} from './InvitationForm'
 
 export type Draft = {
@@ -24,7 +24,7 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
   }))
   const [emails, setEmails] = useState<string[]>([])
   // Logged here, since browsers also open this screen as `importUsers`.
-  useOpened('inviteUsers')
+  useScreenView('inviteUsers')
 
   const invite = async (invited: string[]) => {
     const {message, account} = draft

@@ -3,7 +3,7 @@ import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {UserEditor} from '../memberEditor/UserEditor'
 import {MemberStatus} from './MemberStatus'
 
@@ -12,7 +12,7 @@ export function ManageUser({route}: ScreenProps<'manageUser'>) {
   const {user, onUserUpdated, onUserDeleted, isFromChat, disableUserEditing, renderCustomTopContent} =
     route?.params ?? {}
   const {uid, email} = user ?? {}
-  useOpened('manageUser', {details: {email, uid}})
+  useScreenView('manageUser', {details: {email, uid}})
   const [isGone, setIsGone] = useState(false)
 
   return (

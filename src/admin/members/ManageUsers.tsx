@@ -7,7 +7,7 @@ import {Database} from '#/services/Database'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
 import {useRead} from '#/ui/reading'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {useWhen} from '#/ui/useWhen'
 import {LinkButton} from './LinkButton'
 import {ShareBar} from './ShareBar'
@@ -28,7 +28,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
     if (count > 0 || isAsked) showDialog(reportOn(count))
   })
 
-  useOpened('manageUsers', {task: 'viewAllMembers'})
+  useScreenView('manageUsers', {task: 'viewAllMembers'})
   useWhen(isConnected, () => linking.run(false))
 
   const invite = () => {

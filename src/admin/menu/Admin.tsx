@@ -14,8 +14,8 @@ import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
+import {useScreenView} from '#/ui/useScreenView'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {build} from '#build/build'
 import adminHeader from '#resources/animations/adminHeader.json'
@@ -33,7 +33,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
   const {payments, checkPayments} = usePayments()
   // The payment account may have been set up on a screen that was opened from this menu.
-  useReturn(() => {
+  useOnRefocus(() => {
     if (payments !== 'DONE') checkPayments()
   })
   const editsScreens = privileges.includes('EditAllPortals')
@@ -53,7 +53,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const [guide, setGuide] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
   const readGuide = () => setGuide(Rex.getSessionMemory('currentTutorialTask'))
 
-  useOpened('admin', {task: 'viewAdmin', details: {adminPrivileges: privileges}})
+  useScreenView('admin', {task: 'viewAdmin', details: {adminPrivileges: privileges}})
 
   const open = ({act, screen, params, endsGuide}: MenuRow) => {
     if (act) return act()

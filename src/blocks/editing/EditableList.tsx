@@ -32,8 +32,8 @@ import {contentItemTemplates} from './contentItemTemplates'
 import {EditorButtons} from './EditorButtons'
 import type {EditedList, ListAction} from './editList'
 import {Palette} from './Palette'
+import {useKeepInView} from './useKeepInView'
 import {aim, usePlaceToAdd} from './usePlaceToAdd'
-import {useSight} from './useSight'
 
 type Props = {
   list: EditedList
@@ -59,7 +59,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
   const [tools, setTools] = useState<ReactNode[]>([])
 
   const {place, setPlace, find, follow, heights, isScrolling} = usePlaceToAdd(blocks, isPicking, scrolled)
-  const {scroller, comeBack, showNew, goOn} = useSight(list, heights, scrolled)
+  const {scroller, comeBack, showNew, goOn} = useKeepInView(list, heights, scrolled)
   const actions = useMemo(
     (): FrameActions => ({
       dispatch,

@@ -8,7 +8,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 import {arrangeHome} from './arrangeHome'
 import {byTitle} from './byTitle'
@@ -42,7 +42,7 @@ export function AddPortalsToHomeScreen({
   const paddingBottom = 40 + useBottomInset()
   const [title, setTitle] = useState(initialTitle)
   const [active, setActive] = useState(() => initialActivePortals ?? Rex.getHomePortals())
-  useOpened('addPortals')
+  useScreenView('addPortals')
 
   const taken = new Set([...portalsToHide, ...active.map(({navName}) => navName)])
   const offered = Util.filterPortals(Rex.getAllPortals(), accountType)

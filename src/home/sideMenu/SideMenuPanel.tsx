@@ -16,7 +16,7 @@ import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {useRead} from '#/ui/reading'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {useClock} from '#/ui/useToday'
 import {mayMakeApps} from './mayMakeApps'
 import {SideMenuSpots} from './SideMenuSpots'
@@ -42,7 +42,7 @@ export function SideMenuPanel({
 }: SideMenuPanelProps) {
   const navigation = useNavigation()
   const member = useRead(Database.fetchAllUserData, []).value ?? {}
-  useOpened('rootMenu')
+  useScreenView('rootMenu')
 
   const leaveTo: Navigation['push'] = (...route) => {
     closeMenu()

@@ -11,7 +11,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {invoiceCard} from './invoiceCard'
 
 /** The invoice that belongs to a message. Renders nothing if the app has no such invoice. */
@@ -20,7 +20,7 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
   const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
   const reload = () => void reading.refetch()
   // The invoice may have been paid or canceled on its own screen.
-  useReturn(() => void reading.refetchSilently())
+  useOnRefocus(() => void reading.refetchSilently())
 
   if (reading.isLoading) {
     return (

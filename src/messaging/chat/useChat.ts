@@ -3,7 +3,7 @@ import {fullName} from '#/core/names'
 import type {UserNotification} from '#/core/records'
 import type {Routes} from '#/core/routes'
 import {haptics} from '#/device/haptics'
-import {useInSight} from '#/device/useInSight'
+import {useIsForeground} from '#/device/useIsForeground'
 import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -47,7 +47,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     if (!entry || entry.chat) Analytics.logEvent('view_chat', record || entry ? {chatID: id} : {newChat: true})
   })
 
-  const isInSight = useInSight()
+  const isInSight = useIsForeground()
   const unread = isInSight && listed.value?.unopened ? (listed.value.key ?? key) : undefined
   useWhen(unread, key => Database.markUserNotificationAsOpened(key).catch(() => {}))
 

@@ -1,7 +1,7 @@
 import {useEffect, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {useInSight} from '#/device/useInSight'
+import {useIsForeground} from '#/device/useIsForeground'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -27,7 +27,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
   const onSteady = useSteadyRows((entries.value ?? []).map(keyOf).join())
-  const isInSight = useInSight()
+  const isInSight = useIsForeground()
   const feeds = useFeeds(entries.value)
   const school = useChildActivity()
   const permission = useChatPermission()

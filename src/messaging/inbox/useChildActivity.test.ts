@@ -17,7 +17,7 @@ jest.mock('#/people/postNames', () => ({
   dataIfAny: (asked: Promise<{data: object}>) => asked.then(({data}) => data),
   ownPostNames: async () => ({}),
 }))
-jest.mock('#/ui/useReturn', () => ({useReturn: () => {}}))
+jest.mock('#/ui/useOnRefocus', () => ({useOnRefocus: () => {}}))
 
 test('the inbox waits for the children’s activity, but only for a limited time', async () => {
   jest.useFakeTimers()

@@ -5,7 +5,7 @@ import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {useLate} from '#/ui/useLate'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {childItem} from './inboxItems'
 
 /**
@@ -24,7 +24,7 @@ export function useChildActivity() {
     const [names, posts] = await Promise.all([ownPostNames(), asyncMap(ids.split(','), readPosts)])
     return {names, posts: Object.fromEntries(posts)}
   }, [ids])
-  useReturn(() => void activity.refetchSilently())
+  useOnRefocus(() => void activity.refetchSilently())
 
   const {value} = activity
   const items = useMemo(() => {

@@ -3,7 +3,7 @@ import type {InboxEntry} from '#/core/records'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {useLate} from '#/ui/useLate'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {feedItems, type InboxItem} from './inboxItems'
 
 const patience = 6000
@@ -16,7 +16,7 @@ export function useFeeds(entries?: InboxEntry[]) {
     [],
   )
   // The member may have written a post or left a feed on a screen that the inbox has opened.
-  useReturn(refetchSilently)
+  useOnRefocus(refetchSilently)
 
   // Each post also has a notification. So if the newest of these changes, the feeds are read again.
   const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')

@@ -10,7 +10,7 @@ import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {Waiting} from '#/ui/Waiting'
 import {build} from '#build/build'
 import {MessageHistory} from '../sent/MessageHistory'
@@ -23,7 +23,7 @@ const logToggle = (section: 'settings' | 'help') => () => Analytics.logEvent(`to
 /** Text messages and automated calls: credits, settings and the history. */
 export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
-  useOpened('sendTextMessage')
+  useScreenView('sendTextMessage')
 
   const {currentCredits: credits = 0, history = {}, savedPhoneNumbers} = account.value ?? {}
   const maySendNotifications = Rex.getSessionMemory('adminPrivileges')?.includes('PushNotifications')

@@ -1,13 +1,13 @@
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {WFActivityContainer} from './WFActivityContainer'
 
 /** All posts about one child, or from all classrooms of the connected school. */
 export function WFActivityFeed({route}: ScreenProps<'wfActivityFeed'>) {
   const {childActivity, childName} = route?.params ?? {}
-  useOpened(childActivity ? 'wfChildActivityFeed' : 'wfActivityFeed', {details: childActivity && {childName}})
+  useScreenView(childActivity ? 'wfChildActivityFeed' : 'wfActivityFeed', {details: childActivity && {childName}})
 
   return (
     <ScreenFrame title={childActivity ? `${childName}'s Activity` : 'Activity Feed'} outerStyle={styles.page}>

@@ -8,7 +8,7 @@ import {openPayment} from '#/money/openPayment'
 import {priceOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {useNavigation} from '#/ui/useNavigation'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
 import {received, withPayer} from './childBills'
@@ -35,7 +35,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
     void Promise.all([due.refetch(), payments.refetch(), subscriptions.refetch()])
   }
   // Families may pay while an admin has this screen open.
-  useReturn(
+  useOnRefocus(
     () => void Promise.all([due.refetchSilently(), payments.refetchSilently(), subscriptions.refetchSilently()]),
   )
   const textsWith =

@@ -10,7 +10,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {Connected} from './Connected'
 import {Credentials} from './Credentials'
@@ -24,7 +24,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
   const first = useRead(Database.wfCheckIntegrationStatus, [])
   const [hasConfetti, setHasConfetti] = useState(false)
   const tagline = useTaglineFont()
-  useOpened('wfIntegration')
+  useScreenView('wfIntegration')
 
   const {status, schoolID} = first.value ?? {}
   const tellOpener = () => route?.params?.checkWFIntegrationStatus?.()

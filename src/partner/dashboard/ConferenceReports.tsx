@@ -1,6 +1,6 @@
 import {wfFullName} from '#/core/names'
 import type {Child, ConferenceReport} from '#/core/partnerRecords'
-import {useComingBack} from '#/device/useComingBack'
+import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {Reading} from '#/ui/reading'
@@ -21,7 +21,7 @@ type Props = {
 /** A child's conference reports. Renders nothing if there are none, since many children have none. */
 export function ConferenceReports({child, reports, onReturn}: Props) {
   const navigation = useNavigation()
-  const goOutside = useComingBack(onReturn)
+  const goOutside = useOnNextForeground(onReturn)
   if (reports.value?.length === 0) return null
 
   const preview = (report: ConferenceReport) => {

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {Child, ChildForm} from '#/core/partnerRecords'
-import {useComingBack} from '#/device/useComingBack'
+import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
@@ -23,7 +23,7 @@ const titleOf = ({formTemplate}: ChildForm) => formTemplate?.name || 'Form'
 /** Forms that the school asks the family to fill in. */
 export function Forms({child, forms, onReturn}: Props) {
   const showDialog = useDialog()
-  const goOutside = useComingBack(onReturn)
+  const goOutside = useOnNextForeground(onReturn)
   const open = ({formLink = ''}: ChildForm) => {
     Analytics.logEvent('touch_wfChildDashboard_openForm')
     goOutside()

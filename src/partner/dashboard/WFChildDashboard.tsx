@@ -10,7 +10,7 @@ import {allOf, type Reading, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {ChildHeader} from '../child/ChildHeader'
 import {BasicInformation, ClassroomInformation, HealthInformation} from './ChildFacts'
 import {ConferenceReports} from './ConferenceReports'
@@ -58,7 +58,7 @@ function Dashboard({child, classrooms}: Props) {
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
   // The staff may have recorded more while the parent was away.
-  useReturn(() => void careLog.log.refetchSilently())
+  useOnRefocus(() => void careLog.log.refetchSilently())
 
   /** One tap reads everything again that has failed. */
   const {refetch} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))

@@ -7,7 +7,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useCloseScreen} from '#/ui/useCloseScreen'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {Waiting} from '#/ui/Waiting'
 import {SelectionBar} from '../SelectionBar'
 import type {Choice} from './choice'
@@ -34,7 +34,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
 
   const close = useCloseScreen()
   const visit = useRef(0)
-  useReturn(() => {
+  useOnRefocus(() => {
     visit.current++
   })
 

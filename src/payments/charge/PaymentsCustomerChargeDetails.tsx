@@ -3,7 +3,7 @@ import {ChildInformation} from '#/people/ChildInformation'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {DetailAction} from '../details/DetailAction'
 import {DetailScreen} from '../details/DetailScreen'
 import {ChargeSummary} from './ChargeSummary'
@@ -14,7 +14,7 @@ import {useCheckoutSession} from './useCheckoutSession'
 export function PaymentsCustomerChargeDetails({route}: ScreenProps<'paymentsCustomerChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)
-  useOpened('paymentsCustomerChargeDetails')
+  useScreenView('paymentsCustomerChargeDetails')
   const receipt = charge?.receipt_url
 
   return (

@@ -3,7 +3,7 @@ import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {showToast} from '#/ui/Toast'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useWhen} from '#/ui/useWhen'
 
 const hint = 'You can create discounts in the Discount Management section.'
@@ -30,7 +30,7 @@ export function useOffers(isNeeded: boolean) {
   useWhen(isNeeded, () => void products.refetchSilently())
 
   // The admin may have created a discount on the screen for discounts.
-  useReturn(() => void coupons.refetchSilently())
+  useOnRefocus(() => void coupons.refetchSilently())
   const hasNone = coupons.value?.length === 0
   const {failure} = coupons
   useEffect(() => {

@@ -2,7 +2,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {reasonOf} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
 import type {Routes, ScreenProps} from '#/core/routes'
-import {useComingBack} from '#/device/useComingBack'
+import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {actionColor} from '#/money/actionColor'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
@@ -23,7 +23,7 @@ import {Text} from '#/ui/Text'
 import {CardTitle} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {Waiting} from '#/ui/Waiting'
 import {openCustomerPortal} from '../customerPortal'
 import {DetailAction} from '../details/DetailAction'
@@ -40,7 +40,7 @@ import {usePayment} from './usePayment'
 
 /** An invoice as its payer sees it, with a button to pay it. */
 export function PaymentsCustomerInvoiceDetails({route}: ScreenProps<'paymentsCustomerInvoiceDetails'>) {
-  useOpened('paymentsCustomerInvoiceDetails')
+  useScreenView('paymentsCustomerInvoiceDetails')
   const params = route?.params
   if (params?.invoice) return <Bill {...params} />
   return <DetailScreen title="Invoice Details">{null}</DetailScreen>
@@ -132,7 +132,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
     const [found] = await Promise.all([fetchOwnCustomer(), payment.look()])
     profile.show(found)
   }
-  const goOutside = useComingBack(() => void lookAgain().catch(() => {}))
+  const goOutside = useOnNextForeground(() => void lookAgain().catch(() => {}))
   const addMethod = () => {
     log('addPaymentMethod')
     goOutside()

@@ -1,5 +1,5 @@
 import type {ScreenProps} from '#/core/routes'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {questions} from '../questions'
 import {useAccountSession} from '../useAccountSession'
 import {FlaggedPayments} from './FlaggedPayments'
@@ -10,7 +10,7 @@ import {useTotalDue} from './useTotalDue'
 /** All open invoices of the app. */
 export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   const due = useTotalDue()
-  useOpened('openInvoices', {task: 'viewAdminOpenInvoices'})
+  useScreenView('openInvoices', {task: 'viewAdminOpenInvoices'})
   useAccountSession()
   return (
     <RecordList

@@ -2,7 +2,7 @@ import type {ScreenProps} from '#/core/routes'
 import {openPayment} from '#/money/openPayment'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {questions} from '../questions'
 import {useAccountSession} from '../useAccountSession'
 import {payments} from './kinds'
@@ -11,7 +11,7 @@ import {WebVersion} from './WebVersion'
 
 /** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
-  useOpened('paymentHistory', {task: 'viewAdminPaymentHistory'})
+  useScreenView('paymentHistory', {task: 'viewAdminPaymentHistory'})
   useAccountSession()
   return (
     <RecordList

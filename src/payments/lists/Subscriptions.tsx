@@ -1,12 +1,12 @@
 import type {ScreenProps} from '#/core/routes'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {questions} from '../questions'
 import {runningSubscriptions} from './kinds'
 import {RecordList} from './RecordList'
 
 /** All active subscriptions of the app. */
 export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
-  useOpened('subscriptions', {task: 'viewAdminSubscriptions'})
+  useScreenView('subscriptions', {task: 'viewAdminSubscriptions'})
   return (
     <RecordList
       title="Subscriptions"

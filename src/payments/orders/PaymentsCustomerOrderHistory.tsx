@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
 import {searchRecords} from '../searchRecords'
@@ -17,7 +17,7 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
   const [query, setQuery] = useState('')
   const entries = useRead(() => withLaterPayments(orders), [orders])
   // Subscriptions are canceled on the processor's page, so reload when the member returns.
-  useReturn(() => void entries.refetchSilently())
+  useOnRefocus(() => void entries.refetchSilently())
 
   return (
     <CardList

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Customer} from '#/core/paymentRecords'
-import {useComingBack} from '#/device/useComingBack'
+import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {PaymentMethod} from '#/money/PaymentMethod'
 import {asRecord} from '#/money/purchases'
 import {Database} from '#/services/Database'
@@ -34,7 +34,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   /** The payment method when the payer opened that page. A change may take a while to appear here. */
   const [before, setBefore] = useState<{known?: string}>()
 
-  const goOutside = useComingBack(onReturn)
+  const goOutside = useOnNextForeground(onReturn)
   const manage = async () => {
     goOutside()
     if (await openCustomerPortal()) setBefore({known})

@@ -13,7 +13,7 @@ import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useNavigation} from '#/ui/useNavigation'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {DetailAction} from '../details/DetailAction'
 import {OwnChildren} from './OwnChildren'
 import {OwnPaymentProfile} from './OwnPaymentProfile'
@@ -77,7 +77,7 @@ function Billing({customer, refreshCustomer}: Props) {
     const readings = [invoices, subscriptions, payments, family.payers]
     void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refetchSilently())])
   }
-  useReturn(refresh)
+  useOnRefocus(refresh)
   useBillNews(refresh)
 
   const openInvoice = (invoice: Invoice) =>

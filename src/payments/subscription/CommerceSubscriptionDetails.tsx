@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {AskingAction} from '../details/AskingAction'
 import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
@@ -37,7 +37,7 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
    * have begun.
    */
   const newest = async () => (subscription && (await refetched(subscription).catch(() => undefined))) ?? {}
-  useReturn(() => void newest().then(show))
+  useOnRefocus(() => void newest().then(show))
   return (
     <DetailScreen title="Subscription Details">
       {subscription ? (

@@ -13,7 +13,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {customerPortalURL} from '../customerPortal'
 import {DetailAction} from '../details/DetailAction'
 import {DetailCard} from '../details/DetailCard'
@@ -44,7 +44,7 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
     lookAgain().catch(error => Util.alert("That didn't load", reasonOf(error)))
   }
   // The subscription may have been renewed meanwhile.
-  useReturn(() => void lookAgain().catch(noteCause))
+  useOnRefocus(() => void lookAgain().catch(noteCause))
   return (
     <DetailScreen
       title="Subscription Details"

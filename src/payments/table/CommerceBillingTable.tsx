@@ -9,7 +9,7 @@ import {NavBar} from '#/ui/NavBar'
 import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {useReturn} from '#/ui/useReturn'
+import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useWholeWindow} from '#/ui/useWholeWindow'
 import {SelectionBar} from '../SelectionBar'
 import {BillingTable, type TableEntry} from './BillingTable'
@@ -29,7 +29,7 @@ const {width, height} = Glob.get('dimensions')
 /** A table of what all families owe and pay. Admins can bill many of them at once. */
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
   const {data, loads, isStarting, reloadAll, refreshMoney} = useBillingData()
-  useReturn(refreshMoney)
+  useOnRefocus(refreshMoney)
   useWholeWindow(!isNarrow)
   const tasks = useLive(show => Database.subscribeToTasks(show), [])
   const {filters, change} = useFilters()

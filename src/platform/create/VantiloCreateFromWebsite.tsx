@@ -14,7 +14,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {useWayIn} from '../useWayIn'
 import {useWebsiteApp} from './useWebsiteApp'
 
@@ -31,7 +31,7 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
   const {make, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
   const {open} = useWayIn('replace', fullName)
 
-  useOpened('vantiloCreateFromWebsite', {details: {utm_source, url}})
+  useScreenView('vantiloCreateFromWebsite', {details: {utm_source, url}})
 
   const start = () => {
     if (website) make(website)

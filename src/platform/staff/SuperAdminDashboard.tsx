@@ -6,7 +6,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {AppListing} from './AppListing'
 import {Deployment} from './Deployment'
 import {EditionSettings} from './EditionSettings'
@@ -30,7 +30,7 @@ function Dashboard() {
   const total = useRead(() => Database.fetchTotalAppsCreated(), []).value
   const {full = '', nickname} = Rex.getConfig()?.names ?? {}
   const name = nickname || full
-  useOpened('superAdminDashboard')
+  useScreenView('superAdminDashboard')
 
   return (
     <>

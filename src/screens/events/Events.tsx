@@ -18,7 +18,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {useToday} from '#/ui/useToday'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
@@ -54,7 +54,7 @@ const rowsOf = (sections: EventSection[]): Row[] =>
 
 /** The events of a calendar from today on. */
 export function Events({route, navName: previewed, portalContentOverride}: Props) {
-  useOpened('events')
+  useScreenView('events')
   const navigation = useNavigation()
   const params: Partial<PortalParams> = route?.params ?? {}
   const navName = previewed ?? params.navName ?? ''

@@ -9,7 +9,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {heardOn} from '../readScreen'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
@@ -31,7 +31,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
     [activityFeedID, postID, portalID],
   )
   const [isWriting, setIsWriting] = useState(false)
-  useOpened('activityFeedComments', {details: {activityFeedID, postID}})
+  useScreenView('activityFeedComments', {details: {activityFeedID, postID}})
 
   const post = stored.value
   const {isOut} = useOwnRole(portalID, activityFeedID)

@@ -16,8 +16,8 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useScreenView} from '#/ui/useScreenView'
 import {DynamicQuestion} from './DynamicQuestion'
 import {deleteAccount} from './deleteAccount'
 import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamicAnswers'
@@ -45,7 +45,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   const answers = questions.map((_, n): DynamicAnswer => draft.get(n) ?? known.value?.[n])
 
   useAskBeforeLeaving(draft.size > 0 && !isSent)
-  useOpened('dynamicForm', {details: {formID: navName}})
+  useScreenView('dynamicForm', {details: {formID: navName}})
 
   const chosen = questions.flatMap(({options}, n) => {
     const answer = answers[n]

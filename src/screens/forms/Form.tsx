@@ -12,8 +12,8 @@ import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {allOf, useRead} from '#/ui/reading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOpened} from '#/ui/useOpened'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useScreenView} from '#/ui/useScreenView'
 import {useToday} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
 import {ContentRenderer} from '../ContentRenderer'
@@ -45,7 +45,7 @@ export function Form({route}: ScreenProps<'form'>) {
   const isAnswering = !isSent && reading.editor !== 'open'
   useAskBeforeLeaving(isAnswering && Object.keys(draft).length > 0)
 
-  useOpened('form', {details: {navName, title: txtName}})
+  useScreenView('form', {details: {navName, title: txtName}})
   const isLoaded = blocks !== undefined
   useWhen(isLoaded, () => Analytics.logEvent('action_form_loadedQuestions', {...about, contentItems: blocks}))
 

@@ -5,14 +5,14 @@ import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {buildingLines} from './buildingsFeed'
 import {StatusLines} from './StatusLines'
 
 /** Shows which buildings of the campus are open now. */
 export function Buildings({navigation}: ScreenProps<'buildings'>) {
   const [lines] = useState(buildingLines)
-  useOpened('buildingHours')
+  useScreenView('buildingHours')
   return (
     <ScreenContainer title="Buildings">
       <ScrollView style={styles.list} nestedScrollEnabled>

@@ -12,7 +12,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useNavigation} from '#/ui/useNavigation'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, typeName} from './identity'
@@ -65,7 +65,7 @@ const readApprovedIDs = async () => new Set(await loadedList(Database.getCOVID19
 
 /** A daily health survey for everybody who comes to the campus. Its result is shown at the entrance. */
 export function Covid19Form() {
-  useOpened('covid19form')
+  useScreenView('covid19form')
   const navigation = useNavigation()
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
   const approved = useRead(readApprovedIDs, [])

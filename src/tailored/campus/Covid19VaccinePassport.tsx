@@ -8,7 +8,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
-import {useOpened} from '#/ui/useOpened'
+import {useScreenView} from '#/ui/useScreenView'
 import {useWhen} from '#/ui/useWhen'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, isVaccinated, typeName} from './identity'
@@ -49,7 +49,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19VaccineStatus') === 'passed' ? 'passed' : 'pending',
   )
-  useOpened('covid19form')
+  useScreenView('covid19form')
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}
   const isComplete = Boolean(identity.id && identity.firstName && identity.lastName)

@@ -9,7 +9,7 @@ type Options = {
 }
 
 /** Logs once that the user views a screen. */
-export function useOpened(screen: string, {task, details}: Options = {}) {
+export function useScreenView(screen: string, {task, details}: Options = {}) {
   const opened = useEffectEvent(() => {
     Analytics.logEvent(`view_${screen}`, details)
     if (task) Database.addTask(task, 'done').catch(() => {})

@@ -3,7 +3,7 @@ import type {FlatList} from 'react-native'
 import type {RowsProps} from './RowsFromEnd'
 
 /** Scrolls to a row that the user has just added at either end of a list. */
-export function useOwnRowInSight<Row>(
+export function useScrollToOwnRow<Row>(
   list: RefObject<FlatList<Row> | null>,
   {rows, rowKey, isOwn}: Pick<RowsProps<Row>, 'rows' | 'rowKey' | 'isOwn'>,
 ) {

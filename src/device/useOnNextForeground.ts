@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {AppState} from 'react-native'
 
 /** Returns a function to call when something opens outside the app. `onReturn` runs once, when the user is back. */
-export function useComingBack(onReturn: () => void) {
+export function useOnNextForeground(onReturn: () => void) {
   const [isAway, setIsAway] = useState(false)
   const handleReturn = useEffectEvent(onReturn)
   useEffect(() => {

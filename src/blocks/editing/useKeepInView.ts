@@ -11,7 +11,7 @@ const {height} = Glob.get('dimensions')
  * @param heights of the blocks, by key.
  * @param scrolled the scroll offset.
  */
-export function useSight(list: EditedList, heights: Map<string, number>, scrolled: RefObject<number>) {
+export function useKeepInView(list: EditedList, heights: Map<string, number>, scrolled: RefObject<number>) {
   const {open} = list
   const newest = useRef(list)
   useEffect(() => {
@@ -57,8 +57,8 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
     /** Scrolls to a new block, which may be out of view: all others are locked while it is open. */
     showNew: (index: number) => {
       const top = topOf(index)
-      const isInSight = top >= scrolled.current && top < scrolled.current + 0.6 * height
-      if (!isInSight) scrollTo(top - 0.25 * height)
+      const isInView = top >= scrolled.current && top < scrolled.current + 0.6 * height
+      if (!isInView) scrollTo(top - 0.25 * height)
       // Blocks that never open don't run the effect above.
       finish(index)
     },

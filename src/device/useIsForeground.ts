@@ -9,4 +9,4 @@ const listen = (changed: () => void) => {
 /**
  * Whether the app is in the foreground. False in a hidden browser tab, or when a phone shows another app or is locked.
  */
-export const useInSight = () => useSyncExternalStore(listen, () => AppState.currentState !== 'background')
+export const useIsForeground = () => useSyncExternalStore(listen, () => AppState.currentState !== 'background')

@@ -5,7 +5,7 @@ import {useNavigation} from './useNavigation'
 /**
  * Calls `onReturn` when the user comes back: from a screen that this one opened, from another app, or the next morning.
  */
-export function useReturn(onReturn: () => void) {
+export function useOnRefocus(onReturn: () => void) {
   const navigation = useNavigation()
   const returned = useEffectEvent(onReturn)
   useEffect(() => {
