@@ -13,7 +13,7 @@ import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {AudienceLines} from './AudienceLines'
 import {ScheduledCard} from './ScheduledCard'
 import {type Scheduled, scheduledNotifications} from './scheduled'
@@ -30,7 +30,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
 
   const rows = scheduledNotifications(events.value)
   // Rows disappear when a notification is sent or when a colleague changes one.
-  const onSteady = useSteadyRows(rows.map(keyOf).join())
+  const guarded = useLayoutShiftGuard(rows.map(keyOf).join())
   const known = useKnownNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>
     Analytics.logEvent(`touch_scheduledNotifications_${action}`, {eventID, notification, timestamp})
@@ -101,8 +101,8 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
           <ScheduledCard
             event={event}
             onViewRecipients={() => showRecipients(event)}
-            onEdit={onSteady(() => edit(event))}
-            onDelete={onSteady(() => askToDelete(event))}
+            onEdit={guarded(() => edit(event))}
+            onDelete={guarded(() => askToDelete(event))}
           />
         )
       }

@@ -26,8 +26,8 @@ import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
+import {autoScrollSpeed} from './autoScrollSpeed'
 import {DragArea, type Step} from './DragArea'
-import {edgeSpeed} from './edgeSpeed'
 import {moved, rowAt, shiftOf, slotsOf} from './slots'
 
 type Item = {key: string}
@@ -106,7 +106,7 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
   const pull = useFrameCallback(({timeSincePreviousFrame}) => {
     const {top, height, viewHeight, ...before} = start.value
     const above = before.above + top + offset.value - (scrolled.value - before.scrolled)
-    const speed = edgeSpeed(finger.value, above, viewHeight - height - above)
+    const speed = autoScrollSpeed(finger.value, above, viewHeight - height - above)
     if (speed === 0) return
     scrollTo(scroller, 0, scrolled.value + speed * (timeSincePreviousFrame ?? 0), false)
     follow()

@@ -2,8 +2,8 @@ import {type ReactElement, type RefObject, useCallback, useMemo, useRef} from 'r
 import {FlatList, type FlatListProps, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
+import {InvertedList, type RowsProps} from './InvertedList'
 import {StaticRow} from './MemoRow'
-import {RowsFromEnd, type RowsProps} from './RowsFromEnd'
 import {useRefresh} from './ScreenFrame'
 import {useScrollToOwnRow} from './useScrollToOwnRow'
 
@@ -30,15 +30,15 @@ export type ListProps<Row> = RowsProps<Row> & {
    * For chats: the list opens at its end and follows new rows while the end is in view. None of the props above apply,
    * and it adds no padding at the lower edge of the screen, since a bar is expected there.
    */
-  fromEnd?: boolean
+  inverted?: boolean
 }
 
 /**
  * A virtualised list: only rows near the visible area are rendered. It scrolls by itself in the remaining space, so
  * never put it into a `ScrollView`.
  */
-export const LongList = <Row,>({fromEnd, ...props}: ListProps<Row>) =>
-  fromEnd ? <RowsFromEnd {...props} /> : <RowsFromStart {...props} />
+export const LongList = <Row,>({inverted, ...props}: ListProps<Row>) =>
+  inverted ? <InvertedList {...props} /> : <RowsFromStart {...props} />
 
 function RowsFromStart<Row>({
   list,

@@ -21,7 +21,7 @@ import {Glob} from '#/services/Glob'
 import {BackgroundContext} from './background'
 import {useFloating} from './floating'
 import {Icon} from './icons/Icon'
-import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
+import {nearestSnapPoint, sheetForm, snapPoints} from './sheetForm'
 import {Touchable} from './Touchable'
 import {useClosedByBack} from './useClosedByBack'
 
@@ -42,7 +42,7 @@ const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: R
 export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked}: SheetProps) {
   useFloating('BottomSheetModal')
   const [form] = useState(() => sheetForm({url, ...asked}))
-  const places = restingPlaces(form)
+  const places = snapPoints(form)
   const lowest = places[0] ?? 0
   const highest = places.at(-1) ?? 1
 
@@ -92,7 +92,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
     onDeactivate: ({velocityY}) => {
       // Browsers report the last velocity even if the finger has rested before it lifts.
       const speed = Date.now() - pulledAt.value < 60 ? -velocityY / fingersWay : 0
-      scheduleOnRN(moveTo, nearestPlace(height.value, speed, places))
+      scheduleOnRN(moveTo, nearestSnapPoint(height.value, speed, places))
     },
   })
 

@@ -1,4 +1,4 @@
-import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
+import {nearestSnapPoint, sheetForm, snapPoints} from './sheetForm'
 
 const url = 'https://example.org'
 
@@ -9,7 +9,7 @@ test.each([
   [{url, fullestStyleNative: true}, [0, 0.95], 0.95],
 ])('%j rests at %j', (asked, places, opensAt) => {
   const form = sheetForm(asked)
-  expect(restingPlaces(form)).toEqual(places)
+  expect(snapPoints(form)).toEqual(places)
   expect(form.opensAt).toBe(opensAt)
 })
 
@@ -18,5 +18,5 @@ test.each([
   ['goes on when thrown', 0.4, 1.5, 0.7],
   ['never closes when pulled down', 0.02, -3, 0.15],
 ])('a small sheet %s', (_, height, speed, place) => {
-  expect(nearestPlace(height, speed, restingPlaces(sheetForm({})))).toBe(place)
+  expect(nearestSnapPoint(height, speed, snapPoints(sheetForm({})))).toBe(place)
 })

@@ -24,11 +24,11 @@ export function sheetForm({url, fullStyle, fullestStyleNative}: Asked): SheetFor
 }
 
 /** Heights at which a sheet can end up. A tap beside the sheet sends it to the first one. */
-export const restingPlaces = ({stops, closesByItself}: SheetForm) => (closesByItself ? [0, ...stops] : stops)
+export const snapPoints = ({stops, closesByItself}: SheetForm) => (closesByItself ? [0, ...stops] : stops)
 
 /** The height at which a sheet comes to rest when it is released. `speed` is in screen heights per second. */
-export function nearestPlace(height: number, speed: number, places: number[]) {
+export function nearestSnapPoint(height: number, speed: number, points: number[]) {
   'worklet'
   const aim = height + 0.25 * speed
-  return places.reduce((best, place) => (Math.abs(place - aim) < Math.abs(best - aim) ? place : best))
+  return points.reduce((best, point) => (Math.abs(point - aim) < Math.abs(best - aim) ? point : best))
 }

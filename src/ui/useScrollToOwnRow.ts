@@ -1,6 +1,6 @@
 import {type RefObject, useEffect, useRef} from 'react'
 import type {FlatList} from 'react-native'
-import type {RowsProps} from './RowsFromEnd'
+import type {RowsProps} from './InvertedList'
 
 /** Scrolls to a row that the user has just added at either end of a list. */
 export function useScrollToOwnRow<Row>(

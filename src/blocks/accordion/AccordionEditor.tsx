@@ -8,7 +8,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {build} from '#build/build'
 import {BlockView} from '../BlockView'
 import {contentItemTemplates} from '../editing/contentItemTemplates'
@@ -45,7 +45,7 @@ export const AccordionEditor = ({item, edit, state}: EditorProps<AccordionBlock>
 
 function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>) {
   const [generation, setGeneration] = useState(1)
-  const onSteady = useSteadyRows(item.content?.length ?? 0)
+  const guarded = useLayoutShiftGuard(item.content?.length ?? 0)
   const [added, setAdded] = useState<number>()
   const rows = item.content ?? []
   const isUsual = rows.every(({header, body}) => only(header, 'text_header') && only(body, 'text'))
@@ -71,7 +71,7 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
                 edit={edit}
                 onDelete={
                   rows.length > 1
-                    ? onSteady(() => {
+                    ? guarded(() => {
                         setGeneration(generation + 1)
                         setAdded(undefined)
                         edit.change(({content}) => ({content: content?.toSpliced(place, 1)}))

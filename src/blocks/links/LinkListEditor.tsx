@@ -6,7 +6,7 @@ import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
 import {useSurroundings} from '../surroundings'
@@ -27,7 +27,7 @@ export const LinkListEditor = ({item, edit, state}: EditorProps<LinkListBlock>) 
 
 function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
   const {fill} = useSurroundings()
-  const onSteady = useSteadyRows(item.rows?.length ?? 0)
+  const guarded = useLayoutShiftGuard(item.rows?.length ?? 0)
   const [added, setAdded] = useState<number>()
 
   const setRow = (place: number, fields: Row) =>
@@ -46,7 +46,7 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
               <Touchable
                 accessibilityLabel={`Remove ${title || navName || 'this link'}`}
                 hitSlop={15}
-                onPress={onSteady(() => edit.change(now => ({rows: now.rows?.toSpliced(place, 1)})))}
+                onPress={guarded(() => edit.change(now => ({rows: now.rows?.toSpliced(place, 1)})))}
               >
                 <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
               </Touchable>

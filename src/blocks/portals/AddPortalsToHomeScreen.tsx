@@ -8,8 +8,8 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {useScreenView} from '#/ui/useScreenView'
-import {useSteadyRows} from '#/ui/useSteadyRows'
 import {arrangeHome} from './arrangeHome'
 import {byTitle} from './byTitle'
 import {PortalRow} from './PortalRow'
@@ -49,7 +49,7 @@ export function AddPortalsToHomeScreen({
     .filter(({navName}) => !taken.has(navName))
     .sort(byTitle)
 
-  const onSteady = useSteadyRows(offered.length)
+  const guarded = useLayoutShiftGuard(offered.length)
   const add = (portal: Portal) => {
     Analytics.logEvent('touch_addPortals_addPortal', {key: portal.navName, title: portal.txtName})
     const portals = [...active, portal]
@@ -68,7 +68,7 @@ export function AddPortalsToHomeScreen({
       </Text>
       <ScrollView contentContainerStyle={{paddingBottom}}>
         {offered.map(portal => (
-          <PortalRow key={portal.navName} type="pressable" portal={portal} onPressProp={onSteady(() => add(portal))} />
+          <PortalRow key={portal.navName} type="pressable" portal={portal} onPressProp={guarded(() => add(portal))} />
         ))}
       </ScrollView>
     </View>

@@ -13,8 +13,8 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {haptics} from '#/device/haptics'
+import {autoScrollSpeed} from '#/ui/autoScrollSpeed'
 import {DragArea, type Step} from '#/ui/DragArea'
-import {edgeSpeed} from '#/ui/edgeSpeed'
 import {moved} from '#/ui/slots'
 
 type Props = {
@@ -68,7 +68,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
 
   const pull = useFrameCallback(({timeSincePreviousFrame}) => {
     const above = heldAt.value.y - scrolled.value
-    const speed = edgeSpeed(finger.value.y, above, viewHeight - rowHeight - above)
+    const speed = autoScrollSpeed(finger.value.y, above, viewHeight - rowHeight - above)
     if (speed === 0) return
     scrollTo(scroller, 0, scrolled.value + speed * (timeSincePreviousFrame ?? 0), false)
     follow()

@@ -4,7 +4,7 @@ import {BlurView} from '#/device/BlurView'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {shadow} from '#/ui/Style'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {PortalTile} from './PortalTile'
 import {SortableGrid} from './SortableGrid'
 
@@ -29,7 +29,7 @@ export function TileSorter({
   viewHeight = 0.85 * height,
   showBackgroundBlur = true,
 }: Props) {
-  const onSteady = useSteadyRows(portals.length)
+  const guarded = useLayoutShiftGuard(portals.length)
   const byName = new Map(portals.map(portal => [portal.navName, portal]))
   const named = (navNames: string[]) => navNames.flatMap(navName => byName.get(navName) ?? [])
 
@@ -50,7 +50,7 @@ export function TileSorter({
               config={config}
               disabled
               badge="remove"
-              onPressBadge={onSteady(() => onRemove(portal))}
+              onPressBadge={guarded(() => onRemove(portal))}
               style={styles.tile}
             />
           ))

@@ -5,14 +5,14 @@ import {Glob} from '#/services/Glob'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {Pill} from './Pill'
 
 type Props = {options?: string[]; change: (next: (options: string[]) => string[]) => void}
 
 /** Edits the options of a dropdown question. */
 export function DropdownOptions({options = [], change}: Props) {
-  const onSteady = useSteadyRows(options.length)
+  const guarded = useLayoutShiftGuard(options.length)
   const [added, setAdded] = useState<number>()
   return (
     <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
@@ -31,7 +31,7 @@ export function DropdownOptions({options = [], change}: Props) {
           <Touchable
             accessibilityLabel={`Remove option ${place + 1}`}
             hitSlop={8}
-            onPress={onSteady(() => change(all => all.toSpliced(place, 1)))}
+            onPress={guarded(() => change(all => all.toSpliced(place, 1)))}
           >
             <Icon icon={icons['close-circle-outline']} size={22} color="gray" />
           </Touchable>

@@ -9,7 +9,7 @@ import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 
 type Props = {
   header?: string
@@ -33,7 +33,7 @@ export function ListBuilderInput({
   onUpdateListItems,
 }: Props) {
   const [isPicking, setIsPicking] = useState(false)
-  const onSteady = useSteadyRows(listItems.length)
+  const guarded = useLayoutShiftGuard(listItems.length)
   return (
     <View role="group" aria-label={fieldName(header, showAsOptional)} style={styles.whole}>
       <FieldHeading text={header} isOptional={showAsOptional} />
@@ -56,7 +56,7 @@ export function ListBuilderInput({
           <Touchable
             accessibilityLabel={`Remove ${item.text}`}
             hitSlop={8}
-            onPress={onSteady(() => onUpdateListItems(listItems.filter(other => other !== item)))}
+            onPress={guarded(() => onUpdateListItems(listItems.filter(other => other !== item)))}
           >
             <Icon set="Ionicons" name="close" size={22} color="gray" />
           </Touchable>

@@ -10,7 +10,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import type {Content} from '../draft'
 import type {Editing} from '../editing'
 
@@ -47,7 +47,7 @@ const Embedding = ({draft, change}: Editing) => (
 function Calendars({draft, change}: Editing) {
   const {googleCalendarIDs, splitUpMultiDayEvents, numberOfEventsToLoad, hoursOffset, ...others} = draft.content
   const calendars = googleCalendarIDs ?? []
-  const onSteady = useSteadyRows(calendars.length)
+  const guarded = useLayoutShiftGuard(calendars.length)
   const [added, setAdded] = useState<number>()
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
   // A single calendar is also shown in the "Google Calendar ID" field of the main settings.
@@ -77,7 +77,7 @@ function Calendars({draft, change}: Editing) {
           <Touchable
             accessibilityLabel={`Remove calendar ${place + 1}`}
             hitSlop={10}
-            onPress={onSteady(() => setCalendars(calendars.toSpliced(place, 1)))}
+            onPress={guarded(() => setCalendars(calendars.toSpliced(place, 1)))}
           >
             <Icon set="MaterialIcons" name="delete" size={24} color={Glob.get('dangerRed')} />
           </Touchable>

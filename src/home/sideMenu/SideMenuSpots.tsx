@@ -10,7 +10,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {Waiting} from '#/ui/Waiting'
 import {type JoinedApp, listApps, listTools} from './joinedApps'
 import {SideMenuApp} from './SideMenuApp'
@@ -32,7 +32,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
   // The last app can't be removed.
   const isRemoving = wantsToRemove && tools.removal
 
-  const onSteady = useSteadyRows(appsJoined.length)
+  const guarded = useLayoutShiftGuard(appsJoined.length)
   const remove = (app: JoinedApp) => {
     Analytics.logEvent('touch_rootMenu_removeApp', app)
     Database.removeJoinedAppIDFromGlobalUser(app.key).catch(() => {})
@@ -42,7 +42,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
     if (app.key === School.getDatabaseAppID()) {
       showDialog({title: `You're currently in ${app.name}`})
     } else if (isRemoving) {
-      onSteady(() => remove(app))()
+      guarded(() => remove(app))()
     } else {
       Analytics.logEvent('touch_rootMenu_joinApp', app)
       leaveTo('vantiloJoin', {navigatedFromProfile: true, navigateToApp: app, fullName})

@@ -115,7 +115,7 @@ function Message({opened}: {opened: Opened}) {
       ) : null}
       {showsChat ? (
         <View style={styles.chat}>
-          <LongList fromEnd rows={chat.lines} rowKey={keyOf} renderRow={renderLine} isOwn={isOwn} />
+          <LongList inverted rows={chat.lines} rowKey={keyOf} renderRow={renderLine} isOwn={isOwn} />
           {isGone ? (
             <Text style={styles.gone}>This person isn't in this app anymore and can't get messages.</Text>
           ) : chat.exists || partner ? (

@@ -11,7 +11,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {EmptyInbox} from './EmptyInbox'
 import {InboxRow} from './InboxRow'
 import {InboxTop} from './InboxTop'
@@ -26,7 +26,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const showDialog = useDialog()
   const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
-  const onSteady = useSteadyRows((entries.value ?? []).map(keyOf).join())
+  const guarded = useLayoutShiftGuard((entries.value ?? []).map(keyOf).join())
   const isInSight = useIsForeground()
   const feeds = useFeeds(entries.value)
   const school = useChildActivity()
@@ -108,7 +108,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
           item={item}
           isDeleting={isDeleting}
           onOpen={() => open(item)}
-          onDelete={onSteady(() => remove(item.key))}
+          onDelete={guarded(() => remove(item.key))}
         />
       )}
       top={

@@ -3,7 +3,7 @@ import type {Product} from '#/core/paymentRecords'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {PartAction} from '../PartAction'
 import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
@@ -13,7 +13,7 @@ import type {Composer} from './useComposer'
 
 export function ItemList({composer, products}: {composer: Composer; products?: Product[]}) {
   const {items} = composer.draft
-  const onSteady = useSteadyRows(items.length)
+  const guarded = useLayoutShiftGuard(items.length)
   return (
     <Section title="Invoice Items">
       {items.map((item, place) =>
@@ -23,7 +23,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
             key={place}
             item={item}
             onWrite={(field, text) => composer.write(place, field, text)}
-            onRemove={onSteady(() => composer.remove(place))}
+            onRemove={guarded(() => composer.remove(place))}
           />
         ) : (
           <ProductItemCard
@@ -32,7 +32,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
             item={item}
             isSold={isSold(item, products)}
             onSetQuantity={quantity => composer.setQuantity(place, quantity)}
-            onRemove={onSteady(() => composer.remove(place))}
+            onRemove={guarded(() => composer.remove(place))}
           />
         ),
       )}

@@ -118,7 +118,7 @@ export function ActivityFeed({route, navName: previewed, portalContentOverride}:
       outerStyle={{backgroundColor: isChatStyle ? 'white' : feed.backgroundColor || '#f4f2ee'}}
       wait={feed.wait}
       style={isChatStyle ? undefined : styles.list}
-      fromEnd={isChatStyle}
+      inverted={isChatStyle}
       isOwn={post => post.userID === userID}
       rows={isLoading || isOut ? [] : feed.posts}
       rowKey={keyOf}

@@ -16,7 +16,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useSteadyRows} from '#/ui/useSteadyRows'
+import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 
 type Mode = 'add' | 'remove'
 
@@ -125,7 +125,7 @@ function MemberChoice({mode, verb, place, members, onChoose}: MemberChoiceProps)
   const [count, setCount] = useState(0)
   const [wantsAll, setWantsAll] = useState(false)
   // A selected member disappears from the list, and the rows below move up.
-  const onSteady = useSteadyRows(members.join())
+  const guarded = useLayoutShiftGuard(members.join())
   const isAdding = mode === 'add'
   return (
     <>
@@ -161,7 +161,7 @@ function MemberChoice({mode, verb, place, members, onChoose}: MemberChoiceProps)
             true,
           )
         }}
-        onPress={({user}) => onSteady(() => onChoose([user.uid], false))()}
+        onPress={({user}) => guarded(() => onChoose([user.uid], false))()}
       />
     </>
   )

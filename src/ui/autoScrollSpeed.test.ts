@@ -1,4 +1,4 @@
-import {edgeSpeed} from './edgeSpeed'
+import {autoScrollSpeed} from './autoScrollSpeed'
 
 test.each([
   ['stays while nothing has moved', 0, 10, 10, 0],
@@ -6,4 +6,4 @@ test.each([
   ['goes down near the lower edge', 5, 10, 100, 0.2],
   ['goes up near the upper edge', -5, 100, 10, -0.2],
   ['goes no faster beyond the edge', 5, 500, -900, 0.4],
-])('a list %s', (_, moved, above, below, speed) => expect(edgeSpeed(moved, above, below)).toBeCloseTo(speed))
+])('a list %s', (_, moved, above, below, speed) => expect(autoScrollSpeed(moved, above, below)).toBeCloseTo(speed))

@@ -1,7 +1,7 @@
 import {type CSSProperties, useEffectEvent, useLayoutEffect, useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import type {RowsProps} from './InvertedList'
 import {MemoRow} from './MemoRow'
-import type {RowsProps} from './RowsFromEnd'
 
 /** Number of rows that are rendered at first, and added whenever the user scrolls near the oldest one. */
 const portion = 40
@@ -12,7 +12,7 @@ const near = 1000
  * readers would go backwards. Instead the rows are in normal order, and the list restores its scroll position whenever
  * something above or below changes: the end, or otherwise the first visible row.
  */
-export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
+export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
   const scroller = useRef<HTMLDivElement>(null)
   const place = useRef<{row: HTMLElement; top: number}>(undefined)
 

@@ -19,7 +19,7 @@ export type RowsProps<Row> = {
 }
 
 /** A list that starts at its end, for chats. On phones this is an inverted `FlatList`. */
-export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
+export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
   const list = useRef<FlatList<Row>>(null)
   const draw = useCallback(({item}: {item: Row}) => <MemoRow row={item} renderRow={renderRow} />, [renderRow])
   const data = useMemo(() => rows.toReversed(), [rows])

@@ -8,7 +8,7 @@ const reaction = 500
  * These ignore taps right after the rows have moved, since the tap was meant for the row that was there before. `rows`
  * must change whenever the rows move.
  */
-export function useSteadyRows(rows: string | number) {
+export function useLayoutShiftGuard(rows: string | number) {
   const last = useRef(rows)
   const movedAt = useRef(Number.NEGATIVE_INFINITY)
   useLayoutEffect(() => {
