@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
 import {upload} from '#/ui/uploads'
-import {saveBlocks, withArrivedFiles} from './files'
+import {saveBlocks, withUploadedURLs} from './files'
 
 jest.mock('#/data/backend', () => ({}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
@@ -57,6 +57,6 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
     {type: 'image', image: 'https://files/2', aiPrompt: 'a dog', uploaded: true},
     {type: 'image', image: 'https://files/1', small: true, uploaded: true},
   ])
-  expect(withArrivedFiles(mine)[0]).toEqual({type: 'image', image: 'https://files/1', small: true, uploaded: true})
+  expect(withUploadedURLs(mine)[0]).toEqual({type: 'image', image: 'https://files/1', small: true, uploaded: true})
   expect(Firebase.uploadMedia).toHaveBeenLastCalledWith('file://two', expect.objectContaining({title: 'AI: a dog'}))
 })

@@ -1,7 +1,7 @@
 import {useSyncExternalStore} from 'react'
 import type {AwaitedFile, MediaBlock, StoredBlock} from '#/core/blocks'
 import {Database} from '#/services/Database'
-import {findUpload, listenToUploads, storeArrival} from '#/ui/uploads'
+import {findUpload, listenToUploads, saveAfterUpload} from '#/ui/uploads'
 
 /** The field that holds the URL of a block's file, by block type. */
 const urlFields: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
@@ -17,22 +17,22 @@ function uploadOf(block: StoredBlock) {
 /** The upload of a block's file. Undefined if the block isn't waiting for one. */
 export const useFileOf = (block: StoredBlock) => useSyncExternalStore(listenToUploads, () => uploadOf(block))
 
-const withAddress = <Listed extends StoredBlock>(block: Listed, address: string) => {
+const withURL = <Listed extends StoredBlock>(block: Listed, url: string) => {
   const {mediaToUpload, isAIGenerated, awaitedUpload, ...others}: Listed & Marks = block
   const urlField = urlFields[block.type]
   if (!urlField) return others as unknown as Listed
-  return {...others, [urlField]: address, ...(urlField === block.type && {uploaded: true})} as unknown as Listed
+  return {...others, [urlField]: url, ...(urlField === block.type && {uploaded: true})} as unknown as Listed
 }
 
 /** Replaces the block's local file by its permanent URL, if it has been uploaded. */
-export function withArrivedFile<Listed extends StoredBlock>(block: Listed): Listed {
-  const address = uploadOf(block)?.address
-  return address ? withAddress(block, address) : block
+export function withUploadedURL<Listed extends StoredBlock>(block: Listed): Listed {
+  const url = uploadOf(block)?.url
+  return url ? withURL(block, url) : block
 }
 
 /** Like `withUploadedURL`, for a list. Returns the same array if nothing has changed. */
-export function withArrivedFiles<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
-  const settled = blocks.map(withArrivedFile)
+export function withUploadedURLs<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
+  const settled = blocks.map(withUploadedURL)
   return settled.some((block, place) => block !== blocks[place]) ? settled : blocks
 }
 
@@ -48,7 +48,7 @@ function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
 }
 
 /** The blocks as they are stored: a file that is still uploading is represented by the id of its upload. */
-export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withArrivedFiles(blocks).map(withoutFile)
+export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withUploadedURLs(blocks).map(withoutFile)
 
 /**
  * Stores the blocks of a screen at once, without waiting for uploads. Each file's URL is added to its own block as soon
@@ -65,11 +65,11 @@ export async function saveBlocks<Listed extends StoredBlock, Stored extends {nav
   for (const {awaitedUpload} of storable as AwaitedFile[]) {
     const file = awaitedUpload && findUpload(({id}) => id === awaitedUpload)?.file
     if (!file) continue
-    void storeArrival(file, address =>
+    void saveAfterUpload(file, url =>
       changeContent(stored.navName, now => ({
         ...now,
         content: Object.values((now.content ?? []) as (StoredBlock & AwaitedFile)[]).map(block =>
-          block.awaitedUpload === awaitedUpload ? withAddress(block, address) : block,
+          block.awaitedUpload === awaitedUpload ? withURL(block, url) : block,
         ),
       })),
     )

@@ -12,7 +12,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {watched} from '#/ui/save'
-import {storeArrival} from '#/ui/uploads'
+import {saveAfterUpload} from '#/ui/uploads'
 import {type Content, contentToStore, type Draft, titled} from './draft'
 import {mergeListings} from './mergeListings'
 import {savedMessage} from './savedWords'
@@ -41,10 +41,10 @@ export async function storeDraft({draft: written, stored, onStored}: Leaving) {
   onStored()
 
   const {icon, document} = draft.awaited ?? {}
-  if (icon) void storeArrival(icon, iconURL => changeListing(portal.navName, {iconURL})).then(onStored)
+  if (icon) void saveAfterUpload(icon, iconURL => changeListing(portal.navName, {iconURL})).then(onStored)
   if (document) {
     const {file, name: documentName} = document
-    void storeArrival(file, url => changeContent(portal.navName, now => ({...now, url, documentName})))
+    void saveAfterUpload(file, url => changeContent(portal.navName, now => ({...now, url, documentName})))
   }
   return portal
 }

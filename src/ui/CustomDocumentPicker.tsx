@@ -9,7 +9,7 @@ import {Button} from './Button'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
-import {arrivalOf, isRunning, upload, useUpload} from './uploads'
+import {isRunning, upload, useUpload, waitForUpload} from './uploads'
 
 /** A PDF that is on its way to the file store. */
 export type Document = {file: string; name: string}
@@ -45,7 +45,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
     onBegin?.({file: uri, name})
     setChosen(uri)
     upload(uri, {noun: 'PDF', locationName, title: name})
-    const url = await arrivalOf(uri)
+    const url = await waitForUpload(uri)
     if (url) onUpload?.(url, name)
     else onBegin?.(null)
   }

@@ -1,6 +1,6 @@
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
-import {arrivalOf, upload} from './uploads'
+import {upload, waitForUpload} from './uploads'
 
 jest.mock('#/services/Firebase', () => ({Firebase: {uploadMedia: jest.fn()}}))
 
@@ -31,6 +31,6 @@ test('a stuck upload can be cancelled, and a slow one continues', async () => {
   expect(alert).toHaveBeenCalledTimes(2)
   alert.mock.calls[1]?.[2]?.[0]?.onPress?.()
   expect(drop?.text).toBe('Go On Without It')
-  expect(await arrivalOf('film.mp4')).toBeNull()
+  expect(await waitForUpload('film.mp4')).toBeNull()
   jest.useRealTimers()
 })

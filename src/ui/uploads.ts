@@ -22,7 +22,7 @@ type Upload = {
   /** The user has cancelled the upload. */
   isDropped?: boolean
   /** The permanent URL, once the file is uploaded. */
-  address?: string
+  url?: string
 }
 
 /** Keyed by the file's local URI. */
@@ -91,7 +91,7 @@ export function upload(file: string, given?: Options) {
   }
   const sending = Promise.race([Firebase.uploadMedia(file, {...storing, onProgressUpdate}), dropped]).finally(end)
   blockUnloadWhile(sending, `a ${noun ?? 'file'} that is on its way`).then(
-    address => note(file, address === null ? {hasFailed: true, isDropped: true} : {address}),
+    url => note(file, url === null ? {hasFailed: true, isDropped: true} : {url}),
     () => note(file, {hasFailed: true}),
   )
 }
@@ -106,7 +106,7 @@ export const findUpload = (fits: (upload: Upload) => boolean) => [...uploads.val
 /** The state of an upload. Undefined for a file that wasn't uploaded from here. */
 export const useUpload = (file = '') => useSyncExternalStore(listenToUploads, () => uploads.get(file))
 
-export const isRunning = (upload?: Upload) => upload !== undefined && !upload.address && !upload.hasFailed
+export const isRunning = (upload?: Upload) => upload !== undefined && !upload.url && !upload.hasFailed
 
 const endOf = (file: string) =>
   new Promise<Upload | undefined>(resolve => {
@@ -130,8 +130,8 @@ const askToTryAgain = (noun = 'file') =>
 
 async function follow(file: string) {
   for (;;) {
-    const {address, options, isDropped} = (await endOf(file)) ?? {}
-    if (address) return address
+    const {url, options, isDropped} = (await endOf(file)) ?? {}
+    if (url) return url
     if (isDropped) return null
     if (!(await askToTryAgain(options?.noun))) return null
     upload(file)
@@ -144,17 +144,17 @@ const followed = new Map<string, Promise<string | null>>()
  * Resolves to the permanent URL of a file. If the upload fails, the user is asked to try again, wherever they are by
  * then. Null if they cancel it.
  */
-export function arrivalOf(file: string) {
-  const arrival = followed.get(file) ?? follow(file)
-  followed.set(file, arrival)
-  return arrival
+export function waitForUpload(file: string) {
+  const url = followed.get(file) ?? follow(file)
+  followed.set(file, url)
+  return url
 }
 
 /** Stores the URL of a file once it is uploaded, even if its screen is closed by then. */
-export async function storeArrival(file: string, store: (address: string) => Promise<unknown>) {
-  const address = await arrivalOf(file)
-  if (!address) return
-  await save(store(address), {sentence: "We couldn't add your file to its screen. Please add it again."})
+export async function saveAfterUpload(file: string, store: (url: string) => Promise<unknown>) {
+  const url = await waitForUpload(file)
+  if (!url) return
+  await save(store(url), {sentence: "We couldn't add your file to its screen. Please add it again."})
 }
 
 type Pick = Options & {
@@ -182,7 +182,7 @@ export function usePictureUpload(file?: string) {
     onBegin?.(chosen)
     setPicked(chosen)
     upload(chosen, {noun: 'picture', ...options})
-    return arrivalOf(chosen)
+    return waitForUpload(chosen)
   }
   return {pick, percent: isRunning(running) ? (running?.percent ?? 0) : null}
 }

@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {EditableBanner} from '#/blocks/EditableBanner'
-import {withArrivedFile} from '#/blocks/files'
+import {withUploadedURL} from '#/blocks/files'
 import type {Banner} from '#/core/records'
 import {capitalize} from '#/core/text'
 import {haptics} from '#/device/haptics'
@@ -22,7 +22,7 @@ import {OnOff} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {storeArrival} from '#/ui/uploads'
+import {saveAfterUpload} from '#/ui/uploads'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
 import {type BannerType, buttonColors, inColor, ofType} from './bannerColors'
@@ -60,7 +60,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     Analytics.logEvent('touch_setBannerMessage_set', banner)
     setIsSaved(true)
     // Other devices can't open this device's local file. Its permanent URL is stored once it is uploaded.
-    const {mediaToUpload, ...buttonItem} = withArrivedFile(banner.buttonItem)
+    const {mediaToUpload, ...buttonItem} = withUploadedURL(banner.buttonItem)
     const storeAddress = Database.laterBannerAddress()
     const backgroundColor = banner.backgroundColor ?? null
     const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor}, stored)
@@ -68,7 +68,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     // A colleague may have switched the banner on or off meanwhile.
     const active = (await Database.getHomescreenBanner().catch(() => null))?.active
     if (active) setBanner(now => ({...now, active}))
-    if (mediaToUpload) void storeArrival(mediaToUpload, storeAddress)
+    if (mediaToUpload) void saveAfterUpload(mediaToUpload, storeAddress)
     Database.addTask('setBannerMessage', 'done').catch(() => {})
     onSaved?.()
   }

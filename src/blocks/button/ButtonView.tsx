@@ -5,7 +5,7 @@ import {plainText, textParser} from '#/core/textParser'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {TextPieces} from '#/ui/TextPieces'
-import {withArrivedFile} from '../files'
+import {withUploadedURL} from '../files'
 import {useSurroundings} from '../surroundings'
 import {buttonTargets} from './buttonTargets'
 import {followButton} from './followButton'
@@ -61,7 +61,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
       onPress={
         type
           ? undefined
-          : () => void followButton(withArrivedFile(item), {...surroundings, appLink: appLink.current, unsavedRoutes})
+          : () => void followButton(withUploadedURL(item), {...surroundings, appLink: appLink.current, unsavedRoutes})
       }
     />
   )

@@ -5,7 +5,7 @@ import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
-import {saveBlocks, withArrivedFiles, withoutFiles} from '../files'
+import {saveBlocks, withoutFiles, withUploadedURLs} from '../files'
 import {mergeBlocks} from '../mergeBlocks'
 import {editList, emptyList, type ListAction, type RefusedEdits} from './editList'
 
@@ -22,7 +22,7 @@ type Options = {
 /** Edits that the server has refused, by screen. They are restored when the screen's editor opens again. */
 const refused = new Map<string, RefusedEdits>()
 
-const addUploadedURLs: ListAction = {do: 'changeAll', to: withArrivedFiles}
+const addUploadedURLs: ListAction = {do: 'changeAll', to: withUploadedURLs}
 
 /** The blocks of a screen while they are being edited and saved. */
 export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Options) {

@@ -24,11 +24,11 @@ const Uploading = lazyComponent(() => import('./Uploading'))
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   const {fill} = useSurroundings()
   const upload = useFileOf(item)
-  const uri = upload?.address ?? fill(item[item.type])
+  const uri = upload?.url ?? fill(item[item.type])
   const proportion = useProportion(item.type === 'image' ? uri : '')
   const box = mediaBox(item, Glob.get('dimensions'), proportion)
 
-  if (upload && !upload.address && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
+  if (upload && !upload.url && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
   if (item.type === 'video') return <Video source={{uri}} autoPlay={item.autoPlay} loop={item.loop} />
 
   // False for the URI of a local file on a phone. In browsers, such URIs begin with "blob:http", and are shown.

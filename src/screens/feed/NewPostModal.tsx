@@ -62,7 +62,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
   const {pick, percent} = usePictureUpload(picture)
   const [isChoosing, setIsChoosing] = useState(false)
   const uploads = [useUpload(picture), useUpload(document?.file)]
-  const [media, url] = uploads.map(upload => upload?.address)
+  const [media, url] = uploads.map(upload => upload?.url)
   const link = document && url ? {url, name: document.name} : undefined
   const isEmpty = !message && !media && !link
   useBlockUnload(!isEmpty && !isSent)
