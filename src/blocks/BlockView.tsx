@@ -10,11 +10,11 @@ import {FeedsContext, repeatForRows, type Shown} from './feed/feeds'
 import {HTMLView} from './html/HTMLView'
 import {LinkListView} from './links/LinkListView'
 import {MediaView} from './media/MediaView'
-import {ProductPlaceholder} from './product/ProductPlaceholder'
+import {ProductSkeleton} from './product/ProductSkeleton'
 import {SurroundingsContext} from './surroundings'
 import {TextView} from './text/TextView'
 
-const ProductView = lazyComponent(() => import('./product/ProductView'), <ProductPlaceholder />)
+const ProductView = lazyComponent(() => import('./product/ProductView'), <ProductSkeleton />)
 /** Forms load this before they open. */
 export const QuestionView = lazyComponent(() => import('./question/QuestionView'))
 

@@ -10,9 +10,9 @@ import {Text} from '#/ui/Text'
 export type ChildrenByID = Record<string, Child | undefined>
 
 /** Undefined while loading. The chip shows a skeleton then, so that the entries below don't move. */
-export type ChildrenToCome = ChildrenByID | undefined
+export type PendingChildren = ChildrenByID | undefined
 
-type Props = {childID?: string; childrenByID: ChildrenToCome; color: string}
+type Props = {childID?: string; childrenByID: PendingChildren; color: string}
 
 /** Names the child that an entry is for. Hidden if no children are known, as without a connected school. */
 export function ChildChip({childID, childrenByID, color}: Props) {

@@ -18,7 +18,7 @@ type Props = CardProps & {
 }
 
 /** A placeholder of the same height while the content loads. Shows the error if loading fails. */
-export const FoldingCardToCome = ({wait, ...title}: CardProps & {wait: Wait}) =>
+export const FoldingCardSkeleton = ({wait, ...title}: CardProps & {wait: Wait}) =>
   wait.failure ? (
     <TitledCard {...title} wait={wait} />
   ) : (

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {shadow} from '#/ui/Style'
 import {ProductCard} from './ProductCard'
 import {ProductForm} from './ProductForm'
-import {productCard} from './ProductPlaceholder'
+import {productCard} from './ProductSkeleton'
 
 type Props = ComponentProps<typeof ProductForm> & {
   isEditing?: boolean

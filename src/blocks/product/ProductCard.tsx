@@ -3,7 +3,7 @@ import {Image, StyleSheet, View} from 'react-native'
 import {shortAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
-import {productCard} from './ProductPlaceholder'
+import {productCard} from './ProductSkeleton'
 import {periodOf, type ShownProduct} from './products'
 
 type Props = ShownProduct & {

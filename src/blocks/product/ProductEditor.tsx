@@ -10,7 +10,7 @@ import {Text} from '#/ui/Text'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
 import {ProductCard} from './ProductCard'
-import {ProductPlaceholder} from './ProductPlaceholder'
+import {ProductSkeleton} from './ProductSkeleton'
 import {cardOf, productChoices} from './products'
 import {ShopContext} from './Shop'
 import {useProduct} from './useProduct'
@@ -22,7 +22,7 @@ export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
   if (state !== 'open') {
     return (
       <TapToEdit edit={edit} state={state} label={`Product: ${product?.name ?? 'none yet'}`}>
-        {product ? <ProductCard {...cardOf(product)} shrinkText /> : <ProductPlaceholder />}
+        {product ? <ProductCard {...cardOf(product)} shrinkText /> : <ProductSkeleton />}
       </TapToEdit>
     )
   }

@@ -1,14 +1,14 @@
 import type {ProductBlock} from '#/core/blocks'
 import {Checkout} from './Checkout'
 import {ProductCard} from './ProductCard'
-import {ProductPlaceholder} from './ProductPlaceholder'
+import {ProductSkeleton} from './ProductSkeleton'
 import {cardOf} from './products'
 import {useProduct} from './useProduct'
 
 /** A product that members can buy. */
 export function ProductView({item}: {item: ProductBlock}) {
   const {product, refetchSilently} = useProduct(item.productID)
-  if (!product) return <ProductPlaceholder />
+  if (!product) return <ProductSkeleton />
   const card = cardOf(product)
   return (
     <ProductCard {...card}>

@@ -12,7 +12,7 @@ import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import {Waiting} from '#/ui/Waiting'
 import {SoftButton} from '../SoftButton'
-import {PostPlaceholder} from './PostPlaceholder'
+import {ActivitySkeleton} from './ActivitySkeleton'
 import {choosePosts, type FeedPost} from './posts'
 import {useActivity} from './useActivity'
 import {WFActivityPost} from './WFActivityPost'
@@ -115,7 +115,7 @@ export function WFActivityContainer({
       return (
         <View>
           {range(count).map(n => (
-            <PostPlaceholder key={n} style={itemStyle} />
+            <ActivitySkeleton key={n} style={itemStyle} />
           ))}
         </View>
       )

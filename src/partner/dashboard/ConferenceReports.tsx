@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
 import type {Reading} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
 import {InfoCard} from './InfoCard'
-import {PaperList, PaperShape} from './PaperList'
+import {PaperList, PaperSkeleton} from './PaperList'
 
 type Props = {
   child: Child
@@ -34,7 +34,7 @@ export function ConferenceReports({child, reports, onReturn}: Props) {
     Util.openURL(reportLink)
   }
   return (
-    <InfoCard title="Conference Reports" wait={reports} placeholder={[1, 2].map(n => <PaperShape key={n} />)}>
+    <InfoCard title="Conference Reports" wait={reports} placeholder={[1, 2].map(n => <PaperSkeleton key={n} />)}>
       <PaperList
         papers={reports.value ?? []}
         plural="reports"

@@ -9,7 +9,7 @@ import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {formPreview} from './formPreview'
 import {InfoCard, Nothing} from './InfoCard'
-import {PaperList, PaperShape} from './PaperList'
+import {PaperList, PaperSkeleton} from './PaperList'
 
 type Props = {
   child: Child
@@ -37,7 +37,7 @@ export function Forms({child, forms, onReturn}: Props) {
       confirm: {text: 'Open Form ✍️', onPress: () => open(form)},
     })
   return (
-    <InfoCard title="Forms" wait={forms} placeholder={[1, 2, 3].map(n => <PaperShape key={n} />)}>
+    <InfoCard title="Forms" wait={forms} placeholder={[1, 2, 3].map(n => <PaperSkeleton key={n} />)}>
       {forms.value?.length ? (
         <PaperList papers={forms.value} plural="forms" titleOf={titleOf} onPreview={preview} onOpen={open} />
       ) : (

@@ -77,7 +77,7 @@ function State({state}: {state: string}) {
 }
 
 /** A row that is still loading. */
-export const PaperShape = () => (
+export const PaperSkeleton = () => (
   <View style={styles.row}>
     <View style={[styles.words, {gap: 8}]}>
       <Skeleton width="70%" height={14} />

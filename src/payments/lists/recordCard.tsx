@@ -7,7 +7,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {CardTitle} from '#/ui/TitledCard'
 import {Waiting} from '#/ui/Waiting'
-import type {ChildrenToCome} from '../ChildChip'
+import type {PendingChildren} from '../ChildChip'
 import {DetailAction} from '../details/DetailAction'
 import {searchRecords} from '../searchRecords'
 import {Total} from '../Total'
@@ -20,7 +20,7 @@ export type Card<Entry> = {
   title: string
   kind: Kind<Entry>
   records: Records<Entry>
-  childrenByID: ChildrenToCome
+  childrenByID: PendingChildren
   /** The total of all records, including those that aren't listed. */
   total?: {label: string; cents?: number; wait: Wait}
   onOpen: (entry: Entry) => void

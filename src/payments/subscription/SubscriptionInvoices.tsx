@@ -9,7 +9,7 @@ import {firstLineOf} from '#/money/purchases'
 import {isOverdue} from '#/money/states'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
+import {FoldingCard, FoldingCardSkeleton} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
 import {isOfTrial, ownBillLook} from './bills'
@@ -26,7 +26,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({subscriptionID})
     return invoices.filter(bill => !isOfTrial(bill))
   }, [subscriptionID])
-  if (bills.isLoading || bills.failure) return <FoldingCardToCome title="All Invoices" wait={bills} />
+  if (bills.isLoading || bills.failure) return <FoldingCardSkeleton title="All Invoices" wait={bills} />
   const all = bills.value ?? []
   if (all.length === 0) return null
 

@@ -3,7 +3,7 @@ import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, shortDayOf} from '#/money/dates'
 import {Database} from '#/services/Database'
-import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
+import {FoldingCard, FoldingCardSkeleton} from '#/ui/FoldingCard'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -16,7 +16,7 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
   const {id, collection_method, cancel_at_period_end} = subscription
   const preview = useRead(() => Database.stripeConnectedAccountFetchUpcomingInvoice({subscriptionID: id}), [id])
   if (cancel_at_period_end) return null
-  if (preview.isLoading || preview.failure) return <FoldingCardToCome title={title} wait={preview} />
+  if (preview.isLoading || preview.failure) return <FoldingCardSkeleton title={title} wait={preview} />
   const {success, upcomingInvoice} = preview.value ?? {}
   if (!success || !upcomingInvoice) return null
 

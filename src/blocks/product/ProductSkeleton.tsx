@@ -12,7 +12,7 @@ export const productCard: ViewStyle = {
   ...shadow(0.2, 5),
 }
 
-export const ProductPlaceholder = () => (
+export const ProductSkeleton = () => (
   <View style={productCard}>
     <PostSkeleton />
   </View>

@@ -2,7 +2,7 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Skeleton} from '#/ui/Skeleton'
 
 /** Shown while a classroom's post is loading. */
-export const PostPlaceholder = ({style}: {style?: StyleProp<ViewStyle>}) => (
+export const ActivitySkeleton = ({style}: {style?: StyleProp<ViewStyle>}) => (
   <View role="progressbar" accessibilityLabel="Loading" style={[styles.card, style]}>
     <Skeleton width="100%" height={160} radius={8} />
     <View style={styles.line}>
