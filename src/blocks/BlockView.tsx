@@ -4,6 +4,7 @@ import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {lazyComponent} from '#/ui/lazyComponent'
 import {AccordionView} from './accordion/AccordionView'
+import {BlockContext} from './blockContext'
 import {ButtonView} from './button/ButtonView'
 import {FeedFilters} from './feed/FeedFilters'
 import {FeedsContext, repeatForRows, type Shown} from './feed/feeds'
@@ -11,7 +12,6 @@ import {HTMLView} from './html/HTMLView'
 import {LinkListView} from './links/LinkListView'
 import {MediaView} from './media/MediaView'
 import {ProductSkeleton} from './product/ProductSkeleton'
-import {SurroundingsContext} from './surroundings'
 import {TextView} from './text/TextView'
 
 const ProductView = lazyComponent(() => import('./product/ProductView'), <ProductSkeleton />)
@@ -69,12 +69,12 @@ export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
 
 /** Renders one block of a list. In a data feed, each copy of the block gets its spreadsheet row. */
 export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
-  const around = use(SurroundingsContext)
+  const around = use(BlockContext)
   const within = useMemo(() => (row ? {...around, dataSourceRow: row} : around), [around, row])
   return (
-    <SurroundingsContext value={within}>
+    <BlockContext value={within}>
       <BlockView item={block} />
-    </SurroundingsContext>
+    </BlockContext>
   )
 }
 

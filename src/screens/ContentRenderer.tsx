@@ -1,8 +1,8 @@
 import {type ReactElement, useMemo} from 'react'
+import {BlockContext} from '#/blocks/blockContext'
 import {ContentList} from '#/blocks/ContentList'
 import {useSearch} from '#/blocks/feed/useFeedFilters'
 import {Shop} from '#/blocks/product/Shop'
-import {SurroundingsContext} from '#/blocks/surroundings'
 import type {PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
@@ -35,7 +35,7 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
   const {value, editor, setEditor} = content
   const {title: storedTitle, backgroundColor, member} = value ?? {}
   const onUpdatePortal = params?.onUpdatePortal
-  const surroundings = useMemo(
+  const context = useMemo(
     () => ({user: member, backgroundColor, onUpdatePortal}),
     [member, backgroundColor, onUpdatePortal],
   )
@@ -67,7 +67,7 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
 
   return (
     <Shop isEdited={isEditing}>
-      <SurroundingsContext value={surroundings}>
+      <BlockContext value={context}>
         {isEditing ? null : (
           <ScreenFrame
             title={title ?? storedTitle}
@@ -109,7 +109,7 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
             FormSubmitButton={FormSubmitButton}
           />
         ) : null}
-      </SurroundingsContext>
+      </BlockContext>
     </Shop>
   )
 }

@@ -5,7 +5,7 @@ import type {ButtonBlock} from '#/core/blocks'
 import {showAlert} from '#/device/alert'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {type Surroundings, SurroundingsContext} from '../surroundings'
+import {BlockContext, type BlockContextValue} from '../blockContext'
 import {ButtonView} from './ButtonView'
 
 jest.mock('#/data/backend', () => ({}))
@@ -13,12 +13,12 @@ jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
 const push = jest.fn()
 const user = {uid: 'u1', firstName: 'Ada', lastName: 'Reed'}
-const draw = (item: ButtonBlock, more?: Partial<Surroundings>) =>
+const draw = (item: ButtonBlock, more?: Partial<BlockContextValue>) =>
   render(
     <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>
-      <SurroundingsContext value={{user, ...more}}>
+      <BlockContext value={{user, ...more}}>
         <ButtonView item={{title: 'Press', ...item}} />
-      </SurroundingsContext>
+      </BlockContext>
     </NavigationContext>,
   )
 

@@ -5,8 +5,8 @@ import {plainText, textParser} from '#/core/textParser'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {TextPieces} from '#/ui/TextPieces'
+import {useBlockContext} from '../blockContext'
 import {withUploadedURL} from '../files'
-import {useSurroundings} from '../surroundings'
 import {buttonTargets} from './buttonTargets'
 import {followButton} from './followButton'
 
@@ -27,8 +27,8 @@ export const shapeOf = ({small, flat, outline, isLinkStyle, color, align, style,
 
 /** A button as members see it. */
 export function ButtonView({item}: {item: ButtonBlock}) {
-  const surroundings = useSurroundings()
-  const {fill, parse, dataSourceRow} = surroundings
+  const context = useBlockContext()
+  const {fill, parse, dataSourceRow} = context
   const unsavedRoutes = use(PreventRemoveContext)?.preventedRoutes
   const sharesApp = item.type === 'button_share_app'
   const appLink = useRef<string>(undefined)
@@ -61,7 +61,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
       onPress={
         type
           ? undefined
-          : () => void followButton(withUploadedURL(item), {...surroundings, appLink: appLink.current, unsavedRoutes})
+          : () => void followButton(withUploadedURL(item), {...context, appLink: appLink.current, unsavedRoutes})
       }
     />
   )

@@ -8,10 +8,10 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {openPortal} from '#/ui/openPortal'
-import type {useSurroundings} from '../surroundings'
+import type {useBlockContext} from '../blockContext'
 import {buttonTargets} from './buttonTargets'
 
-type ButtonContext = ReturnType<typeof useSurroundings> & {
+type ButtonContext = ReturnType<typeof useBlockContext> & {
   /** The value of the button's target field, with its placeholders filled. */
   target: string
   /** The link to this app, if it is already loaded. */
@@ -73,12 +73,12 @@ const follow: {[Type in ButtonBlock['type']]?: Action} = {
 }
 
 /** Opens a button's target, or explains that it has none. Other errors are ignored. */
-export async function followButton(item: ButtonBlock, surroundings: Omit<ButtonContext, 'target'>) {
+export async function followButton(item: ButtonBlock, context: Omit<ButtonContext, 'target'>) {
   const needed = buttonTargets[item.type]
-  const target = needed ? surroundings.fill(item[needed.field]).trim() : ''
+  const target = needed ? context.fill(item[needed.field]).trim() : ''
   if (needed && !target) return explain(needed.missing)
   try {
-    await follow[item.type]?.(item, {...surroundings, target})
+    await follow[item.type]?.(item, {...context, target})
   } catch (error) {
     if (item.type === 'button_share_app') console.log('Error sharing app:', error)
   }

@@ -9,8 +9,8 @@ import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
 import {BlockEditor} from './BlockEditor'
 import {BlockMenu} from './BlockMenu'
+import type {ListAction} from './blockListReducer'
 import {changed, type Edit, type EditorProps} from './contract'
-import type {ListAction} from './editList'
 
 /** The list's callbacks for its blocks. This object must be stable, or each change would re-render all blocks. */
 export type FrameActions = {

@@ -10,9 +10,9 @@ import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import type {ListAction} from './blockListReducer'
 import {blockName} from './blockName'
 import type {EditorProps} from './contract'
-import type {ListAction} from './editList'
 
 type Props = {
   block: ListedBlock

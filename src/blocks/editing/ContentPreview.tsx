@@ -5,9 +5,9 @@ import {dayAnswer, questionsIn, withPrefills} from '#/core/formAnswers'
 import {Inert} from '#/device/Inert'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {useToday} from '#/ui/useToday'
+import {BlockContext} from '../blockContext'
 import {ContentList} from '../ContentList'
 import {AnsweringContext} from '../question/answering'
-import {SurroundingsContext} from '../surroundings'
 
 type Props = ComponentProps<typeof ContentList> & {
   navName: string
@@ -17,7 +17,7 @@ type Props = ComponentProps<typeof ContentList> & {
 /** The blocks as members will see them. Questions can be tried; their answers aren't stored. */
 export function ContentPreview({navName, FormSubmitButton, ...content}: Props) {
   const {blocks} = content
-  const {user: member} = use(SurroundingsContext)
+  const {user: member} = use(BlockContext)
   const [typed, setTyped] = useState<Answers>({})
   const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [])
   const today = dayAnswer(useToday())

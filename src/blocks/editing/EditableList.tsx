@@ -28,12 +28,12 @@ import {AIImageGenerationModal} from './ai/AIImageGenerationModal'
 import {AIPanel} from './ai/AIPanel'
 import type {Conversation} from './ai/useConversation'
 import {BlockFrame, type FrameActions} from './BlockFrame'
+import type {EditedList, ListAction} from './blockListReducer'
 import {contentItemTemplates} from './contentItemTemplates'
 import {EditorButtons} from './EditorButtons'
-import type {EditedList, ListAction} from './editList'
 import {Palette} from './Palette'
+import {aim, useInsertionIndex} from './useInsertionIndex'
 import {useKeepInView} from './useKeepInView'
-import {aim, usePlaceToAdd} from './usePlaceToAdd'
 
 type Props = {
   list: EditedList
@@ -58,7 +58,11 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
   const [isDrawing, setIsDrawing] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
-  const {place, setPlace, find, follow, heights, isScrolling} = usePlaceToAdd(blocks, isPicking, scrolled)
+  const {insertAfter, setInsertAfter, find, follow, heights, isScrolling} = useInsertionIndex(
+    blocks,
+    isPicking,
+    scrolled,
+  )
   const {scroller, comeBack, showNew, goOn} = useKeepInView(list, heights, scrolled)
   const actions = useMemo(
     (): FrameActions => ({
@@ -67,12 +71,12 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
       add: index => {
         Analytics.logEvent('touch_dynamic_addItem')
         haptics.selection()
-        setPlace(index)
+        setInsertAfter(index)
         setIsPicking(true)
       },
       measure: (key, measured) => void heights.set(key, measured),
     }),
-    [dispatch, heights, setPlace],
+    [dispatch, heights, setInsertAfter],
   )
   const isBusy = open !== null || isPicking
   // Renders the opened block first and locks the others in a deferred render. Meanwhile, `blockListReducer` refuses to
@@ -85,11 +89,11 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
         index={index}
         state={item.key === open ? 'open' : isLocked ? 'locked' : 'closed'}
         isActive={isActive}
-        isBeforeNew={isPicking && index === place}
+        isBeforeNew={isPicking && index === insertAfter}
         actions={actions}
       />
     ),
-    [open, isLocked, isPicking, place, actions],
+    [open, isLocked, isPicking, insertAfter, actions],
   )
 
   const insert = (at: number, ...added: StoredBlock[]) => {
@@ -100,7 +104,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrolled, ed
   const add = (template: keyof ReturnType<typeof contentItemTemplates>, fields?: object) => {
     Analytics.logEvent('touch_dynamic_addNewItem', {type: template})
     const id = template === 'form_question' ? {id: Util.generateRandomCode(10)} : null
-    insert(place + 1, {...contentItemTemplates()[template], ...fields, ...id})
+    insert(insertAfter + 1, {...contentItemTemplates()[template], ...fields, ...id})
   }
   const addFile = (type: 'image' | 'video', file: string, more?: {isAIGenerated: true; aiPrompt: string}) => {
     upload(file, {noun: type === 'image' ? 'picture' : 'file', title: more && `AI: ${more.aiPrompt}`})

@@ -2,18 +2,18 @@ import {type ReactNode, use, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {BackgroundContext} from '#/ui/background'
 import {shadow} from '#/ui/Style'
-import {SurroundingsContext} from '../surroundings'
+import {BlockContext} from '../blockContext'
 
 /** Highlights the block that is being edited: a white card, whatever colour the screen has. */
 export function EditorCard({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
-  const [background, surroundings] = [use(BackgroundContext), use(SurroundingsContext)]
-  const onCard = useMemo(() => ({...surroundings, backgroundColor: 'white'}), [surroundings])
+  const [background, context] = [use(BackgroundContext), use(BlockContext)]
+  const onCard = useMemo(() => ({...context, backgroundColor: 'white'}), [context])
   return (
     // Renders the same elements whether open or closed: remounting would take the focus from the field.
     <BackgroundContext value={isOpen ? 'white' : background}>
-      <SurroundingsContext value={isOpen ? onCard : surroundings}>
+      <BlockContext value={isOpen ? onCard : context}>
         <View style={isOpen ? styles.card : styles.closed}>{children}</View>
-      </SurroundingsContext>
+      </BlockContext>
     </BackgroundContext>
   )
 }

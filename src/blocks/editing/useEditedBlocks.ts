@@ -7,7 +7,7 @@ import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
 import {saveBlocks, withoutFiles, withUploadedURLs} from '../files'
 import {mergeBlocks} from '../mergeBlocks'
-import {editList, emptyList, type ListAction, type RefusedEdits} from './editList'
+import {blockListReducer, emptyList, type ListAction, type RefusedEdits} from './blockListReducer'
 
 type Options = {
   navName: string
@@ -30,7 +30,7 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
   const newest = useRef(list)
   const dispatch = useCallback((action: ListAction) => {
     // Also inserts the URLs of finished uploads: a list that is restored by undoing may lack them.
-    newest.current = [action, addUploadedURLs].reduce(editList, newest.current)
+    newest.current = [action, addUploadedURLs].reduce(blockListReducer, newest.current)
     setList(newest.current)
   }, [])
   useEffect(() => listenToUploads(() => dispatch(addUploadedURLs)), [dispatch])

@@ -1,8 +1,8 @@
 import {type RefObject, useEffect, useRef} from 'react'
 import {Glob} from '#/services/Glob'
-import type {EditedList} from './editList'
-import {placeToAdd} from './placeToAdd'
-import {aim} from './usePlaceToAdd'
+import type {EditedList} from './blockListReducer'
+import {insertionIndex} from './insertionIndex'
+import {aim} from './useInsertionIndex'
 
 const {height} = Glob.get('dimensions')
 
@@ -30,7 +30,7 @@ export function useKeepInView(list: EditedList, heights: Map<string, number>, sc
     const isElsewhere = Math.abs(scrolled.current - at) > 2
     if (index < 0 || isElsewhere || newest.current.open !== null) return
     const measured = newest.current.blocks.map(({key}) => heights.get(key))
-    if (placeToAdd(measured, scrolled.current + aim) === index) return
+    if (insertionIndex(measured, scrolled.current + aim) === index) return
     scrolled.current = Math.max(0, topOf(index + 1) - aim)
     finished.current = {index, at: scrolled.current}
     scroller.current?.scrollTo(scrolled.current, false)

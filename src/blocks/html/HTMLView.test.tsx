@@ -1,6 +1,6 @@
 import {fireEvent, render, screen} from '@testing-library/react-native'
 import {openExternalURL} from '#/device/openExternalURL'
-import {SurroundingsContext} from '../surroundings'
+import {BlockContext} from '../blockContext'
 import {frameSize} from './frameSize'
 import {HTMLView} from './HTMLView'
 
@@ -12,14 +12,14 @@ test('markup from a spreadsheet cell is rendered, but its scripts don’t run', 
   const Note =
     '<b>at noon</b><script>steal()</script><a href="javascript:steal()">menu</a><iframe src="data:text/html,x"></iframe>'
   await render(
-    <SurroundingsContext value={{dataSourceRow: {Note}}}>
+    <BlockContext value={{dataSourceRow: {Note}}}>
       <HTMLView
         item={{
           type: 'html',
           code: 'Lunch {{Note}} <a href="https://example.org/map">way</a><iframe src="//example.org/film"></iframe>',
         }}
       />
-    </SurroundingsContext>,
+    </BlockContext>,
   )
   expect(await screen.findByText('at noon')).toHaveStyle({fontWeight: 'bold'})
   await fireEvent.press(screen.getByText('menu'))

@@ -7,9 +7,9 @@ import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
+import {useBlockContext} from '../blockContext'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
-import {useSurroundings} from '../surroundings'
 import {LinkListView} from './LinkListView'
 import {LinkRow} from './LinkRow'
 
@@ -26,7 +26,7 @@ export const LinkListEditor = ({item, edit, state}: EditorProps<LinkListBlock>) 
   )
 
 function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
-  const {fill} = useSurroundings()
+  const {fill} = useBlockContext()
   const guarded = useLayoutShiftGuard(item.rows?.length ?? 0)
   const [added, setAdded] = useState<number>()
 

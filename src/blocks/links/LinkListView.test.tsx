@@ -3,7 +3,7 @@ import {fireEvent, render, screen} from '@testing-library/react-native'
 import type {ContextType} from 'react'
 import type {LinkListBlock} from '#/core/blocks'
 import {showAlert} from '#/device/alert'
-import {SurroundingsContext} from '../surroundings'
+import {BlockContext} from '../blockContext'
 import {LinkListView} from './LinkListView'
 
 jest.mock('#/data/backend', () => ({}))
@@ -20,9 +20,9 @@ test.each<[Row, string, string | null]>([
   const push = jest.fn()
   await render(
     <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>
-      <SurroundingsContext value={{dataSourceRow: {Name: 'Priya', Page: 'priya.example.org'}}}>
+      <BlockContext value={{dataSourceRow: {Name: 'Priya', Page: 'priya.example.org'}}}>
         <LinkListView item={{type: 'link_list', rows: [row]}} />
-      </SurroundingsContext>
+      </BlockContext>
     </NavigationContext>,
   )
   await fireEvent.press(screen.getByText(title))

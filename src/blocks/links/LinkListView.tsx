@@ -4,12 +4,12 @@ import {Util} from '#/services/Util'
 import {useHeadingColor} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
-import {useSurroundings} from '../surroundings'
+import {useBlockContext} from '../blockContext'
 import {LinkRow} from './LinkRow'
 
 /** A list of links to web pages. Also used by screens that consist of nothing else. */
 export function LinkListView({item}: {item: LinkListBlock}) {
-  const {navigation, fill} = useSurroundings()
+  const {navigation, fill} = useBlockContext()
   const color = useHeadingColor()
   const open = (title: string, url: string) => {
     if (url) navigation?.push('webNav', {title, url: Util.webAddress(url)})

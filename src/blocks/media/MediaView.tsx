@@ -5,10 +5,10 @@ import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {lazyComponent} from '#/ui/lazyComponent'
 import {ZoomPicture} from '#/ui/ZoomPicture'
+import {useBlockContext} from '../blockContext'
 import {useFileOf} from '../files'
-import {useSurroundings} from '../surroundings'
+import {aspectRatios} from './aspectRatios'
 import {mediaBox} from './mediaBox'
-import {proportions} from './proportions'
 import {Video} from './Video'
 
 type Props = {
@@ -22,7 +22,7 @@ const Uploading = lazyComponent(() => import('./Uploading'))
 
 /** An image or a video, or the progress of its upload. */
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {
-  const {fill} = useSurroundings()
+  const {fill} = useBlockContext()
   const upload = useFileOf(item)
   const uri = upload?.url ?? fill(item[item.type])
   const proportion = useProportion(item.type === 'image' ? uri : '')
@@ -79,14 +79,14 @@ function Picture({uri, style, isPlain}: PictureProps) {
 function useProportion(uri: string) {
   const [, setMeasured] = useState('')
   useEffect(() => {
-    if (!uri || proportions.has(uri)) return
+    if (!uri || aspectRatios.has(uri)) return
     const keep = (width: number, height: number) => {
-      if (width && height) proportions.set(uri, width / height)
+      if (width && height) aspectRatios.set(uri, width / height)
       setMeasured(uri)
     }
     Image.getSize(uri, keep, () => {})
   }, [uri])
-  return proportions.get(uri)
+  return aspectRatios.get(uri)
 }
 
 const styles = StyleSheet.create({

@@ -6,7 +6,7 @@ import {VideoFile} from '#/device/VideoFile'
 import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
-import {proportions} from './proportions'
+import {aspectRatios} from './aspectRatios'
 
 type Props = {
   source?: {uri?: string}
@@ -41,10 +41,10 @@ export function Video({source: {uri = ''} = {}, autoPlay, loop}: Props) {
       autoPlay={autoPlay}
       loop={loop}
       onSize={size => {
-        if (size.width && size.height) proportions.set(uri, size.width / size.height)
+        if (size.width && size.height) aspectRatios.set(uri, size.width / size.height)
         setIsMeasured(true)
       }}
-      style={[styles.box, {width, height: Math.min(width / (proportions.get(uri) ?? 1), 0.8 * height)}]}
+      style={[styles.box, {width, height: Math.min(width / (aspectRatios.get(uri) ?? 1), 0.8 * height)}]}
     />
   )
 }

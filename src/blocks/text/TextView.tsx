@@ -5,13 +5,13 @@ import {useHeadingColor} from '#/ui/background'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextPieces} from '#/ui/TextPieces'
-import {useSurroundings} from '../surroundings'
+import {useBlockContext} from '../blockContext'
 
 const heading = {role: 'heading', 'aria-level': 2} as const
 const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
 
 export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock): TextStyle {
-  const {backgroundColor} = useSurroundings()
+  const {backgroundColor} = useBlockContext()
   const headingColor = useHeadingColor()
   const isHeading = type === 'text_header'
   return {
@@ -25,7 +25,7 @@ export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock):
 
 /** A paragraph or a heading as members read it. */
 export function TextView({item}: {item: TextBlock}) {
-  const {parse} = useSurroundings()
+  const {parse} = useBlockContext()
   const look = useLookOfText(item)
   return item.text ? (
     <Text {...(item.type === 'text_header' && heading)} style={look}>

@@ -47,7 +47,7 @@ export const isUnsaved = (list: EditedList) => list.blocks !== saved(list)
 const neverOpen = ['horizontal_line', 'blank_space', 'form_question']
 
 /** Reducer for the blocks of a screen while it is being edited. */
-export function editList(list: EditedList, action: ListAction): EditedList {
+export function blockListReducer(list: EditedList, action: ListAction): EditedList {
   const {blocks, open, keysGiven} = list
   const withKeys = (given: StoredBlock[]) => given.map((block, n) => ({...block, key: `id-${keysGiven + n}`}))
   const place = 'key' in action ? blocks.findIndex(({key}) => key === action.key) : -1
@@ -60,7 +60,7 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       const loaded = {...list, blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
       if (!action.refused) return loaded
       const {kept, blocks: written} = action.refused
-      return editList(loaded, {do: 'replace', blocks: mergeBlocks(kept, written, named).blocks})
+      return blockListReducer(loaded, {do: 'replace', blocks: mergeBlocks(kept, written, named).blocks})
     }
     case 'replace':
       // A list from the AI or from raw mode may contain a question's id twice.

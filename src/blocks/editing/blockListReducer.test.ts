@@ -1,7 +1,7 @@
-import {type EditedList, editList, emptyList, isUnsaved, type ListAction} from './editList'
+import {blockListReducer, type EditedList, emptyList, isUnsaved, type ListAction} from './blockListReducer'
 
 const text = (words: string) => ({type: 'text', text: words})
-const after = (list: EditedList, ...actions: ListAction[]) => actions.reduce(editList, list)
+const after = (list: EditedList, ...actions: ListAction[]) => actions.reduce(blockListReducer, list)
 const loaded = after(emptyList, {do: 'load', blocks: [text('a'), {type: 'hologram', ...{depth: 3}}, text('c')]})
 const shown = ({blocks}: EditedList) => blocks.map(block => ('text' in block ? block.text : block.type))
 const rename = (key: string): ListAction => ({do: 'change', key, to: now => ({...now, text: 'late'})})

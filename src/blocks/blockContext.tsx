@@ -6,7 +6,7 @@ import {plainText, textParser} from '#/core/textParser'
 import {useNavigation} from '#/ui/useNavigation'
 
 /** What a block knows about its screen and its reader. All fields are optional. */
-export type Surroundings = {
+export type BlockContextValue = {
   user?: Member | null
   /** Inside a data feed: the spreadsheet row for this copy of the block. */
   dataSourceRow?: SheetRow | null
@@ -16,15 +16,15 @@ export type Surroundings = {
   onUpdatePortal?: OnUpdatePortal
 }
 
-export const SurroundingsContext = createContext<Surroundings>({})
+export const BlockContext = createContext<BlockContextValue>({})
 
-export function useSurroundings() {
-  const surroundings = use(SurroundingsContext)
+export function useBlockContext() {
+  const context = use(BlockContext)
   const navigation = useNavigation()
-  const {user, dataSourceRow} = surroundings
+  const {user, dataSourceRow} = context
   const navigateToLink = (title: string, url: string) => navigation.push('webNav', {title, url})
   return {
-    ...surroundings,
+    ...context,
     navigation,
     /** Fills the placeholders of a displayed text. Its links can be tapped. */
     parse: (text?: string, bulletPoints?: boolean) =>

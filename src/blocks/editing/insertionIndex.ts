@@ -4,9 +4,9 @@
  * @param heights of all blocks, in order; undefined for blocks that were never rendered.
  * @param line the distance of the line from the top of the first block.
  */
-export function placeToAdd(heights: (number | undefined)[], line: number) {
+export function insertionIndex(heights: (number | undefined)[], line: number) {
   const last = Math.max(heights.length - 1, 0)
-  let place = last
+  let found = last
   let nearest = Number.POSITIVE_INFINITY
   let top = 0
   for (const [index, height] of heights.entries()) {
@@ -14,11 +14,11 @@ export function placeToAdd(heights: (number | undefined)[], line: number) {
     const distance = Math.abs(line - top)
     if (distance < nearest) {
       nearest = distance
-      place = Math.max(index - 1, 0)
+      found = Math.max(index - 1, 0)
     }
     top += height
   }
   const lastHeight = heights[last]
   const isInLastHalf = lastHeight !== undefined && line > top - lastHeight / 2
-  return place === last - 1 && isInLastHalf ? last : place
+  return found === last - 1 && isInLastHalf ? last : found
 }

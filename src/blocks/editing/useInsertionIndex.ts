@@ -3,7 +3,7 @@ import type {NativeScrollEvent, NativeSyntheticEvent} from 'react-native'
 import type {ListedBlock} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
-import {placeToAdd} from './placeToAdd'
+import {insertionIndex} from './insertionIndex'
 
 /** New blocks are inserted at this distance from the top of the list. */
 export const aim = 0.4 * Glob.get('dimensions').height
@@ -12,20 +12,20 @@ export const aim = 0.4 * Glob.get('dimensions').height
  * Finds the position at which a new block is inserted. While the user selects one, the position follows the scrolling.
  * @param scrolled receives the scroll offset.
  */
-export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolled: RefObject<number>) {
+export function useInsertionIndex(blocks: ListedBlock[], isPicking: boolean, scrolled: RefObject<number>) {
   /** The new block is inserted below the one at this index. */
-  const [place, setPlace] = useState(0)
+  const [insertAfter, setInsertAfter] = useState(0)
   const [isScrolling, setIsScrolling] = useState(false)
   const heights = useRef(new Map<string, number>()).current
   const scroll = useRef({takenAt: 0, rest: undefined as ReturnType<typeof setTimeout> | undefined}).current
 
   const find = () => {
-    const next = placeToAdd(
+    const next = insertionIndex(
       blocks.map(({key}) => heights.get(key)),
       scrolled.current + aim,
     )
-    if (next !== place) haptics.selection()
-    setPlace(next)
+    if (next !== insertAfter) haptics.selection()
+    setInsertAfter(next)
   }
   const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
     const {y} = nativeEvent.contentOffset
@@ -50,5 +50,5 @@ export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolle
     if (isPicking) find()
   }, [blocks])
 
-  return {place, setPlace, find, follow, heights, isScrolling: isPicking && isScrolling}
+  return {insertAfter, setInsertAfter, find, follow, heights, isScrolling: isPicking && isScrolling}
 }
