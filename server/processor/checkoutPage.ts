@@ -8,7 +8,7 @@ import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
 import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
-import {rhythmOf} from './words.ts'
+import {intervalText} from './words.ts'
 
 const mostPieces = 99
 
@@ -90,7 +90,7 @@ function priceIn(form: URLSearchParams, {product}: StoredSession) {
 function paymentForm({seller: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
   const {product, customer: id = '', metadata} = session
   const {unit_amount = 0, custom_unit_amount: own} = product.default_price
-  const rhythm = rhythmOf(product.default_price)
+  const rhythm = intervalText(product.default_price)
   const customer = account.customers?.[id]
   const value = (key: string, known?: string) => typed?.get(key) ?? known
   const input = (label: string, name: string, more = {}) => field(label, {name, value: value(name), ...more})
@@ -150,7 +150,7 @@ function thanks({seller}: Visit, {product, customer}: StoredSession, order: Stor
     html`<p role="status">You have paid for ${product.name}.</p>
 <section>
   ${row(product.name, order.quantity > 1 ? `${order.quantity} pieces` : null)}
-  ${row('Paid', `${dollars(order.amount)}${rhythmOf(product.default_price)}`)}
+  ${row('Paid', `${dollars(order.amount)}${intervalText(product.default_price)}`)}
   ${row('For', order.customer_details.name)}
   ${receipt && html`<p><a href="${receipt}" target="_blank" rel="noreferrer">Receipt</a></p>`}
 </section>

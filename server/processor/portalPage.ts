@@ -9,7 +9,7 @@ import {choices, paper, problem} from './paper.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd, linesOf} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
-import {dayOf, nameOfMethod, rhythmOf} from './words.ts'
+import {dayOf, intervalText, nameOfMethod} from './words.ts'
 
 export const cards = [
   {value: 'card', text: 'Practice card', hint: 'It always pays.'},
@@ -118,7 +118,7 @@ function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
   const last = cancel_at_period_end && !hasBegun ? 'Canceled before its first payment' : end && `Ends ${dayOf(end)}`
-  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && rhythmOf(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${last || next}</small></span></div>
+  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && intervalText(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${last || next}</small></span></div>
   ${
     !cancel_at_period_end &&
     html`<details><summary>Cancel ${name}</summary>

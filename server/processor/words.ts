@@ -5,7 +5,7 @@ import type {PaymentMethod, Price} from '#/core/paymentRecords'
 export const dayOf = (seconds: number) => new Date(seconds * 1000).toLocaleDateString('en-US', {dateStyle: 'medium'})
 
 /** " every month", " every 3 months". Empty for a one-time price. */
-export function rhythmOf({recurring}: Pick<Price, 'recurring'>) {
+export function intervalText({recurring}: Pick<Price, 'recurring'>) {
   if (!recurring) return ''
   const {interval, interval_count: count = 1} = recurring
   return count > 1 ? ` every ${count} ${interval}s` : ` every ${interval}`

@@ -4,9 +4,9 @@ import {palette} from '#/ui/palette'
 import {exactAmount} from './amounts'
 import {dayOf, nearDayOf, shortDayOf} from './dates'
 import type {EntryTexts} from './EntryRow'
-import {looks} from './looks'
 import {
   firstLineOf,
+  intervalText,
   paidAt,
   paymentAmount,
   periodText,
@@ -14,9 +14,9 @@ import {
   productText,
   purchaseOf,
   recurringOf,
-  rhythmText,
 } from './purchases'
 import {chargingState, isInLastPeriod, isOverdue, paymentState, type Reader} from './states'
+import {statusLabels} from './statusLabels'
 
 // Rows for invoices, subscriptions and payments, worded for admins or for payers.
 
@@ -36,7 +36,7 @@ export function byDueDate({isPayer}: Reader = {}) {
 
 /** How an invoice without a due date is paid. After the last refusal, there is no further attempt. */
 export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => string) {
-  if (chargingState(invoice) === 'failed') return {text: looks.failed.word, color: palette.red}
+  if (chargingState(invoice) === 'failed') return {text: statusLabels.failed.word, color: palette.red}
   const {next_payment_attempt} = invoice
   return {text: `Auto-payment${next_payment_attempt ? ` on ${day(next_payment_attempt)}` : ''}`}
 }
@@ -47,7 +47,7 @@ export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader =
   const isLate = !isUnderWay && isOverdue(invoice, {isPayer, now})
   const texts = {title: firstLineOf(invoice) ?? 'Invoice Payment', amount: exactAmount(amount_due), isLate}
   const color = isLate ? palette.red : undefined
-  const underWay = isUnderWay && {text: looks.processing.word}
+  const underWay = isUnderWay && {text: statusLabels.processing.word}
   if (isPayer) {
     const due = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
     return {...texts, note: underWay || due}
@@ -59,7 +59,7 @@ export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader =
 export function planEntry(subscription: Subscription, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
   const {current_period_end} = subscription
   const recurring = recurringOf(subscription)
-  const rhythm = isPayer ? capitalize(rhythmText(recurring)) : periodText(recurring)
+  const rhythm = isPayer ? capitalize(intervalText(recurring)) : periodText(recurring)
   const day = isPayer ? shortDayOf(current_period_end) : nearDayOf(current_period_end, now)
   return {
     title: productText(subscription),
@@ -71,7 +71,7 @@ export function planEntry(subscription: Subscription, {isPayer, now = Date.now()
 export function paidEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
   const state = paymentState(entry)
   // Payers know whether they paid by cash or check.
-  const {word, color} = looks[isPayer && state === 'byHand' ? 'paid' : state]
+  const {word, color} = statusLabels[isPayer && state === 'byHand' ? 'paid' : state]
   const time = paidAt(entry)
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',

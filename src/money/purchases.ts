@@ -53,7 +53,7 @@ export const periodText = ({interval, interval_count: count = 1}: Recurring) =>
   count > 1 ? `${count} ${interval}s` : interval
 
 /** "monthly", "every 3 months" */
-export function rhythmText(recurring: Recurring) {
+export function intervalText(recurring: Recurring) {
   const {interval, interval_count: count = 1} = recurring
   if (count > 1) return `every ${periodText(recurring)}`
   return interval === 'day' ? 'daily' : `${interval}ly`

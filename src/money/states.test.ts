@@ -1,6 +1,6 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {billLook} from './looks'
 import {refusalOf} from './states'
+import {invoiceStatusLabel} from './statusLabels'
 
 const now = new Date(2026, 4, 10).getTime()
 const past = now / 1000 - 60
@@ -28,7 +28,7 @@ test.each<[string, Partial<Invoice>]>([
   ['Invoice sent', {collection_method: 'send_invoice', payment_intent: refused}],
   ['Pending', {payment_intent: 'pi_1'}],
 ])('%s: %j', (word, fields) => {
-  expect(billLook({...open, ...fields}, now).word).toBe(word)
+  expect(invoiceStatusLabel({...open, ...fields}, now).word).toBe(word)
 })
 
 test('the processor’s reason for a refusal takes precedence over the bank’s', () => {

@@ -4,18 +4,18 @@ import {Glob} from '#/services/Glob'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 
-export const looks = {
+export const statusStyles = {
   success: {icon: 'check-circle', color: '#16a34a', backgroundColor: '#e3f9ea'},
   info: {icon: 'information', color: '#0284c7', backgroundColor: '#e2f3fd'},
   warning: {icon: 'alert', color: '#ea7a0c', backgroundColor: '#fff1dd'},
   error: {icon: 'alert-circle', color: '#dc2626', backgroundColor: '#fde8e8'},
 }
 
-type Props = {type: keyof typeof looks; message?: ReactNode; style?: StyleProp<ViewStyle>}
+type Props = {type: keyof typeof statusStyles; message?: ReactNode; style?: StyleProp<ViewStyle>}
 
 /** A box with a result, a hint or a warning. */
 export function StatusMessage({type, message, style}: Props) {
-  const {icon, color, backgroundColor} = looks[type]
+  const {icon, color, backgroundColor} = statusStyles[type]
   return (
     <View role="status" style={[styles.box, {backgroundColor, borderLeftColor: color}, style]}>
       <Icon set="MaterialCommunityIcons" name={icon} size={20} color={color} />

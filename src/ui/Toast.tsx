@@ -5,7 +5,7 @@ import {Glob} from '#/services/Glob'
 import {putAboveScreens} from './AboveScreens'
 import {barHeight} from './barSizes'
 import {Icon} from './icons/Icon'
-import {looks} from './StatusMessage'
+import {statusStyles} from './StatusMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -18,7 +18,7 @@ export const showToast = (type: Props['type'], title: string, message?: string) 
   putAboveScreens(<Toast key={++count} {...{type, title, message}} />)
 
 function Toast({type, title, message}: Props) {
-  const {icon, color} = looks[type]
+  const {icon, color} = statusStyles[type]
   const presence = useRef(new Animated.Value(0)).current
   const fade = (toValue: number) =>
     Animated.timing(presence, {toValue, duration: 250, useNativeDriver, isInteraction: false})

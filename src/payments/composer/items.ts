@@ -1,7 +1,7 @@
 import type {ComposerItem, CustomItem, ProductItem} from '#/core/billing'
 import type {Interval, Product} from '#/core/paymentRecords'
 import {isAmount} from '#/money/amounts'
-import {rhythmText} from '#/money/purchases'
+import {intervalText} from '#/money/purchases'
 
 export const customItem: CustomItem = {type: 'custom', amount: '', description: ''}
 
@@ -38,7 +38,7 @@ export const recurringOf = ({
 
 /** The different intervals of the recurring items, like "every 3 months". An invoice can have only one. */
 export const intervalsOf = (items: ComposerItem[]) => [
-  ...new Set(items.filter(isRecurring).map(item => rhythmText(recurringOf(item)))),
+  ...new Set(items.filter(isRecurring).map(item => intervalText(recurringOf(item)))),
 ]
 
 /** A negative amount like "-5" reduces the total. */

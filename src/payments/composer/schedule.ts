@@ -1,6 +1,6 @@
 import dayjs, {type Dayjs} from 'dayjs'
 import type {Interval, Price} from '#/core/paymentRecords'
-import {rhythmText} from '#/money/purchases'
+import {intervalText} from '#/money/purchases'
 
 /** Without a start, the subscription begins immediately. Without an end, it continues until it is canceled. */
 export type Span = {start: Date | null; end: Date | null}
@@ -102,7 +102,7 @@ export function scheduleOf({start, end}: Span, recurring: NonNullable<Price['rec
   const until = end ? `until ${longDay(end)}` : 'until cancelled'
   const unit = isEach ? interval : 'billing cycle'
   const total = cycles === null ? '' : ` (${cycles} ${unit}${cycles === 1 ? '' : 's'} total)`
-  const schedule = [rhythmText(recurring), when, until].filter(Boolean).join(' ')
+  const schedule = [intervalText(recurring), when, until].filter(Boolean).join(' ')
   const sentence = `This subscription will begin ${begins} and will bill ${schedule}${total}.`
   return {sentence, cycles}
 }

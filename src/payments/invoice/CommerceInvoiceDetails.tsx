@@ -5,9 +5,9 @@ import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, timeOf} from '#/money/dates'
-import {looks} from '#/money/looks'
 import {MessageBox} from '#/money/MessageBox'
 import {chargingState, isPaid, refusalOf} from '#/money/states'
+import {statusLabels} from '#/money/statusLabels'
 import {TaggedChild} from '#/people/TaggedChild'
 import {useTaggedChild} from '#/people/useTaggedChild'
 import {Util} from '#/services/Util'
@@ -71,7 +71,7 @@ function BilledCustomer({invoice}: {invoice: Invoice}) {
   )
 }
 
-const chargingColors = {retrying: '#FC8181', failed: '#DC2626', processing: looks.processing.color}
+const chargingColors = {retrying: '#FC8181', failed: '#DC2626', processing: statusLabels.processing.color}
 
 function Summary({invoice}: {invoice: Invoice}) {
   const {status, amount_due, metadata, created, due_date, status_transitions, stripeURL} = invoice
@@ -82,7 +82,7 @@ function Summary({invoice}: {invoice: Invoice}) {
     <DetailCard title="Invoice Summary">
       <DetailRow label="Status" value={capitalize(status ?? '')} color={wasPaid ? palette.green : palette.orange} />
       {charging ? (
-        <DetailRow label="Payment status" value={looks[charging].word} color={chargingColors[charging]} />
+        <DetailRow label="Payment status" value={statusLabels[charging].word} color={chargingColors[charging]} />
       ) : null}
       {charging === 'retrying' ? (
         <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />

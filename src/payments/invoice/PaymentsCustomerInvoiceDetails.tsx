@@ -35,7 +35,16 @@ import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {PayNow} from './PayNow'
-import {amountOf, isLate, isSettled, mayPay, type PayerView, payerLook, savingsOf, settledText} from './payerInvoice'
+import {
+  amountOf,
+  isLate,
+  isSettled,
+  mayPay,
+  type PayerView,
+  payerStatusLabel,
+  savingsOf,
+  settledText,
+} from './payerInvoice'
 import {usePayment} from './usePayment'
 
 /** An invoice as its payer sees it, with a button to pay it. */
@@ -91,7 +100,7 @@ function Bill({customerProfile, onPaymentSuccess, isPaidInvoice, ...opened}: Rou
 function Summary({view}: {view: PayerView}) {
   const {invoice, isPaidInvoice} = view
   const {created, due_date, status_transitions, number} = invoice
-  const {word, color} = payerLook(view)
+  const {word, color} = payerStatusLabel(view)
   const auto = autoPayment(invoice, dayOf)
   return (
     <DetailCard title="Invoice Summary">

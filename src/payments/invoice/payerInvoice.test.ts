@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, cashState, isLate, mayPay, payerLook, savingsOf, settledText} from './payerInvoice'
+import {amountOf, cashState, isLate, mayPay, payerStatusLabel, savingsOf, settledText} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -29,7 +29,7 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
   ['Open', false, {metadata: {toBePaidOutOfBand: 'true'}}],
 ])('%s, can be paid: %s, %j', (word, isPayable, fields, isPaidInvoice = false) => {
   const view = {invoice: {...open, ...fields}, isPaidInvoice}
-  expect(payerLook(view, noon).word).toBe(word)
+  expect(payerStatusLabel(view, noon).word).toBe(word)
   expect(isLate(view, noon)).toBe(word === 'Overdue')
   expect(mayPay(view, true)).toBe(isPayable)
   expect(mayPay(view, false)).toBe(false)

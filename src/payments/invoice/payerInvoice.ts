@@ -1,8 +1,8 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
-import {type Look, looks} from '#/money/looks'
 import {type BillState, billState, chargingState} from '#/money/states'
+import {type StatusLabel, statusLabels} from '#/money/statusLabels'
 import {palette} from '#/ui/palette'
 
 /** An invoice as its payer sees it. */
@@ -19,16 +19,16 @@ export const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
 const isProcessing = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
 
 const {green, orange} = palette
-const payerLooks: Partial<Record<BillState, Look>> = {
+const payerLabels: Partial<Record<BillState, StatusLabel>> = {
   byHand: {word: 'Paid by cash/check', color: green},
   paid: {word: 'Paid', color: green},
   late: {word: 'Overdue', color: '#EF4444'},
 }
 
-export const payerLook = (view: PayerView, now?: number): Look =>
+export const payerStatusLabel = (view: PayerView, now?: number): StatusLabel =>
   isProcessing(view)
-    ? looks.processing
-    : (payerLooks[payerState(view, now)] ?? {word: capitalize(view.invoice.status ?? ''), color: orange})
+    ? statusLabels.processing
+    : (payerLabels[payerState(view, now)] ?? {word: capitalize(view.invoice.status ?? ''), color: orange})
 
 export const isLate = (view: PayerView, now?: number) => payerState(view, now) === 'late' && !isProcessing(view)
 

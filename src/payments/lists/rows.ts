@@ -1,7 +1,6 @@
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {shortAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
-import {billLook, type Look, looks, subscriptionLook} from '#/money/looks'
 import {
   asRecord,
   childIDOf,
@@ -14,6 +13,7 @@ import {
   recurringOf,
 } from '#/money/purchases'
 import {endText, isLeftBehind, isPaid, paymentState} from '#/money/states'
+import {invoiceStatusLabel, type StatusLabel, statusLabels, subscriptionStatusLabel} from '#/money/statusLabels'
 
 /** Content of a row for an invoice, payment or subscription. */
 export type Row = {
@@ -25,7 +25,7 @@ export type Row = {
   /** What the payment is for. */
   purchase?: string
   date: string
-  state: Look
+  state: StatusLabel
   isDiscounted: boolean
   childID?: string
 }
@@ -41,7 +41,7 @@ function chargeRow(charge: Charge): Row {
     amount: shortAmount(amount),
     purchase: purchaseOf(charge) ?? 'Payment',
     date: `${state === 'paid' ? 'Paid' : 'Created'} on ${dayOf(created)}`,
-    state: looks[state],
+    state: statusLabels[state],
     isDiscounted: hasAny(asRecord(charge.invoice)?.discounts),
     childID: childIDOf(charge),
   }
@@ -56,7 +56,7 @@ export function paymentRow(entry: HistoryEntry): Row {
     amount: shortAmount(entry.total),
     purchase: hasAny(entry.lines?.data) ? purchaseOf(entry) : 'Invoice Payment',
     date: `Paid on ${dayOf(paidAt(entry))}`,
-    state: looks[paymentState(entry)],
+    state: statusLabels[paymentState(entry)],
   }
 }
 
@@ -68,7 +68,7 @@ export function invoiceRow(invoice: Invoice, now?: number): Row {
     email: customer_email ?? undefined,
     amount: shortAmount(amount_due),
     date: `${wasPaid ? 'Paid' : 'Created'} on ${dayOf((wasPaid && status_transitions?.paid_at) || created)}`,
-    state: billLook(invoice, now),
+    state: invoiceStatusLabel(invoice, now),
     isDiscounted: hasAny(discounts),
     childID: childIDOf(invoice),
   }
@@ -83,7 +83,7 @@ export function subscriptionRow(subscription: Subscription, now?: number): Row {
     amount: `${shortAmount(priceOf(subscription))}/${periodText(recurringOf(subscription))}`,
     purchase: productText(subscription),
     date: [`Started on ${dayOf(subscription.created)}`, endText(subscription)].filter(Boolean).join('\n'),
-    state: subscriptionLook(subscription, now),
+    state: subscriptionStatusLabel(subscription, now),
     isDiscounted: hasAny(subscription.discounts),
     childID: childIDOf(subscription),
   }

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {rhythmText} from '#/money/purchases'
+import {intervalText} from '#/money/purchases'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -29,7 +29,7 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
           // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
           <Text key={place} style={styles.payment}>
             <Text style={styles.name}>{product?.name}</Text>
-            {recurring ? ` payment (billed ${rhythmText(recurring)})` : ' payment'}
+            {recurring ? ` payment (billed ${intervalText(recurring)})` : ' payment'}
           </Text>
         ) : (
           // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
@@ -46,7 +46,7 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
             <PartAction text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
           ) : null}
           {recurring && !isSubscriptionCharge ? (
-            <Text style={styles.rhythm}>{`Billed ${rhythmText(recurring)}`}</Text>
+            <Text style={styles.rhythm}>{`Billed ${intervalText(recurring)}`}</Text>
           ) : null}
         </View>
       ) : null}

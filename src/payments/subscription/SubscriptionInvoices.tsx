@@ -12,7 +12,7 @@ import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardSkeleton} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
-import {isOfTrial, ownBillLook} from './bills'
+import {isOfTrial, ownInvoiceStatusLabel} from './bills'
 
 const shownAtFirst = 5
 
@@ -63,7 +63,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
 }
 
 function Bill({bill, onPress}: {bill: Invoice; onPress: () => void}) {
-  const {word, color} = ownBillLook(bill)
+  const {word, color} = ownInvoiceStatusLabel(bill)
   return (
     <EntryRow
       title={firstLineOf(bill) ?? 'Invoice Payment'}

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
-import {priceOf, productText, recurringOf, rhythmText} from '#/money/purchases'
+import {intervalText, priceOf, productText, recurringOf} from '#/money/purchases'
 import {neverBegins} from '#/money/states'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
@@ -29,7 +29,10 @@ export const SubscriptionRows = ({subscription, color}: Props) => (
       label={(subscription.items?.data?.length ?? 0) > 1 ? 'Products' : 'Product'}
       value={productText(subscription)}
     />
-    <DetailRow label="Price" value={`${exactAmount(priceOf(subscription))} ${rhythmText(recurringOf(subscription))}`} />
+    <DetailRow
+      label="Price"
+      value={`${exactAmount(priceOf(subscription))} ${intervalText(recurringOf(subscription))}`}
+    />
   </>
 )
 

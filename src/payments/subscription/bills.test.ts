@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {isOfTrial, ownBillLook} from './bills'
+import {isOfTrial, ownInvoiceStatusLabel} from './bills'
 
 const now = new Date(2026, 2, 10, 12)
 const inSeconds = (...day: [number, number, number, number?, number?]) => new Date(...day).getTime() / 1000
@@ -15,7 +15,7 @@ test.each([
   [{status: 'open'}, 'Due now'],
   [{status: 'void'}, 'void'],
 ])('an invoice with %j is shown as "%s"', (state, word) => {
-  expect(ownBillLook({...bill, ...state}, now.getTime()).word).toBe(word)
+  expect(ownInvoiceStatusLabel({...bill, ...state}, now.getTime()).word).toBe(word)
 })
 
 test('only $0 invoices for trial periods are left out', () => {

@@ -1,7 +1,7 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {nearDayOf} from '#/money/dates'
-import type {Look} from '#/money/looks'
 import {type BillState, billState, isPaid} from '#/money/states'
+import type {StatusLabel} from '#/money/statusLabels'
 import {palette} from '#/ui/palette'
 
 /** The processor creates a paid invoice of $0 for a trial period. Lists leave it out. */
@@ -11,16 +11,16 @@ export const isOfTrial = (bill: Invoice) =>
   (bill.lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
 
 const paid = {word: 'Paid', color: '#10b981'}
-const looks: Partial<Record<BillState, Look>> = {
+const labels: Partial<Record<BillState, StatusLabel>> = {
   paid,
   byHand: paid,
   late: {word: 'Overdue', color: '#ef4444'},
 }
 
 /** Status of an invoice in the list of its subscription. */
-export function ownBillLook(bill: Invoice, now = Date.now()): Look {
+export function ownInvoiceStatusLabel(bill: Invoice, now = Date.now()): StatusLabel {
   const {status, due_date} = bill
   const day = due_date ? nearDayOf(due_date, now) : status === 'open' && 'now'
   const word = day && status !== 'void' ? `Due ${day}` : (status ?? '')
-  return looks[billState(bill, {now})] ?? {word, color: palette.gray}
+  return labels[billState(bill, {now})] ?? {word, color: palette.gray}
 }

@@ -13,12 +13,12 @@ import {
 
 // Status labels of invoices, payments and subscriptions in the admins' lists.
 
-export type Look = {word: string; color: string}
+export type StatusLabel = {word: string; color: string}
 
 const {green, orange, gray} = palette
 const [blue, red] = ['#6EC5FF', '#FC8181'] as const
 
-export const looks: Record<BillState | ChargingState | PaymentState | SubscriptionState, Look> = {
+export const statusLabels: Record<BillState | ChargingState | PaymentState | SubscriptionState, StatusLabel> = {
   retrying: {word: 'Retrying', color: orange},
   failed: {word: 'Failed', color: red},
   processing: {word: 'Processing', color: blue},
@@ -39,10 +39,11 @@ export const looks: Record<BillState | ChargingState | PaymentState | Subscripti
  * While the processor is charging an invoice, the state of that payment matters more than whether the invoice is
  * overdue.
  */
-export const billLook = (bill: Invoice, now?: number) => looks[chargingState(bill) ?? billState(bill, {now})]
+export const invoiceStatusLabel = (bill: Invoice, now?: number) =>
+  statusLabels[chargingState(bill) ?? billState(bill, {now})]
 
-export function subscriptionLook(subscription: Subscription, now?: number): Look {
+export function subscriptionStatusLabel(subscription: Subscription, now?: number): StatusLabel {
   const state = subscriptionState(subscription, now)
-  const {word, color} = looks[state]
+  const {word, color} = statusLabels[state]
   return {word: state === 'ahead' ? `${word} ${shortDayOf(subscription.trial_end)}` : word, color}
 }
