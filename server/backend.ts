@@ -12,7 +12,7 @@ import {endMembership} from './api/leaving.ts'
 import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
 import {noteReceivers} from './api/notifications.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
-import {holds, isStaff} from './api/rights.ts'
+import {hasPrivilege, isStaff} from './api/privileges.ts'
 import {hasRoom, ofPeople, ofRequests} from './api/room.ts'
 import {cloud, type Received} from './cloud.ts'
 import {connectProcessor} from './connectProcessor.ts'
@@ -56,7 +56,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const ownLog = new Log(join(folder, 'server.log'), own)
 
   const accounts = new Accounts(own)
-  const designs = (uid: string, appID: string) => holds(records, appID, {uid, staff: isStaff(uid)}, 'GlobalConfig')
+  const designs = (uid: string, appID: string) =>
+    hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'GlobalConfig')
   const files = new Files(join(folder, 'files'), own, accounts, designs)
   const faults = new Faults()
   const received: Received[] = []

@@ -2,7 +2,7 @@ import type {AllowedAudience, Member} from '#/core/records'
 import {type Records, RefusedError, readAll} from '../records.ts'
 import {mapIn, texts} from './body.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
-import {membersOf} from './rights.ts'
+import {membersOf} from './privileges.ts'
 
 /** The recipients of a notification. A person must match every list that isn't empty; one entry of each is enough. */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}

@@ -8,7 +8,7 @@ import {mayWriteTo} from './guessing.ts'
 import {beginning, canReceive, emailOf, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
-import {edits, holds, isStaff, memberOf, mustBeMember} from './rights.ts'
+import {edits, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
 
 const longestPush = 1000
 
@@ -30,7 +30,8 @@ const hasButtonTo = (uid: string, part: unknown): boolean =>
 /** Chat permissions of a member: admins and editors may write to anybody, others to the types that their own type allows. */
 function canWriteTo(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
-  if (holds(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer)) return () => true
+  if (hasPrivilege(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer))
+    return () => true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
   const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
   const allowed = types[typeOf(from)]?.chatPermissions

@@ -2,7 +2,7 @@ import type {AccountType, Member} from '#/core/records'
 import {type Changes, RefusedError, readAll} from '../records.ts'
 import {idIn, texts} from './body.ts'
 import type {Endpoints} from './contract.ts'
-import {holds, membersOf, mustHold} from './rights.ts'
+import {hasPrivilege, membersOf, mustHavePrivilege} from './privileges.ts'
 
 /**
  * The screens of a stored list. The database returns a list with gaps as a map. `stored` may also be a function:
@@ -27,7 +27,7 @@ export const everyone = {
     const navName = idIn(call, 'portalID')
     const {index = null} = call.body
     // This changes everybody's home screen, so being an editor of this one screen isn't enough.
-    if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, 'EditDefaultPortals')
+    if (!hasPrivilege(records, appID, call.caller, 'EditAllPortals')) mustHavePrivilege(call, 'EditDefaultPortals')
     const app = `/apps/${appID}`
     if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new RefusedError('This screen is gone.')
     if (index !== null && !(Number.isInteger(index) && Number(index) >= 0))
@@ -58,7 +58,7 @@ export const everyone = {
     const {records, appID} = call
     const task = idIn(call, 'task')
     const type = idIn(call, 'type')
-    mustHold(call, 'EditUserGroups')
+    mustHavePrivilege(call, 'EditUserGroups')
     if (type !== 'todo' && type !== 'done') throw new RefusedError('A task is to do or done.')
     const places = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)
     records.update(Object.fromEntries(places.map(place => [place, true])))

@@ -5,7 +5,7 @@ import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {arrival, canReceive, combineChanges, inboxPath, push} from './inbox.ts'
 import {asName} from './letters.ts'
-import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, type Signed} from './rights.ts'
+import {edits, isStaff, memberOf, mustBeMember, mustHavePrivilege, nameOf, type Signed} from './privileges.ts'
 
 /** Checks that the caller may post or comment in this feed. Returns the author's name and the feed's path. */
 function writerIn(
@@ -147,7 +147,7 @@ export function noteFeedScreens(records: Records, appIDs = Object.keys(records.g
 function remove(call: Signed<'activityFeedID' | 'postID'>, below: string[]) {
   const {records, appID} = call
   const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
-  mustHold(call, 'EditAllPortals')
+  mustHavePrivilege(call, 'EditAllPortals')
   const place = `/apps/${appID}/activityFeeds/${post.join('/')}`
   const keys = [...post.slice(-1), ...Object.keys(read<ActivityFeedPost>(records, place)?.comments ?? {})]
   const members = readAll<Member>(records, `/apps/${appID}/users`)

@@ -1,7 +1,7 @@
 import {type Json, RefusedError} from '../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from './body.ts'
 import type {Endpoints} from './contract.ts'
-import {mustBeMember} from './rights.ts'
+import {mustBeMember} from './privileges.ts'
 
 const isValue = (value: unknown) => typeof value !== 'object' || value === null
 

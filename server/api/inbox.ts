@@ -1,7 +1,7 @@
 import type {Member, PushSubject} from '#/core/records'
 import {type Changes, type Json, type Records, read, readAll} from '../records.ts'
 import type {World} from './contract.ts'
-import {isStaff, memberOf} from './rights.ts'
+import {isStaff, memberOf} from './privileges.ts'
 
 /** Combines several changes into one update: all of them are applied, or none. */
 export const combineChanges = (changes: Changes[]): Changes => Object.assign({}, ...changes)

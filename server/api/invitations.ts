@@ -9,7 +9,7 @@ import type {Endpoints} from './contract.ts'
 import {isWithin, mayWriteTo} from './guessing.ts'
 import {asName, withThe} from './letters.ts'
 import {adminFields} from './memberCopies.ts'
-import {memberOf, membersOf, mustHold, nameOf, namesOf, type Signed} from './rights.ts'
+import {memberOf, membersOf, mustHavePrivilege, nameOf, namesOf, type Signed} from './privileges.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
   readAll<Member>(records, `/apps/${appID}/userInvitations/users`)
@@ -112,7 +112,7 @@ const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ..
 export const invitations = {
   'send-invitations'(call) {
     const {records, caller, appID} = call
-    mustHold(call, 'ManageUsers')
+    mustHavePrivilege(call, 'ManageUsers')
     const account = maybeMapIn(call, 'account') ?? {}
     // Each of up to a thousand invitations gets a copy of these texts.
     mustFit([maybeTextIn(call, 'message') ?? '', maybeTextIn(call, 'webLink') ?? '', account], 10_000)

@@ -10,7 +10,7 @@ import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} fr
 import {asName} from './letters.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
-import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf} from './rights.ts'
+import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf} from './privileges.ts'
 
 /** The invitation with this code. Null if its e-mail address was corrected after the code had been sent. */
 function invitationBy(records: Records, appID: string, code: string) {

@@ -7,7 +7,7 @@ import {type Changes, type Records, read, readAll} from '../records.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
 import {openedTo} from './opened.ts'
 import {endLinks} from './partner/connection.ts'
-import {hasJoined, isStaff, membersIn, membersOf} from './rights.ts'
+import {hasJoined, isStaff, membersIn, membersOf} from './privileges.ts'
 
 type Leavers = ReadonlySet<string>
 

@@ -1,7 +1,7 @@
 import {platform} from '../../builds/settings.ts'
 import type {Records} from '../records.ts'
 import {truncate} from './inbox.ts'
-import {isStaff, memberOf, nameOf, namesOf} from './rights.ts'
+import {isStaff, memberOf, nameOf, namesOf} from './privileges.ts'
 
 /** Matches whole e-mail addresses, and the characters at which a link would begin or continue. */
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu

@@ -2,7 +2,7 @@ import type {Member} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Json, type Records, read} from '../records.ts'
 import {forAdmins} from './access/members.ts'
-import {membersIn} from './rights.ts'
+import {membersIn} from './privileges.ts'
 
 /*
  * Nobody else may read a member's record, since it contains their inbox. Others read these copies:

@@ -18,7 +18,7 @@ import {mayWriteTo, mostToOnePerson} from './guessing.ts'
 import {arrival, combineChanges, emailOf, push} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
-import {type Actor, memberOf, membersOf, mustHold} from './rights.ts'
+import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
 import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
@@ -49,8 +49,8 @@ export function notificationFrom(request: Record<string, unknown>) {
 /** The people whom a notification reaches. Throws if the sender's privileges don't cover all of them. */
 export function recipients({records}: World, appID: string, sender: Actor, {audience, deliveryMethod}: Notification) {
   const senderInApp = {records, appID, caller: sender}
-  mustHold(senderInApp, 'PushNotifications')
-  if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold(senderInApp, 'TextAndCall')
+  mustHavePrivilege(senderInApp, 'PushNotifications')
+  if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHavePrivilege(senderInApp, 'TextAndCall')
 
   const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
   const groups = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
@@ -178,7 +178,7 @@ export const notifications = {
 
   /** Returns what the app needs to count the recipients of a notification, without revealing who they are. */
   'get-anonymized-users'(call) {
-    mustHold(call, 'PushNotifications')
+    mustHavePrivilege(call, 'PushNotifications')
     const users = new Set(texts(call.body.users))
     const people = everybody(call.records, call.appID).filter(({key}) => users.size === 0 || users.has(key))
     const phones = new Map([...new Set(people.map(phoneOf))].map((phone, n) => [phone, n]))

@@ -3,7 +3,7 @@ import {textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
 import {beginning} from './inbox.ts'
 import {asName, senderOf} from './letters.ts'
-import {mustBeStaff, mustHold, namesOf} from './rights.ts'
+import {mustBeStaff, mustHavePrivilege, namesOf} from './privileges.ts'
 
 const longestText = 280
 
@@ -32,7 +32,7 @@ const short = (message: string) => (message.length > longestText ? `${beginning(
 export const phone = {
   'send-text-messages-and-phone-calls'(call) {
     const {records, body, appID} = call
-    mustHold(call, 'TextAndCall')
+    mustHavePrivilege(call, 'TextAndCall')
     const message = textIn(call, 'message')
     // A number that is listed twice is reached twice and costs two credits, as the app has announced.
     const phoneNumbers = textIn(call, 'commaSeparatedPhoneNumbers')

@@ -1,7 +1,7 @@
 import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
 import {type Changes, type Json, RefusedError, read, readAll} from '../records.ts'
 import {maybeIDIn} from './body.ts'
-import {memberOf, mustHold, type Signed} from './rights.ts'
+import {memberOf, mustHavePrivilege, type Signed} from './privileges.ts'
 
 /** An event with a `failure` isn't retried. Its notification is validated again when it is due. */
 export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: Record<string, Json>}
@@ -10,7 +10,7 @@ export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${a
 
 /** Senders who may write only to some members can't change or delete what others have scheduled. */
 export function mustOwnOrSendToAll(call: Signed, eventID: string, verb: 'change' | 'delete') {
-  mustHold(call, 'PushNotifications')
+  mustHavePrivilege(call, 'PushNotifications')
   const {records, caller, appID} = call
   const event = read<ScheduledEvent>(records, eventAt(appID, eventID))
   const isLimited = !caller.staff && memberOf(records, appID, caller.uid)?.privileges?.PushNotifications !== true

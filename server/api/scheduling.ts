@@ -8,7 +8,7 @@ import {arrival, combineChanges, push} from './inbox.ts'
 import {senderOf} from './letters.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
-import {holds, isStaff, memberOf, membersOf, mustBeMember, mustHold, type Signed} from './rights.ts'
+import {hasPrivilege, isStaff, memberOf, membersOf, mustBeMember, mustHavePrivilege, type Signed} from './privileges.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
@@ -44,7 +44,7 @@ export const scheduling = {
     const {appID} = call
     const eventID = idIn(call, 'eventID')
     // The only event that isn't a notification.
-    if (eventID === announcementListener) mustHold(call, 'ManageUsers')
+    if (eventID === announcementListener) mustHavePrivilege(call, 'ManageUsers')
     else mustOwnOrSendToAll(call, eventID, 'delete')
     if (!call.records.get(eventAt(appID, eventID))) {
       return {success: true, message: 'It has gone out already, or somebody else changed or deleted it.'}
@@ -91,7 +91,7 @@ function send(world: World, {appID, id, event}: Due) {
 function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}}: Due, error: unknown) {
   const staff = isStaff(uid)
   if (!staff && !memberOf(records, appID, uid)) return 'The person who scheduled it has left this app.'
-  if (!holds(records, appID, {uid, staff}, 'PushNotifications')) {
+  if (!hasPrivilege(records, appID, {uid, staff}, 'PushNotifications')) {
     return `${senderOf(records, appID, uid)} may not send notifications any more. Edit it to send it yourself.`
   }
   return error instanceof RefusedError ? error.message : 'Something went wrong on our side.'

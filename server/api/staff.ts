@@ -1,6 +1,6 @@
 import {textIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
-import {mustBeStaff} from './rights.ts'
+import {mustBeStaff} from './privileges.ts'
 
 export const staff = {
   /** Stored for the release pipeline, which defines the valid commands. This server doesn't execute them. */

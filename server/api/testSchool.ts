@@ -12,7 +12,7 @@ import {idIn} from './body.ts'
 import {type Call, marked, type Sent, type World} from './contract.ts'
 import {endpoints} from './endpoints.ts'
 import {noteFeedScreens} from './feeds.ts'
-import {isStaff, type Signed} from './rights.ts'
+import {isStaff, type Signed} from './privileges.ts'
 
 export const appID = 'MapleHollowSchool'
 export const inSchool = (path: string) => `/apps/${appID}/${path}`

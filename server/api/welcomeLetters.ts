@@ -2,7 +2,7 @@ import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {isMap, maybeTextIn, texts} from './body.ts'
 import {asName} from './letters.ts'
-import {memberOf, namesOf, type Signed} from './rights.ts'
+import {memberOf, namesOf, type Signed} from './privileges.ts'
 
 /**
  * The welcome message that the caller requests, to be sent by the help contact. Its text is fixed and it goes only to

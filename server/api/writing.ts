@@ -4,7 +4,7 @@ import {isMap, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {answerTo, screenFor} from './draft.ts'
 import {landscape} from './picture.ts'
-import {edits} from './rights.ts'
+import {edits} from './privileges.ts'
 
 const longestPrompt = 5000
 

@@ -2,7 +2,7 @@ import {read} from '../../records.ts'
 import {dealWithEach} from '../../rounds.ts'
 import type {World} from '../contract.ts'
 import {notificationFrom, notify} from '../notifications.ts'
-import type {Signed} from '../rights.ts'
+import type {Signed} from '../privileges.ts'
 import {schoolOf} from './connection.ts'
 
 /** Type and id of the scheduled event that exists while members are notified of their school's announcements. */

@@ -12,7 +12,7 @@ import {invitationAt, invitationsOf} from '../invitations.ts'
 import {noteShown} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {openedTo, openFor, type Shown} from '../opened.ts'
-import {isStaff, membersOf, mustBeOn, mustHold} from '../rights.ts'
+import {isStaff, membersOf, mustBeOn, mustHavePrivilege} from '../privileges.ts'
 import {listen, listenAnew} from './announcements.ts'
 import {
   type Connection,
@@ -105,7 +105,7 @@ export const connecting = {
 
   'wf-authenticate-integration'(call) {
     const {records, body, appID} = call
-    mustHold(call, 'ManageUsers')
+    mustHavePrivilege(call, 'ManageUsers')
     mustBeOn(call, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
     const agreement = {
       text: textIn(call, 'legalTermsAccepted'),
@@ -188,7 +188,7 @@ export const connecting = {
   /** Links members to people at the school by their confirmed e-mail addresses. */
   'wf-link-user-accounts'(call) {
     const {records, accounts, appID} = call
-    mustHold(call, 'ManageUsers')
+    mustHavePrivilege(call, 'ManageUsers')
     const school = connectedSchool(call)
     const users = school.all('users')
     const known = knownAt(call, school)
@@ -213,7 +213,7 @@ export const connecting = {
   },
 
   'wf-enable-recurring-announcement-listener'(call) {
-    mustHold(call, 'ManageUsers')
+    mustHavePrivilege(call, 'ManageUsers')
     connectedSchool(call)
     listen(call)
   },

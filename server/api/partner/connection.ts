@@ -3,7 +3,7 @@ import {type Changes, type Records, RefusedError, read, readAll} from '../../rec
 import {isSameEmail} from '../../sameEmail.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
-import {memberOf, mustBeMember, type Signed} from '../rights.ts'
+import {memberOf, mustBeMember, type Signed} from '../privileges.ts'
 
 /*
  * Which school an app is connected to, and who its members are there. Clients can neither read nor write these records,

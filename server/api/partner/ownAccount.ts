@@ -7,7 +7,7 @@ import {fullName, type Person, type School, schoolAt} from '../../wrenfield/scho
 import type {Call, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {asName} from '../letters.ts'
-import {namesOf} from '../rights.ts'
+import {namesOf} from '../privileges.ts'
 import {type Found, linkedAt} from './connection.ts'
 
 /*

@@ -4,7 +4,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import type {Enrolled, Person, School} from '../../wrenfield/school.ts'
 import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {holds, mustHold, type Signed} from '../rights.ts'
+import {hasPrivilege, mustHavePrivilege, type Signed} from '../privileges.ts'
 import {connectedSchool} from './connection.ts'
 import {isDay, wrenfieldID} from './values.ts'
 
@@ -120,9 +120,10 @@ export const proxy = {
     const {appID} = call
     const path = textIn(call, 'endpoint')
     const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
-    const managesMembers = holds(call.records, appID, call.caller, 'ManageUsers')
+    const managesMembers = hasPrivilege(call.records, appID, call.caller, 'ManageUsers')
     const isForBilling = method === 'get' && forBilling.test(path)
-    if (!isForBilling || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, 'ManageUsers')
+    if (!isForBilling || !hasPrivilege(call.records, appID, call.caller, 'Commerce'))
+      mustHavePrivilege(call, 'ManageUsers')
     const school = connectedSchool(call)
 
     const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []

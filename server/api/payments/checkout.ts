@@ -1,12 +1,12 @@
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit, texts} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
-import {holds, memberOf} from '../rights.ts'
+import {hasPrivilege, memberOf} from '../privileges.ts'
+import {accountIn, asMember, asPaymentsAdmin} from './access.ts'
 import {shopOrder} from './orders.ts'
 import {joinedCustomer} from './payers.ts'
 import type {Product} from './processor.ts'
 import {productIn} from './products.ts'
-import {accountIn, asMember, asOffice} from './rights.ts'
 
 /** Converts any answer to a text, including choices from a list with additional input. */
 const answerText = (answer: Json): string =>
@@ -69,7 +69,7 @@ export const checkout = {
   'stripe-connected-account-fetch-checkout-session'(call) {
     const {appID, purchases} = asMember(call)
     const session = purchases.find(idIn(call, 'checkoutSessionID'))
-    const mayRead = session?.userID === call.caller.uid || holds(call.records, appID, call.caller, 'Commerce')
+    const mayRead = session?.userID === call.caller.uid || hasPrivilege(call.records, appID, call.caller, 'Commerce')
     if (!session || !mayRead) throw new RefusedError('There is no such purchase.')
     const {product, metadata, order} = session
     const {name, description = null, default_price: price} = product
@@ -86,7 +86,7 @@ export const checkout = {
     }
   },
   'stripe-connected-account-fetch-orders'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     return account.purchases
       .list()
       .reverse()

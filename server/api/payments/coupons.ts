@@ -1,10 +1,10 @@
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Asked, Endpoints} from '../contract.ts'
-import type {Signed} from '../rights.ts'
+import type {Signed} from '../privileges.ts'
+import {asPaymentsAdmin} from './access.ts'
 import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
-import {asOffice} from './rights.ts'
 
 /** Upper limit for times, in Unix seconds. */
 const latest = 9_999_999_999
@@ -58,11 +58,11 @@ const withErrorField =
 
 export const coupons = {
   'stripe-connected-account-create-coupon': withErrorField(call => {
-    asOffice(call).coupons.create(couponFrom(call))
+    asPaymentsAdmin(call).coupons.create(couponFrom(call))
   }),
   'stripe-connected-account-fetch-coupons'(call) {
     const {active} = call.body
-    const all = asOffice(call)
+    const all = asPaymentsAdmin(call)
       .coupons.list()
       .sort(byAge)
       .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
@@ -73,7 +73,7 @@ export const coupons = {
   },
   /** Invoices and subscriptions that already have the coupon keep it. */
   'stripe-connected-account-delete-coupon': withErrorField(call => {
-    const {coupons} = asOffice(call)
+    const {coupons} = asPaymentsAdmin(call)
     const id = idIn(call, 'couponId')
     if (!coupons.find(id)) throw new RefusedError('This discount is gone already.')
     coupons.remove(id)

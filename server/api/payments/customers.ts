@@ -1,15 +1,15 @@
 import {RefusedError} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
+import {asPaymentsAdmin, asViewer} from './access.ts'
 import {visitorOf} from './events.ts'
 import {customerOf, joinedCustomer} from './payers.ts'
-import {asOffice, asViewer} from './rights.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer'(call) {
-    const {account, isOffice} = asViewer(call)
+    const {account, isPaymentsAdmin} = asViewer(call)
     const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
-    if (uid !== call.caller.uid && !isOffice) throw new RefusedError('You can only see your own payments.')
+    if (uid !== call.caller.uid && !isPaymentsAdmin) throw new RefusedError('You can only see your own payments.')
     const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
     const customer = createCustomerIfDoesntExist
       ? joinedCustomer(call, account, uid)
@@ -22,7 +22,7 @@ export const customers = {
   },
 
   'stripe-connected-account-fetch-customers-default-payment-methods'(call) {
-    const ways = asOffice(call)
+    const ways = asPaymentsAdmin(call)
       .customers.list()
       .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
         if (!method) return []

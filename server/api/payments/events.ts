@@ -2,7 +2,7 @@ import {dollars} from '../../money.ts'
 import type {Records} from '../../records.ts'
 import type {World} from '../contract.ts'
 import {arrival, canReceive, truncate} from '../inbox.ts'
-import {holds, isStaff} from '../rights.ts'
+import {hasPrivilege, isStaff} from '../privileges.ts'
 import {namingChild} from './children.ts'
 import {feesOn} from './fees.ts'
 import {ownOrder} from './orders.ts'
@@ -27,7 +27,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener 
   maySee(appID, visitor, userID) {
     const uid = visitor.slice(0, visitor.lastIndexOf('-'))
     if (visitor !== visitorOf({accounts}, uid)) return false
-    return uid === userID || holds(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
+    return uid === userID || hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
   },
 
   /** Notifies the payer in their inbox, unless they have left the app. */

@@ -4,10 +4,10 @@ import {shareOf} from '../../money.ts'
 import {type Json, type Records, RefusedError, read} from '../../records.ts'
 import {isMap, mapIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {mustBeStaff} from '../rights.ts'
+import {mustBeStaff} from '../privileges.ts'
+import {asPaymentsAdmin} from './access.ts'
 import type {Line} from './processor.ts'
 import {centsFrom} from './requests.ts'
-import {asOffice} from './rights.ts'
 
 const configOf = (records: Records, appID: string) =>
   read<CommerceConfig>(records, `/apps/${appID}/commerce/config`) ?? {}
@@ -74,7 +74,7 @@ function costs(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
 
 export const fees = {
   'stripe-connected-account-update-transaction-service-fees-and-discounts'(call) {
-    const {appID} = asOffice(call)
+    const {appID} = asPaymentsAdmin(call)
     const {serviceFee, achDiscount} = call.body
     call.records.update({
       ...surcharge(appID, 'serviceFee', serviceFee),
@@ -83,7 +83,7 @@ export const fees = {
   },
 
   'stripe-connected-account-calculate-transaction-fees'(call) {
-    const {appID} = asOffice(call)
+    const {appID} = asPaymentsAdmin(call)
     return {success: true, totalFee: costs(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees)}
   },
 

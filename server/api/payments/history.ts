@@ -1,8 +1,8 @@
 import {sumOf} from '../../money.ts'
 import type {Endpoints} from '../contract.ts'
+import {asPaymentsAdmin, asViewer} from './access.ts'
 import type {Account, Charge, Invoice} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
-import {asOffice, asViewer} from './rights.ts'
 
 /** Invoices that were paid by cash or check. */
 const paidOutOfBand = ({invoices}: Account, customer?: string) =>
@@ -43,12 +43,12 @@ export const history = {
   },
 
   'stripe-connected-account-fetch-invoice-analytics'(call) {
-    const open = asOffice(call).invoices.list({status: 'open'})
+    const open = asPaymentsAdmin(call).invoices.list({status: 'open'})
     return {success: true, totalUnpaid: sumOf(open.map(({amount_due: amount}) => ({amount})))}
   },
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     const byHand = paidOutOfBand(account).map(({total: amount}) => ({amount}))
     return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...byHand])}
   },

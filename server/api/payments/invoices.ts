@@ -2,11 +2,11 @@ import {dollars} from '../../money.ts'
 import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import type {Asked, Endpoints} from '../contract.ts'
-import type {Signed} from '../rights.ts'
+import type {Signed} from '../privileges.ts'
+import {asPaymentsAdmin, asViewer, type Viewer} from './access.ts'
 import {billedIn, couponIn, linesIn, termsIn} from './newBills.ts'
 import type {Invoice} from './processor.ts'
 import {childIn, newest, payerIn} from './requests.ts'
-import {asOffice, asViewer, type Viewer} from './rights.ts'
 
 function invoiceIn<Field extends string>(
   call: Asked<Field>,
@@ -31,7 +31,7 @@ const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === '
  * twice, or for a canceled invoice.
  */
 function invoiceToSettle(call: Signed<'invoiceId'>) {
-  const account = asOffice(call)
+  const account = asPaymentsAdmin(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new RefusedError('A bank is paying this bill already. That takes some days.')
@@ -41,7 +41,7 @@ function invoiceToSettle(call: Signed<'invoiceId'>) {
 
 export const invoices = {
   'stripe-connected-account-create-invoice'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     const lines = linesIn(call, account)
     const terms = termsIn(call)
     const customer = billedIn(call, account, terms.collection_method)

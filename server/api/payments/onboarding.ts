@@ -1,13 +1,13 @@
 import type {Endpoints} from '../contract.ts'
-import {holds, mustBeOn, mustHold, namesOf} from '../rights.ts'
+import {hasPrivilege, mustBeOn, mustHavePrivilege, namesOf} from '../privileges.ts'
+import {accountOf, asMember, asPaymentsAdmin} from './access.ts'
 import {visitorOf} from './events.ts'
-import {accountOf, asMember, asOffice} from './rights.ts'
 
 /** Sets up an app's payment account. */
 export const onboarding = {
   'stripe-create-connected-account'(call) {
     const {records, processor, caller, appID} = call
-    mustHold(call, 'Commerce')
+    mustHavePrivilege(call, 'Commerce')
     mustBeOn(call, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
     const known = accountOf(call, appID)
     if (known) return {success: true, account: known.id}
@@ -19,17 +19,17 @@ export const onboarding = {
 
   'stripe-create-connected-account-link': call => ({
     success: true,
-    url: asOffice(call).onboardingPage(visitorOf(call, call.caller.uid)),
+    url: asPaymentsAdmin(call).onboardingPage(visitorOf(call, call.caller.uid)),
   }),
 
   'stripe-connected-account-create-account-session': call => ({
     success: true,
-    client_secret: asOffice(call).sessionSecret(),
+    client_secret: asPaymentsAdmin(call).sessionSecret(),
   }),
 
   'stripe-fetch-connected-account'(call) {
     const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = asMember(call)
-    const mayManage = holds(call.records, appID, call.caller, 'Commerce')
+    const mayManage = hasPrivilege(call.records, appID, call.caller, 'Commerce')
     return {id, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
   },
 } satisfies Endpoints

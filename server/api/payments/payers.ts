@@ -1,6 +1,6 @@
 import {type Records, RefusedError} from '../../records.ts'
 import {type EmailLookup, emailOf} from '../inbox.ts'
-import {memberOf, nameOf} from '../rights.ts'
+import {memberOf, nameOf} from '../privileges.ts'
 import type {Account, Customer} from './processor.ts'
 
 /** The customer record of a member. Only the server can write its id. */

@@ -2,9 +2,9 @@ import type {Interval} from '#/core/paymentRecords'
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import type {Asked, Endpoints} from '../contract.ts'
+import {accountIn, asMember, asPaymentsAdmin} from './access.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
 import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
-import {accountIn, asMember, asOffice} from './rights.ts'
 
 type Wish = Record<string, Json>
 
@@ -69,10 +69,10 @@ export const products = {
   },
   'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, accountIn(call))},
   'stripe-connected-account-create-product'(call) {
-    asOffice(call).products.create(productFrom(call))
+    asPaymentsAdmin(call).products.create(productFrom(call))
   },
   'stripe-connected-account-edit-product'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     const old = productIn(call, account)
     const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
     if (description !== (old.description ?? '') || priceID !== old.default_price.id)

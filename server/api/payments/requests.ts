@@ -1,7 +1,7 @@
 import {RefusedError} from '../../records.ts'
 import {digitsOf} from '../body.ts'
 import type {Asked} from '../contract.ts'
-import type {Viewer} from './rights.ts'
+import type {Viewer} from './access.ts'
 
 // Reads fields that several requests for payments have in common.
 
@@ -40,7 +40,7 @@ const noCustomer = 'nobody'
 
 /** The customer whose records are listed. Undefined lists those of all customers, for payments admins. */
 export function payerIn({body: {stripeCustomerID: named}}: Asked<'stripeCustomerID'>, viewer: Viewer) {
-  if (named == null) return viewer.isOffice ? undefined : (viewer.customer?.id ?? noCustomer)
+  if (named == null) return viewer.isPaymentsAdmin ? undefined : (viewer.customer?.id ?? noCustomer)
   if (typeof named !== 'string' || !viewer.sees(named)) throw new RefusedError('You can only see your own payments.')
   return named
 }

@@ -3,12 +3,12 @@ import {RefusedError} from '../../records.ts'
 import {day, isoOf, secondsNow} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
 import type {Asked, Call, Endpoints} from '../contract.ts'
-import {memberOf} from '../rights.ts'
+import {memberOf} from '../privileges.ts'
+import {asPaymentsAdmin, asViewer} from './access.ts'
 import {namingChild} from './children.ts'
 import {billedIn, collectionMethodIn, couponIn, mustHaveMethod, plansIn, termsIn} from './newBills.ts'
 import type {Account, Subscription} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
-import {asOffice, asViewer} from './rights.ts'
 
 function subscriptionIn<Field extends string>(
   call: Asked<Field>,
@@ -55,7 +55,7 @@ function detailsOf({invoices, charges}: Account, subscription: Subscription): Su
 
 export const subscriptions = {
   'stripe-connected-account-create-subscription'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     const items = plansIn(call, account)
     const {metadata, ...terms} = termsIn(call)
     const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
@@ -118,7 +118,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-update-subscription-child'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     const {id, items} = subscriptionIn(call, 'subscriptionId', account)
     const wfChildID = childIn(call)
     if (!wfChildID) throw new RefusedError('Choose a child.')
@@ -128,7 +128,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-update-subscription-collection-method'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     const {id, customer, method} = subscriptionIn(call, 'subscriptionID', account)
     const collection_method = collectionMethodIn(call, 'collectionMethod')
     if (collection_method === 'send_invoice') {
@@ -143,7 +143,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-cancel-subscription'(call) {
-    const account = asOffice(call)
+    const account = asPaymentsAdmin(call)
     account.subscriptions.cancel(subscriptionIn(call, 'subscriptionID', account).id)
   },
 } satisfies Endpoints

@@ -6,7 +6,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Checkbox} from '#/ui/Checkbox'
 import {Multiselect} from '#/ui/Multiselect'
-import {allRights, holdsAll, withPrivilege} from './privileges'
+import {allPrivileges, hasAllPrivileges, withPrivilege} from './privileges'
 import type {Change, Edit} from './useEditedMember'
 
 type Props = {user: Member; edit: Edit; isEditable: boolean; lastWarning?: string}
@@ -32,7 +32,7 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, last
       details: {privilegeId, active},
     })
   const toggleAll = (active: boolean) => {
-    const all = active ? allRights(offered) : undefined
+    const all = active ? allPrivileges(offered) : undefined
     change(all, {
       store: (...whose) => Database.setUserPrivileges(all ?? null, ...whose),
       event: 'touch_manageUser_toggleAllPrivileges',
@@ -45,7 +45,7 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, last
       <Checkbox
         text="All superpowers"
         textStyle={{fontWeight: 'bold'}}
-        checked={holdsAll(privileges, offered)}
+        checked={hasAllPrivileges(privileges, offered)}
         disabled={!isEditable}
         onChange={toggleAll}
       />

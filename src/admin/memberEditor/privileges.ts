@@ -2,10 +2,11 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {AllowedAudience, Privileges} from '#/core/records'
 
 /** A limited privilege, such as notifying only some members, doesn't count. */
-export const holdsAll = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
+export const hasAllPrivileges = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
   offered.every(key => privileges?.[key] === true)
 
-export const allRights = (offered: PrivilegeKey[]): Privileges => Object.fromEntries(offered.map(key => [key, true]))
+export const allPrivileges = (offered: PrivilegeKey[]): Privileges =>
+  Object.fromEntries(offered.map(key => [key, true]))
 
 export function withPrivilege(privileges: Privileges | undefined, key: PrivilegeKey, isHeld: boolean): Privileges {
   const {[key]: _, ...others} = privileges ?? {}

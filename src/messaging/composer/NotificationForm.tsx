@@ -20,9 +20,9 @@ import {PhoneNote} from './PhoneNote'
 import {PreviewPushNotification} from './PreviewPushNotification'
 import {RecipientSummary} from './RecipientSummary'
 import {Recipients} from './Recipients'
-import {senderRights} from './rights'
 import {SectionButton} from './SectionButton'
 import {SendBar} from './SendBar'
+import {senderPrivileges} from './senderPrivileges'
 import {useIsPast} from './useIsPast'
 import type {Recipients as Found} from './useRecipients'
 
@@ -57,7 +57,7 @@ export function NotificationForm({
   const unfold = (section: keyof Draft['open']) => change({open: {...open, [section]: true}})
 
   const {chatEnabled, scheduledNotificationsEnabled} = Rex.getConfig() ?? {}
-  const {managesUsers, texts, calls} = senderRights()
+  const {managesUsers, texts, calls} = senderPrivileges()
   const showsMethods = open.methods || texts || calls
   const usesPhones = methods.textMessage || methods.phoneCall
   const textMessage = textMessageOf(notification)

@@ -14,7 +14,7 @@ import {isStillPlanned} from '../scheduled'
 import {announce, deliver, notSent} from './deliver'
 import {NotificationForm} from './NotificationForm'
 import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from './notification'
-import {senderRights} from './rights'
+import {senderPrivileges} from './senderPrivileges'
 import {useRecipients} from './useRecipients'
 
 /** Sends a notification now or later, and edits scheduled ones. */
@@ -27,7 +27,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   const {notification, sendTime, isAnnouncement} = draft
   const recipients = useRecipients(draft)
 
-  const {texts, calls} = senderRights()
+  const {texts, calls} = senderPrivileges()
   const usesPhones = texts || calls
   const account = useLive(show => (usesPhones ? Database.subscribeToTextsAndCalls(show) : undefined), [usesPhones])
   const school = useRead(hasSchool, [])

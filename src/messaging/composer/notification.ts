@@ -4,7 +4,7 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {asTextMessage} from '../textMessage'
 import type {Audience, Limits, Methods} from './audience'
-import {senderRights} from './rights'
+import {senderPrivileges} from './senderPrivileges'
 
 export type Notification = PushNotificationRequest & {audience: Audience; deliveryMethod: Methods}
 
@@ -41,7 +41,7 @@ export function firstDraft(params: Routes['sendPushNotification']): Draft {
       deliveryMethod: {
         pushNotification: true,
         email: true,
-        textMessage: Boolean(sendAsTextMessage) && senderRights().texts,
+        textMessage: Boolean(sendAsTextMessage) && senderPrivileges().texts,
         phoneCall: false,
         ...deliveryMethod,
       },
@@ -90,7 +90,7 @@ export function textMessageOf({title, body, url}: Notification) {
  * and the sender must manage members.
  */
 export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits: Limits) =>
-  senderRights().managesUsers &&
+  senderPrivileges().managesUsers &&
   !limits.accountTypes &&
   !limits.groups &&
   audience.users.length === 0 &&

@@ -3,7 +3,7 @@ import {hasSchool, schoolClassrooms} from '#/people/connectedSchool'
 import {useChildPayers} from '#/people/useChildPayers'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {forOffice} from '../forOffice'
+import {forPaymentsAdmin} from '../forPaymentsAdmin'
 
 /** Children of the current session, including those who have left or haven't started yet. */
 async function readChildren() {
@@ -13,7 +13,10 @@ async function readChildren() {
 
 /** Loads everybody who can be billed, with their payment methods. Without a connected school, its data stays empty. */
 export function useAccounts() {
-  const members = useRead(async () => sortByName((await forOffice(Database.fetchAllUsers())) ?? [], fullName), [])
+  const members = useRead(
+    async () => sortByName((await forPaymentsAdmin(Database.fetchAllUsers())) ?? [], fullName),
+    [],
+  )
   const methods = useRead(
     async () => (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers,
     [],

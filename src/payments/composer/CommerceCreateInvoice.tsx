@@ -13,7 +13,7 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useCloseScreen} from '#/ui/useCloseScreen'
 import {useNavigation} from '#/ui/useNavigation'
 import {missedDiscount} from '../fees'
-import {mustBeOffice} from '../forOffice'
+import {mustBePaymentsAdmin} from '../forPaymentsAdmin'
 import {AccountBar} from './AccountBar'
 import {AddItemSheet} from './AddItemSheet'
 import {composerAccent} from './accent'
@@ -40,7 +40,7 @@ type Props = ScreenProps<'commerceCreateInvoice'>
 
 /** Composes an invoice, and creates it for one account or for several. */
 export function CommerceCreateInvoice(props: Props) {
-  const office = useRead(mustBeOffice, [])
+  const office = useRead(mustBePaymentsAdmin, [])
   if (office.isLoading) return <Loading />
   if (!office.failure) return <NewInvoice {...props} />
   return <ScreenContainer title="Create Invoice" outerStyle={styles.page} wait={office} />

@@ -3,7 +3,7 @@ import {NoResponseError} from '#/core/outcomes'
 import type {Kind} from './kinds'
 import {useRecords} from './useRecords'
 
-jest.mock('../forOffice', () => ({forOffice: (reading: unknown) => reading}))
+jest.mock('../forPaymentsAdmin', () => ({forPaymentsAdmin: (reading: unknown) => reading}))
 
 test('a list is complete only after a response, and a failed load keeps the old entries', async () => {
   const read = jest.fn(async (limit: number | null) => (limit ? ['first'] : ['first', 'second']))

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {sleep} from '#/core/sleep'
 import {useRead} from '#/ui/reading'
-import {forOffice} from '../forOffice'
+import {forPaymentsAdmin} from '../forPaymentsAdmin'
 import type {Kind} from './kinds'
 
 type Load = {
@@ -19,7 +19,7 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
     const {isWhole, delay} = load
     if (delay) await sleep(delay)
     try {
-      return {entries: await forOffice(kind.read(isWhole ? null : pageSize)), isWhole}
+      return {entries: await forPaymentsAdmin(kind.read(isWhole ? null : pageSize)), isWhole}
     } catch (error) {
       console.log(`Error fetching ${kind.name}:`, error)
       throw error

@@ -19,14 +19,14 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {EmptyBox} from '../EmptyBox'
-import {forOffice} from '../forOffice'
+import {forPaymentsAdmin} from '../forPaymentsAdmin'
 import {newProduct} from './productRequest'
 import {useEditedProduct} from './useEditedProduct'
 
 const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceProducts_${action}`, details)
 
 async function fetchProducts() {
-  const {data} = await forOffice(Database.fetchStripeConnectedAccountProducts())
+  const {data} = await forPaymentsAdmin(Database.fetchStripeConnectedAccountProducts())
   return Array.isArray(data) ? data.map(editableFieldsOf) : []
 }
 

@@ -1,7 +1,7 @@
 import type {Listener} from '#/core/listening'
 import type {CommerceConfig} from '#/data/commerce'
 import {Database} from '#/services/Database'
-import {forOffice} from '../forOffice'
+import {forPaymentsAdmin} from '../forPaymentsAdmin'
 
 type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 
@@ -19,7 +19,7 @@ export function watchPayments(show: Listener<unknown>) {
     const number = ++newest
     try {
       const {accountID} = config.stripeConnect ?? {}
-      const account = await forOffice(accountID ? Database.fetchStripeConnectedAccount() : Promise.resolve(null))
+      const account = await forPaymentsAdmin(accountID ? Database.fetchStripeConnectedAccount() : Promise.resolve(null))
       if (number !== newest) return
       isShown = true
       show({config, account} satisfies Payments)

@@ -4,7 +4,7 @@ import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/con
 import {Database} from '#/services/Database'
 import {useLate} from '#/ui/useLate'
 import {useStableCallback} from '#/ui/useStableCallback'
-import {forOffice} from '../forOffice'
+import {forPaymentsAdmin} from '../forPaymentsAdmin'
 import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
 
@@ -13,16 +13,16 @@ const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await has
 
 const readChildren = () => readIfConnected(schoolChildrenBySession)
 const readClassrooms = () => readIfConnected(schoolClassrooms)
-const readMembers = () => forOffice(Database.fetchAllUsers())
+const readMembers = () => forPaymentsAdmin(Database.fetchAllUsers())
 const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>
   (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
 const readSubscriptions = async () =>
-  (await forOffice(Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses}))).subscriptions
+  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses}))).subscriptions
 const readUnpaidInvoices = async () =>
-  (await forOffice(Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true}))).invoices
+  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true}))).invoices
 const readPayments = async () =>
-  (await forOffice(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
+  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
 
 /**
  * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. Nothing is live:

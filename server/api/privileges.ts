@@ -62,13 +62,13 @@ export function mustBeMember({records, caller, appID}: Signed) {
 export type Actor = Pick<Caller, 'uid' | 'staff'>
 
 /** Whether this person has at least one of the privileges. */
-export const holds = (records: Records, appID: string, {uid, staff}: Actor, ...keys: PrivilegeKey[]) =>
+export const hasPrivilege = (records: Records, appID: string, {uid, staff}: Actor, ...keys: PrivilegeKey[]) =>
   staff || keys.some(key => memberOf(records, appID, uid)?.privileges?.[key])
 
 type CallerInApp = {records: Records; appID: string; caller: Actor}
 
-export function mustHold({records, appID, caller}: CallerInApp, key: PrivilegeKey) {
-  if (!holds(records, appID, caller, key))
+export function mustHavePrivilege({records, appID, caller}: CallerInApp, key: PrivilegeKey) {
+  if (!hasPrivilege(records, appID, caller, key))
     throw new RefusedError(`Only admins who may ${privilegeTexts[key]} can do that.`)
 }
 
@@ -93,5 +93,7 @@ export function edits(records: Records, appID: string, actor: Actor, navName?: s
   const admins = readAll<{editors?: Record<string, boolean>}>(records, `/apps/${appID}/content/allPortals/admins`)
   const screens = navName ? [navName] : Object.keys(admins)
   const isChosen = screens.some(screen => admins[screen]?.editors?.[actor.uid])
-  return (isChosen && memberOf(records, appID, actor.uid) !== null) || holds(records, appID, actor, 'EditAllPortals')
+  return (
+    (isChosen && memberOf(records, appID, actor.uid) !== null) || hasPrivilege(records, appID, actor, 'EditAllPortals')
+  )
 }

@@ -1,7 +1,7 @@
 import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
-export async function mustBeOffice() {
+export async function mustBePaymentsAdmin() {
   if (Database.userIsSuperAdmin()) return
   const privileges = await Database.fetchUserPrivileges(false)
   if (!privileges?.Commerce) throw new RefusedError('Only admins who may manage payments can see this.')
@@ -11,7 +11,7 @@ export async function mustBeOffice() {
  * Loads data for a screen of payments admins. Rejects for other users, since the server would send them only their own
  * records.
  */
-export async function forOffice<Value>(reading: Promise<Value>) {
-  const [value] = await Promise.all([reading, mustBeOffice()])
+export async function forPaymentsAdmin<Value>(reading: Promise<Value>) {
+  const [value] = await Promise.all([reading, mustBePaymentsAdmin()])
   return value
 }

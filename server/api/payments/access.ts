@@ -1,7 +1,7 @@
 import type {CommerceConfig} from '#/data/commerce'
 import {RefusedError, read} from '../../records.ts'
 import type {Call} from '../contract.ts'
-import {holds, mustBeMember, mustHold, type Signed} from '../rights.ts'
+import {hasPrivilege, mustBeMember, mustHavePrivilege, type Signed} from '../privileges.ts'
 import {customerOf} from './payers.ts'
 import type {Account} from './processor.ts'
 
@@ -24,8 +24,8 @@ export function accountIn(call: Call): Account {
 }
 
 /** For payments admins: access to the whole account and all customers. */
-export function asOffice(call: Signed): Account {
-  mustHold(call, 'Commerce')
+export function asPaymentsAdmin(call: Signed): Account {
+  mustHavePrivilege(call, 'Commerce')
   return accountIn(call)
 }
 
@@ -38,15 +38,15 @@ export function asMember(call: Signed): Account {
 /** For invoices and related records: members see their own, payments admins see all. */
 export function asViewer(call: Signed) {
   const account = asMember(call)
-  const isOffice = holds(call.records, account.appID, call.caller, 'Commerce')
+  const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)
   return {
     account,
-    isOffice,
+    isPaymentsAdmin,
     /** The caller's own customer record, if there is one. */
     customer,
     /** Whether the caller may see the records of this customer. */
-    sees: (customerID: string) => isOffice || customerID === customer?.id,
+    sees: (customerID: string) => isPaymentsAdmin || customerID === customer?.id,
   }
 }
 export type Viewer = ReturnType<typeof asViewer>

@@ -1,7 +1,7 @@
 import {Rex} from '#/services/Rex'
 
 /** Further privileges of the sender, as far as the app uses these features. */
-export function senderRights() {
+export function senderPrivileges() {
   const privileges = Rex.getSessionMemory('adminPrivileges') ?? []
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const usesPhones = privileges.includes('TextAndCall')
