@@ -9,8 +9,8 @@ import {guess, limit} from './guessing.ts'
 import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
 import {asName} from './letters.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
-import {openedTo, openFor, type Shown} from './opened.ts'
 import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf} from './privileges.ts'
+import {type ShownInvitation, unlockFor, unlocksPath} from './unlocks.ts'
 
 /** The invitation with this code. Null if its e-mail address was corrected after the code had been sent. */
 function invitationBy(records: Records, appID: string, code: string) {
@@ -37,7 +37,7 @@ function unlock(call: Call<'passcode'>, type?: string) {
   const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`)?.trim().toUpperCase()
   // Without a passcode there is nothing to guess, and visitors could fill the memory with apps that they make up.
   const isRight = passcode ? guess(call, `${appID} ${place}`, typed, () => typed === passcode) : false
-  if (isRight && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
+  if (isRight && caller) unlockFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success: isRight}
 }
 
@@ -47,8 +47,8 @@ function recordForCaller({records, caller, appID}: Call, {invitationKey: key, em
   noteShown(records, appID, caller.uid, {key, email})
 }
 
-export function noteShown(records: Records, appID: string, uid: string, shown: Shown) {
-  records.update({[`${openedTo(appID, uid)}/invitation`]: shown})
+export function noteShown(records: Records, appID: string, uid: string, shown: ShownInvitation) {
+  records.update({[`${unlocksPath(appID, uid)}/invitation`]: shown})
   redeemInvitation(records, appID, uid)
 }
 
@@ -57,8 +57,8 @@ export function noteShown(records: Records, appID: string, uid: string, shown: S
  * confirms e-mail addresses, so privileges require both the mailed code and an account with the invited address.
  */
 function redeemInvitation(records: Records, appID: string, uid: string) {
-  const place = `${openedTo(appID, uid)}/invitation`
-  const shown = read<Shown>(records, place)
+  const place = `${unlocksPath(appID, uid)}/invitation`
+  const shown = read<ShownInvitation>(records, place)
   const member = shown && memberOf(records, appID, uid)
   // The invitation stays until the profile is stored, since an interrupted sign-up starts again with the same code.
   if (!shown || !hasJoined(member)) return

@@ -5,9 +5,9 @@ import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Records, read, readAll} from '../records.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
-import {openedTo} from './opened.ts'
 import {endLinks} from './partner/connection.ts'
 import {hasJoined, isStaff, membersIn, membersOf} from './privileges.ts'
+import {unlocksPath} from './unlocks.ts'
 
 type Leavers = ReadonlySet<string>
 
@@ -89,7 +89,7 @@ export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], b
   for (const [appID, leavers] of leaversIn(records, writes, before)) {
     records.update({
       // To join again, they have to show a code again.
-      ...Object.fromEntries([...leavers].map(uid => [openedTo(appID, uid), null])),
+      ...Object.fromEntries([...leavers].map(uid => [unlocksPath(appID, uid), null])),
       ...endFollowing(records, appID, leavers),
       ...endInvitations(records, appID, leavers, before),
       ...endLinks(records, appID, leavers),

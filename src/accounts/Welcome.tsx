@@ -15,14 +15,14 @@ import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
 import {typed} from './signUp/typed'
-import {useWayBack} from './useWayBack'
+import {useCanGoBack} from './useCanGoBack'
 import {WelcomeButtons} from './WelcomeButtons'
 
 /** The first screen of an app for people who aren't members yet. */
 export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const logo = useAppPicture('logo')
   const background = useAppPicture('background')
-  const hasWayBack = useWayBack()
+  const hasWayBack = useCanGoBack()
   const paddingBottom = useBottomInset()
   const {colors, names} = Rex.getConfig() ?? {}
 

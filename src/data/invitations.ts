@@ -8,7 +8,7 @@ import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
 import {ofMember} from './paths'
 import {live} from './records'
-import {forgetInvitation} from './typedCodes'
+import {removeTypedInvitation} from './typedCodes'
 
 // Joining an app: open to visitors
 
@@ -27,7 +27,7 @@ export async function redeemUserInvitation(invitationKey: string) {
     databaseAppID: getDatabaseAppID(),
     invitationKey,
   })
-  if (reply.success) forgetInvitation(invitationKey)
+  if (reply.success) removeTypedInvitation(invitationKey)
   return reply
 }
 

@@ -18,11 +18,11 @@ type Device = Awaited<ReturnType<typeof withDevice>>
 type Typed = {
   appID: string
   endpoint: EndpointName
-  tell(device: Device): Promise<Reply>
+  send(device: Device): Promise<Reply>
   invitation?: Invitation
   /** The invitation code that unlocked a private app. */
   invitationCode?: string
-  toldBy?: string
+  sentBy?: string
 }
 
 let typed: Typed[] = []
@@ -40,7 +40,7 @@ async function unlock<Door extends 'try-to-unlock-app' | 'try-to-unlock-accountT
   if (reply.success) {
     const tell = (device: Device) => apiPostAuthenticated(endpoint, code, device)
     const invitationCode = reply.isInvitation && code.passcode
-    keep({appID: code.databaseAppID, endpoint, tell, invitationCode})
+    keep({appID: code.databaseAppID, endpoint, send: tell, invitationCode})
   }
   return reply
 }
@@ -58,7 +58,7 @@ export async function getUserFromInvitationCode(code: string) {
   const tell = (device: Device) => apiPostAuthenticated(endpoint, request, device)
   const device = await withDevice()
   const reply = await (uid ? tell(device) : apiPostUnauthenticated(endpoint, request, device))
-  if (reply.user) keep({appID, endpoint, tell, invitation: reply.user, toldBy: uid})
+  if (reply.user) keep({appID, endpoint, send: tell, invitation: reply.user, sentBy: uid})
   return reply
 }
 
@@ -66,15 +66,15 @@ export async function getUserFromInvitationCode(code: string) {
  * Sends the entered codes again once the user has signed in: the database accepts only codes that the account itself
  * has shown. Without a response the following write is refused, and the next attempt sends them once more.
  */
-export async function tellCodes() {
+export async function sendTypedCodes() {
   const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
-  const untold = typed.filter(code => code.appID === appID && code.toldBy !== uid)
+  const untold = typed.filter(code => code.appID === appID && code.sentBy !== uid)
   if (!uid || untold.length === 0) return
   const device = await withDevice()
   await Promise.allSettled(
     untold.map(async code => {
-      const {success, message} = await code.tell(device)
-      if (success) code.toldBy = uid
+      const {success, message} = await code.send(device)
+      if (success) code.sentBy = uid
       // The code is no longer valid. Sending it each time would count as guessing.
       else if (!message) typed = typed.filter(other => other !== code)
     }),
@@ -82,16 +82,16 @@ export async function tellCodes() {
 }
 
 /** Whether the user has entered a valid code for this passcode check. An invitation code passes all of them. */
-export async function holdsCodeFor(door: 'try-to-unlock-app' | 'try-to-unlock-accountType') {
-  await tellCodes()
+export async function hasCodeFor(door: 'try-to-unlock-app' | 'try-to-unlock-accountType') {
+  await sendTypedCodes()
   return typed.some(
     ({appID, endpoint, invitation}) => appID === getDatabaseAppID() && (endpoint === door || invitation !== undefined),
   )
 }
 
 /** Makes the next attempt send all codes again: what they unlocked may be locked by now, as after a new passcode. */
-export function tellCodesAgain() {
-  for (const code of typed) delete code.toldBy
+export function resendTypedCodes() {
+  for (const code of typed) delete code.sentBy
 }
 
 /** The code from the link that opened this app, so that nobody needs to type it. */
@@ -101,7 +101,7 @@ export const mailedCode = () => (linkedApp === getDatabaseAppID() && linkedCode)
 export const knownInvitationCode = () =>
   mailedCode() || typed.find(code => code.appID === getDatabaseAppID() && code.invitationCode)?.invitationCode || ''
 
-export function forgetInvitation(key: string) {
+export function removeTypedInvitation(key: string) {
   typed = typed.filter(({invitation}) => invitation?.invitationKey !== key)
 }
 

@@ -11,8 +11,8 @@ import {guess} from '../guessing.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
 import {noteShown} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
-import {openedTo, openFor, type Shown} from '../opened.ts'
 import {isStaff, membersOf, mustBeOn, mustHavePrivilege} from '../privileges.ts'
+import {type ShownInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
 import {listen, listenAnew} from './announcements.ts'
 import {
   type Connection,
@@ -72,7 +72,7 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   const key = Object.keys(invitations).find(each => isSameEmail(invitations[each]?.email, email))
   const invitation = key && invitationAt(records, appID, key)
   if (!invitation) return {}
-  const shown = read<Shown>(records, `${openedTo(appID, uid)}/invitation`)
+  const shown = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
   const isShown = shown?.key === key && shown.email === invitation.email
   if (!isShown) noteShown(records, appID, uid, {key, email: invitation.email, withoutCode: true})
   const {privileges, ...chosen} = withoutAdminFields(invitation)
@@ -167,7 +167,7 @@ export const connecting = {
       const uid = account?.uid ?? createAccount(call, school, person)
       const taken = isSameEmail(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
       link(call, appID, uid, school, person, true)
-      openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
+      unlockFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {
         success: true,
         firebaseAuthToken: accounts.customToken(uid),

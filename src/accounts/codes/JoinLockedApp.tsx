@@ -5,13 +5,13 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {useScreenView} from '#/ui/useScreenView'
 import {NotYou} from '../NotYou'
-import {useWayBack} from '../useWayBack'
+import {useCanGoBack} from '../useCanGoBack'
 import {PasscodeForm} from './PasscodeForm'
 
 /** Asks for the passcode of a private app. */
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
-  const hasWayBack = useWayBack() || isForSignUp
+  const hasWayBack = useCanGoBack() || isForSignUp
   // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()

@@ -16,7 +16,7 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {useBusy} from '#/ui/useBusy'
 import {build} from '#build/build'
 import {joinAs} from '../joinAs'
-import {useWayBack} from '../useWayBack'
+import {useCanGoBack} from '../useCanGoBack'
 import {CodeForm} from './CodeForm'
 
 const isRidgecombe = Glob.get('appIsRidgecombe')
@@ -28,7 +28,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const [code, setCode] = useState(Database.knownInvitationCode)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
-  const hasWayBack = useWayBack()
+  const hasWayBack = useCanGoBack()
 
   /** Runs one request at a time. */
   const ask = useBusy(async (question: () => Promise<void>) => {

@@ -91,7 +91,7 @@ async function enterAsMember(
   const {Analytics, Database, Rex} = services
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   // An invitation may give a member more privileges.
-  void Database.tellCodes()
+  void Database.sendTypedCodes()
   // The creator's sign-up may have been interrupted before they were stored as the app's creator.
   if (!app?.creator && (await Database.mayOwnApp())) {
     Analytics.logEvent('action_login_setSelfAsAppCreator')

@@ -23,7 +23,7 @@ import {Text} from '#/ui/Text'
 import {NotYou} from '../NotYou'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../services'
-import {type ClosedDoor, wasRevoked} from './closedDoor'
+import {type LockedScreen, wasRevoked} from './lockedScreen'
 import {signUp} from './signUp'
 import {typed} from './typed'
 
@@ -71,7 +71,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     showDialog({title})
   }
 
-  const askForPasscode = (lockedScreen: ClosedDoor) =>
+  const askForPasscode = (lockedScreen: LockedScreen) =>
     showDialog({
       ...(wasRevoked(userInvitation, {Database})
         ? {

@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {save} from '#/ui/save'
 import {build} from '#build/build'
 import type {Services} from '../services'
-import {type ClosedDoor, closedApp, closedType, wasRevoked} from './closedDoor'
+import {type LockedScreen, lockedAppScreen, lockedTypeScreen, wasRevoked} from './lockedScreen'
 import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
 
 export type Newcomer = {
@@ -24,7 +24,7 @@ export type Newcomer = {
 }
 
 /** The next screen. */
-type Next = Promise<'root' | 'editUserGroups' | ClosedDoor | undefined>
+type Next = Promise<'root' | 'editUserGroups' | LockedScreen | undefined>
 
 /** Shows an alert above the form, also while the attempt continues. */
 type ShowAlert = (text: string) => void
@@ -37,7 +37,7 @@ export async function signUp(person: Newcomer, services: Services, showAlert: Sh
   const {Database, Rex} = services
   if (!person.isSignedIn && !(await createAccountOrSignIn(person, services, showAlert))) return
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
-  const [record] = await Promise.all([Database.fetchAllUserData(), Database.tellCodes()])
+  const [record] = await Promise.all([Database.fetchAllUserData(), Database.sendTypedCodes()])
   const newcomer = wasRevoked(person.invitation, services) ? {...person, invitation: undefined} : person
   return hasJoined(record) ? continueAsMember(record, newcomer, services) : join(newcomer, services, showAlert)
 }
@@ -85,7 +85,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   // An alert has already said that the e-mail address was refused.
   if (!entering) return
   if (!entering.success) {
-    const lockedScreen = await closedApp(services)
+    const lockedScreen = await lockedAppScreen(services)
     if (!lockedScreen) showAlert(entering.message ?? '')
     return lockedScreen
   }
@@ -128,7 +128,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
     wfIDs: invitation?.wfIDs,
   }
   const storing = Database.writeUserData(profile).then(async reply => {
-    const lockedScreen = reply.success ? undefined : await closedType(type, services)
+    const lockedScreen = reply.success ? undefined : await lockedTypeScreen(type, services)
     return {...reply, success: reply.success || lockedScreen !== undefined, lockedScreen}
   })
   const stored = await save(storing)

@@ -7,7 +7,7 @@ import {Rex} from '#/services/Rex'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useWayIn} from '../useWayIn'
+import {useEnterApp} from '../useEnterApp'
 import {AppIsReady} from './AppIsReady'
 import {BuildingApp} from './BuildingApp'
 import {CreationBar} from './CreationBar'
@@ -24,7 +24,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
   const [isSignedIn] = useState(Rex.getLoginStatus)
   const [app, setApp] = useState(() => emptyApp(type, primaryColor, isPlatform, isSignedIn))
   const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(type)
-  const {open} = useWayIn('replace', route?.params?.fullName)
+  const {open} = useEnterApp('replace', route?.params?.fullName)
 
   useAskBeforeLeaving(!isBuilding && !appID && Boolean(app.name || app.description))
 

@@ -15,7 +15,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
-import {useWayIn} from '../useWayIn'
+import {useEnterApp} from '../useEnterApp'
 import {useWebsiteApp} from './useWebsiteApp'
 
 const {width, height} = Glob.get('dimensions')
@@ -29,7 +29,7 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
   const {fullName, communityTypeName} = route?.params ?? {}
   const [website, setWebsite] = useState(url ?? '')
   const {make, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
-  const {open} = useWayIn('replace', fullName)
+  const {open} = useEnterApp('replace', fullName)
 
   useScreenView('vantiloCreateFromWebsite', {details: {utm_source, url}})
 

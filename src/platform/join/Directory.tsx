@@ -13,7 +13,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
-import {useWayIn} from '../useWayIn'
+import {useEnterApp} from '../useEnterApp'
 import {DirectoryHeader} from './DirectoryHeader'
 import {DirectoryRow, heightOf} from './DirectoryRow'
 import {arrange, type Entry, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
@@ -50,7 +50,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
   const [searchText, setSearchText] = useState<string>()
   // The rows are updated after the text field, so that typing stays fast.
   const wanted = useDeferredValue(searchText)
-  const {open, isOpening} = useWayIn('push', fullName)
+  const {open, isOpening} = useEnterApp('push', fullName)
 
   const rows = useMemo(() => {
     if (!apps) return []

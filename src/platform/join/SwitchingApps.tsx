@@ -5,7 +5,7 @@ import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
-import {useWayIn} from '../useWayIn'
+import {useEnterApp} from '../useEnterApp'
 import {DirectoryHeader} from './DirectoryHeader'
 
 type Props = {app: AppMetadata & {key: string}; fullName?: string}
@@ -13,7 +13,7 @@ type Props = {app: AppMetadata & {key: string}; fullName?: string}
 /** Opens the app at once. This screen stays below the app's first screen, so users who go back see it again. */
 export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()
-  const {open} = useWayIn('push', fullName, () => {
+  const {open} = useEnterApp('push', fullName, () => {
     if (navigation.isFocused()) navigation.goBack()
   })
   useWhen(app, open)

@@ -3,7 +3,7 @@ import {act, renderHook} from '@testing-library/react-native'
 import type {ContextType} from 'react'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
-import {useWayIn} from './useWayIn'
+import {useEnterApp} from './useEnterApp'
 
 /** Pending database reads, which the test answers. */
 const mockAsked: {path: string; answer: (value: unknown) => void; refuse: (error: Error) => void}[] = []
@@ -16,7 +16,7 @@ jest.mock('#/data/records', () => ({
 
 test('opens one app at a time, once it has loaded, and unless the user has left the screen', async () => {
   const navigation = {push: jest.fn(), isFocused: jest.fn(() => true)}
-  const {result} = await renderHook(() => useWayIn('push', 'Nora Whitfield'), {
+  const {result} = await renderHook(() => useEnterApp('push', 'Nora Whitfield'), {
     wrapper: ({children}) => (
       <NavigationContext value={navigation as unknown as ContextType<typeof NavigationContext>}>
         {children}

@@ -7,16 +7,16 @@ import type {World} from './contract.ts'
  * yet is locked out again if the passcode is changed, or if an admin removes the invitation or corrects its e-mail
  * address.
  */
-export const openedTo = (appID: string, uid: string) => `/opened/${appID}/${uid}`
+export const unlocksPath = (appID: string, uid: string) => `/opened/${appID}/${uid}`
 
 /**
  * The invitation whose code was shown, with its e-mail address at that time. With `withoutCode`, no code was shown, but
  * the person's school has confirmed that the invitation is theirs.
  */
-export type Shown = {key: string; email: string; withoutCode?: true}
+export type ShownInvitation = {key: string; email: string; withoutCode?: true}
 
 /** Records the current passcode as shown by this account. Also used for people whom their school lets in without it. */
-export function openFor(
+export function unlockFor(
   {records}: Pick<World, 'records'>,
   appID: string,
   uid: string,
@@ -24,7 +24,7 @@ export function openFor(
 ) {
   const passcode = (place: string) => read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
   records.update({
-    ...(app && {[`${openedTo(appID, uid)}/app`]: passcode('')}),
-    ...(type && {[`${openedTo(appID, uid)}/types/${type}`]: passcode(`accountTypes/${type}/`)}),
+    ...(app && {[`${unlocksPath(appID, uid)}/app`]: passcode('')}),
+    ...(type && {[`${unlocksPath(appID, uid)}/types/${type}`]: passcode(`accountTypes/${type}/`)}),
   })
 }

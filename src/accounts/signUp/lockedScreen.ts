@@ -2,19 +2,19 @@ import type {Invitation} from '#/core/records'
 import type {Services} from '../services'
 
 /** The screen that asks for a passcode again. */
-export type ClosedDoor = 'joinLockedApp' | 'joinLockedAccountType'
+export type LockedScreen = 'joinLockedApp' | 'joinLockedAccountType'
 
 /** If an admin changes a passcode, people who haven't joined yet must enter the new one. */
-export async function closedApp({Database}: Services): Promise<ClosedDoor | undefined> {
+export async function lockedAppScreen({Database}: Services): Promise<LockedScreen | undefined> {
   const app = await Database.fetchAppMetadata()
-  if (app?.locked && !(await Database.holdsCodeFor('try-to-unlock-app'))) return 'joinLockedApp'
+  if (app?.locked && !(await Database.hasCodeFor('try-to-unlock-app'))) return 'joinLockedApp'
 }
 
-export async function closedType(key: string, {Database}: Services): Promise<ClosedDoor | undefined> {
+export async function lockedTypeScreen(key: string, {Database}: Services): Promise<LockedScreen | undefined> {
   // Read again, since the account type may have been locked only just now.
   const [config, type] = await Promise.all([Database.fetchGlobalConfig(), Database.fetchAccountTypeDetails(key)])
   const isLocked = type?.locked && config?.granularSecurityEnabled
-  if (isLocked && !(await Database.holdsCodeFor('try-to-unlock-accountType'))) return 'joinLockedAccountType'
+  if (isLocked && !(await Database.hasCodeFor('try-to-unlock-accountType'))) return 'joinLockedAccountType'
 }
 
 /** Whether an admin has revoked the invitation. Its code is removed from memory once the server has refused it. */

@@ -27,7 +27,7 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
  * it (`how`). The current app changes only once that screen is known. Taps are ignored until then, and nothing opens if
  * the user has left this screen.
  */
-export function useWayIn(how: 'push' | 'replace', fullName?: string, onFailed?: () => void) {
+export function useEnterApp(how: 'push' | 'replace', fullName?: string, onFailed?: () => void) {
   const navigation = useNavigation()
   const opening = useBusy(async (app: App) => {
     // Preloads the screen that most likely opens next.
