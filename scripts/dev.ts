@@ -1,14 +1,14 @@
 import {spawn} from 'node:child_process'
 import {platform} from '../builds/settings.ts'
 import {mustBeLocal} from './mustBeLocal.ts'
-import {introduce, serve} from './serve.ts'
+import {printDemoAccounts, serve} from './serve.ts'
 
 await mustBeLocal()
 const args = process.argv.slice(2)
 // The bundler serves the pages. They expect the backend at `localURL`, like a phone.
 const port = Number(new URL(platform.backend.localURL).port)
 const {origin} = await serve({port, fresh: args.includes('--fresh')})
-introduce(origin)
+printDemoAccounts(origin)
 
 const bundler = spawn('expo', ['start', '--web', ...args.filter(arg => arg !== '--fresh')], {
   stdio: 'inherit',

@@ -36,7 +36,7 @@ export async function serve(options: Omit<Options, 'data' | 'seed'>) {
 }
 
 /** Prints the demo accounts and where to see sent messages. */
-export function introduce(address: string) {
+export function printDemoAccounts(address: string) {
   const rows = [{role: '', email: 'E-mail', password: 'Password', about: ''}, ...people]
   console.log(`
 All e-mails, push messages, texts and calls: ${address}/local/outbox

@@ -1,7 +1,7 @@
 import {parseArgs} from 'node:util'
 import {buildWeb} from './buildWeb.ts'
 import {mustBeLocal} from './mustBeLocal.ts'
-import {introduce, serve} from './serve.ts'
+import {printDemoAccounts, serve} from './serve.ts'
 
 function readOptions() {
   try {
@@ -19,5 +19,5 @@ await mustBeLocal()
 const web = await buildWeb()
 const {origin: address} = await serve({port: Number(port), fresh, web})
 
-introduce(address)
+printDemoAccounts(address)
 console.log(`\nVantilo runs at ${address}. Press Ctrl+C to stop it.`)

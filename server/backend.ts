@@ -3,7 +3,7 @@ import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
 import {Accounts, hashed} from './accounts.ts'
-import {noteSeededLines} from './api/chats.ts'
+import {markSeededMessages} from './api/chats.ts'
 import type {Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
@@ -169,6 +169,6 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
   records.transaction(() => {
     records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
     noteFeedScreens(records)
-    noteSeededLines(records)
+    markSeededMessages(records)
   })
 }

@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {Tree} from '../database/tree.ts'
 import type {Json} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {tellOfLines} from './chats.ts'
+import {notifyMissedMessages} from './chats.ts'
 import {inSchool, openSchool} from './testSchool.ts'
 
 const chatOf = (members: Person[], thread: Json) => ({
@@ -67,10 +67,10 @@ test('a restarted server catches up on missed messages within its time limit, an
   records.root = school.records.root
   const restarted = {...school.world, records}
   school.pass(60 * 60_000)
-  tellOfLines(restarted, performance.now())
+  notifyMissedMessages(restarted, performance.now())
   assert.ok(sent.length < lines.length)
-  tellOfLines(restarted)
-  tellOfLines(restarted)
+  notifyMissedMessages(restarted)
+  notifyMissedMessages(restarted)
   assert.deepEqual(
     sent.flatMap(message => (message.kind === 'push' ? message.body : [])),
     lines.map((_, n) => `${n}`),

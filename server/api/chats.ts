@@ -88,7 +88,7 @@ function recipientsIn(records: Records, appID: string, chatID: string, sender: s
   )
 }
 
-type News = {
+type NewMessage = {
   appID: string
   chatID: string
   sender: string
@@ -100,7 +100,10 @@ type News = {
 }
 
 /** Notifies the recipients of a chat message. */
-function tell(world: World, {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: News) {
+function notifyRecipients(
+  world: World,
+  {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: NewMessage,
+) {
   const {records, now, send} = world
   // The title of a direct chat is the sender's current name.
   const isDirect = chatID.split('-').includes(sender)
@@ -139,50 +142,51 @@ const longestWait = 10_000
 /** The maximum age of messages that are considered, in ms. Those written offline arrive within a day. */
 const longestKnown = 2 * 24 * 3600_000
 
-type Line = ChatThreadEntry & {time: string}
+type StoredMessage = ChatThreadEntry & {time: string}
 
 /** Marks the messages of the last days whose recipients have been notified. */
-const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
+const notifiedPath = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
-const noteAsTold = (records: Records, appID: string, chatID: string, time: string) =>
+const markAsNotified = (records: Records, appID: string, chatID: string, time: string) =>
   records.update({
-    [`${toldAt(appID, chatID)}/${time}`]: true,
+    [`${notifiedPath(appID, chatID)}/${time}`]: true,
     [creatorAt(appID, chatID)]: creatorOf(records, appID, chatID),
   })
 
-/** Cache of the messages that `untoldIn` last found in a chat. A new message makes a new chat record, and so a new entry. */
-const pending = new WeakMap<Chat, Line[]>()
+/** Cache of the messages that `unnotifiedIn` last found in a chat. A new message makes a new chat record, and so a new entry. */
+const pending = new WeakMap<Chat, StoredMessage[]>()
 /** The chats of apps in which no message is pending. */
 const settled = new WeakSet<object>()
 
 /** The messages whose recipients haven't been notified yet, oldest first. */
-function untoldIn({records, now}: World, appID: string, chatID: string) {
+function unnotifiedIn({records, now}: World, appID: string, chatID: string) {
   const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
-  const told = readAll<true>(records, toldAt(appID, chatID))
+  const told = readAll<true>(records, notifiedPath(appID, chatID))
   const oldest = now().getTime() - longestKnown
-  const lines = pending.get(chat) ?? Object.entries(chat.thread ?? {}).map(([time, line]): Line => ({...line, time}))
+  const lines =
+    pending.get(chat) ?? Object.entries(chat.thread ?? {}).map(([time, line]): StoredMessage => ({...line, time}))
   const untold = lines.filter(({time}) => Number(time) > oldest && !told[time])
   pending.set(chat, untold)
   return untold
 }
 
 function dropOldMarks({records, now}: World, appID: string, chatID: string) {
-  const place = toldAt(appID, chatID)
+  const place = notifiedPath(appID, chatID)
   const old = Object.keys(records.get(place) ?? {}).filter(time => Number(time) <= now().getTime() - longestKnown)
   records.update(Object.fromEntries(old.map(time => [`${place}/${time}`, null])))
 }
 
 /** Marks all messages of a seed as notified. */
-export function noteSeededLines(records: Records) {
+export function markSeededMessages(records: Records) {
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     for (const [chatID, {thread = {}}] of Object.entries(readAll<Chat>(records, `/apps/${appID}/chats`))) {
-      for (const time of Object.keys(thread)) noteAsTold(records, appID, chatID, time)
+      for (const time of Object.keys(thread)) markAsNotified(records, appID, chatID, time)
     }
   }
 }
 
 /** Notifies the recipients of messages for which no app has asked in time. */
-export function tellOfLines(world: World, until?: number) {
+export function notifyMissedMessages(world: World, until?: number) {
   const {records} = world
   const latest = world.now().getTime() - longestWait
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
@@ -190,7 +194,7 @@ export function tellOfLines(world: World, until?: number) {
     if (settled.has(chats)) return []
     const untold = Object.entries(chats).flatMap(([chatID, chat]) => {
       if (pending.get(chat)?.length === 0) return []
-      const lines = untoldIn(world, appID, chatID)
+      const lines = unnotifiedIn(world, appID, chatID)
       if (lines.length === 0) dropOldMarks(world, appID, chatID)
       const creator = creatorOf(records, appID, chatID)
       return lines.map(line => ({appID, chatID, chat, creator, line}))
@@ -203,8 +207,8 @@ export function tellOfLines(world: World, until?: number) {
     // By the chat's creator and not by the sender, so that the messages of one chat keep their order.
     inTurns(news, ({creator}) => creator),
     ({appID, chatID, chat, line: {time, sender, message}}) => {
-      noteAsTold(records, appID, chatID, time)
-      tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+      markAsNotified(records, appID, chatID, time)
+      notifyRecipients(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
     },
     until,
   )
@@ -230,14 +234,14 @@ export const chats = {
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
     if (!members[caller.uid]) throw new RefusedError('Only who is in this chat can write to it.')
 
-    const line = untoldIn(call, appID, chatID).find(line => line.sender === caller.uid && line.message === message)
+    const line = unnotifiedIn(call, appID, chatID).find(line => line.sender === caller.uid && line.message === message)
     // The recipients have been notified meanwhile, or the message doesn't exist.
     if (!line) return
     // The message has a time in the future, so the background job notifies its recipients then. Otherwise an answer
     // could get an earlier time, as if its author had started the chat.
     if (Number(line.time) > call.now().getTime() + tolerance) return
-    noteAsTold(records, appID, chatID, line.time)
+    markAsNotified(records, appID, chatID, line.time)
     const overwriteTitle = call.body.overwriteTitle === true
-    tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
+    notifyRecipients(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
   },
 } satisfies Endpoints

@@ -1,5 +1,5 @@
 import {apps} from './apps.ts'
-import {chats, tellOfLines} from './chats.ts'
+import {chats, notifyMissedMessages} from './chats.ts'
 import type {Endpoints} from './contract.ts'
 import {everyone} from './everyone.ts'
 import {feeds} from './feeds.ts'
@@ -60,4 +60,4 @@ export const endpoints: Required<Endpoints> = {
 }
 
 /** Jobs that run every second. */
-export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims]
+export const background = [sendDue, notifyMissedMessages, relayAnnouncements, settleClaims]

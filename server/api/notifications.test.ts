@@ -5,7 +5,7 @@ import {platform} from '../../builds/settings.ts'
 import {Tree} from '../database/tree.ts'
 import {read} from '../records.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
-import {tellOfLines} from './chats.ts'
+import {notifyMissedMessages} from './chats.ts'
 import {sendDue} from './scheduling.ts'
 import {inSchool, openSchool} from './testSchool.ts'
 
@@ -253,10 +253,10 @@ test('recipients are notified once of a chat message, even if its author closes 
   })
 
   const tellLate = write('One')
-  tellOfLines(world)
+  notifyMissedMessages(world)
   assert.deepEqual(heard(), [])
   school.pass(11_000)
-  tellOfLines(world)
+  notifyMissedMessages(world)
   assert.deepEqual(heard(), ['One'])
   const entries = inbox(school, 'theo').filter(([, entry]) => entry.chat === 'trip')
   assert.deepEqual(
@@ -268,7 +268,7 @@ test('recipients are notified once of a chat message, even if its author closes 
   await tellLate()
   await write('Two')()
   school.pass(11_000)
-  tellOfLines(world)
+  notifyMissedMessages(world)
   assert.deepEqual(heard(), ['One', 'Two'])
 
   // A sender with many messages doesn't delay the others.
@@ -280,7 +280,7 @@ test('recipients are notified once of a chat message, even if its author closes 
   const thread = {[world.now().getTime()]: {message: 'Please come', sender: uidOf('marisol')}}
   records.update({[inSchool('chats/zebra')]: {members, thread}})
   school.pass(11_000)
-  tellOfLines(world)
+  notifyMissedMessages(world)
   assert.deepEqual(heard().slice(2), ['Three', 'Please come', 'Four'])
 })
 

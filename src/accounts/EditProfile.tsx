@@ -4,8 +4,8 @@ import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {isEmail} from '#/core/text'
+import {alertIfRemoved} from '#/people/alertIfRemoved'
 import {fetchOfferedTypes} from '#/people/offeredTypes'
-import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -89,7 +89,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     if (missing) return showDialog({title: missing})
     setIsSaving(true)
     // Saving would make a removed member join again.
-    if (stored.email && (await tellIfRemoved())) return
+    if (stored.email && (await alertIfRemoved())) return
     if (await newType.unlock()) await store()
     setIsSaving(false)
   }

@@ -57,7 +57,7 @@ export const reasonOf = (failure: unknown) =>
   (isForUser(failure) && failure.message) || forbidden(failure) || 'Something went wrong while reaching this app.'
 
 /** Logs failures that only developers can fix, such as a wrong argument. */
-export function noteCause(failure: unknown) {
+export function logCause(failure: unknown) {
   if (glob.appIsDevelopmentMode && !isForUser(failure)) console.warn(failure)
 }
 
@@ -92,7 +92,7 @@ export async function outcomeOf<Reply>(operation: Promise<Reply>): Promise<Outco
       return {isDone: false, ending, message: error.message}
     }
     if (error instanceof CanceledError) return {isDone: false, ending: 'withdrawn'}
-    noteCause(error)
+    logCause(error)
     if (error instanceof RefusedError)
       return {isDone: false, ending: 'refused', message: error.message, title: error.title}
     return {isDone: false, ending: 'refused', reason: forbidden(error)}

@@ -16,6 +16,7 @@ import {useIsOutdated} from '#/ui/useIsOutdated'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
+import {alertOthersInvitation} from './alertOthersInvitation'
 import {barButton} from './barButton'
 import {openInitialDeepLink} from './deepLink'
 import {ForcedUpdate} from './ForcedUpdate'
@@ -28,13 +29,12 @@ import {HomeTiles} from './HomeTiles'
 import {meetMember} from './meetMember'
 import {RightButton} from './RightButton'
 import {stripBelowBar} from './stripBelowBar'
-import {tellOfInvitation} from './tellOfInvitation'
 import {useBanner} from './useBanner'
 import {useCustomer} from './useCustomer'
 import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
+import {useLogVisits} from './useLogVisits'
 import {useNewMessages} from './useNewMessages'
-import {useNoteVisits} from './useNoteVisits'
 import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
 
@@ -58,7 +58,7 @@ const noPortals: Portal[] = []
 /** The home screen of an app that the user has joined. It has no back button. */
 function Home() {
   const navigation = useNavigation()
-  useNoteVisits()
+  useLogVisits()
   useOpenedPushes()
 
   const [viewsAsMember, setViewsAsMember] = useState(false)
@@ -116,7 +116,7 @@ function Home() {
       customize: mayCustomize ? () => customize({isFromAlertModal: true}) : undefined,
       showTutorial: () => setHasTutorial(true),
     })
-      .then(() => tellOfInvitation(showDialog))
+      .then(() => alertOthersInvitation(showDialog))
       .catch(() => {})
   })
   useWhen(home.isLoaded, () => openInitialDeepLink(navigation, [...home.portals, ...home.inactivePortals]))

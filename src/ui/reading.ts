@@ -1,6 +1,6 @@
 import {type DependencyList, useCallback, useEffect, useRef, useState} from 'react'
 import type {Listener, Unsubscribe} from '#/core/listening'
-import {noteCause, reasonOf} from '#/core/outcomes'
+import {logCause, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useStableCallback} from './useStableCallback'
 
@@ -58,7 +58,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     const next: Answer<Value> = await question().then(
       value => ({value}),
       failure => {
-        noteCause(failure)
+        logCause(failure)
         return {failure}
       },
     )
@@ -95,7 +95,7 @@ export function useLive<Value>(
   useEffect(() => {
     const show = (value: unknown) => keep({value: value as Value})
     const refused = (failure: Error) => {
-      noteCause(failure)
+      logCause(failure)
       keep({failure})
     }
     return question(Object.assign(show, {refused}))

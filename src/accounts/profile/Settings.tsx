@@ -3,8 +3,8 @@ import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
 import {withThe} from '#/core/withArticle'
 import {clipped} from '#/device/clipped'
+import {alertIfRemoved} from '#/people/alertIfRemoved'
 import {signOut} from '#/people/signOut'
-import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -36,7 +36,7 @@ export function Settings({route}: ScreenProps<'settings'>) {
   useOnRefocus(() => void reading.refetchSilently())
   const member = reading.value
   const mayBeRemoved = member !== undefined && !member?.email
-  useWhen(mayBeRemoved, () => tellIfRemoved())
+  useWhen(mayBeRemoved, () => alertIfRemoved())
 
   const confirmSignOut = async () => {
     const message = await unsentWarning()

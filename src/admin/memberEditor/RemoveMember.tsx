@@ -1,5 +1,5 @@
 import type {Member} from '#/core/records'
-import {tellIfRemoved} from '#/people/tellIfRemoved'
+import {alertIfRemoved} from '#/people/alertIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -7,8 +7,8 @@ import {Glob} from '#/services/Glob'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
-import {tellIfJoined} from './tellIfJoined'
-import {tellOfSubscriptions} from './tellOfSubscriptions'
+import {alertIfJoined} from './alertIfJoined'
+import {alertSubscriptions} from './alertSubscriptions'
 
 type Props = {
   user: Member
@@ -35,11 +35,11 @@ export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, on
     Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
     const removal = save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
     if (uid) onUserDeleted(uid, removal)
-    const alertConsequences = isInvitation ? tellIfJoined : tellOfSubscriptions
+    const alertConsequences = isInvitation ? alertIfJoined : alertSubscriptions
     void removal.then(async isRemoved => {
       if (!isRemoved) return
       await alertConsequences(user)
-      if (uid === Firebase.getUserID()) await tellIfRemoved()
+      if (uid === Firebase.getUserID()) await alertIfRemoved()
     })
     leave()
   }

@@ -9,10 +9,10 @@ import {Touchable} from '#/ui/Touchable'
 import {useLate} from '#/ui/useLate'
 import {useNavigation} from '#/ui/useNavigation'
 import {LinkPreview} from './LinkPreview'
-import type {Line} from './thread'
+import type {ChatMessage} from './thread'
 
 type Props = {
-  line: Line
+  line: ChatMessage
   /** Only for screen readers. Others recognize the sender by the side of the bubble. */
   speaker: string
   accent: string

@@ -20,7 +20,7 @@ import {Bubble} from './Bubble'
 import {Composer} from './Composer'
 import {darkAccent} from './darkAccent'
 import {MessagePart} from './MessagePart'
-import {type Line, writerOf} from './thread'
+import {type ChatMessage, writerOf} from './thread'
 import {type Opened, useChat} from './useChat'
 import {useMessage} from './useMessage'
 
@@ -73,9 +73,9 @@ function Message({opened}: {opened: Opened}) {
   const names = useNames(
     useMemo(() => (isGroup ? chat.lines.flatMap(({sender}) => sender ?? []) : []), [isGroup, chat.lines]),
   )
-  const nameOf = ({isOwn, sender = ''}: Line) =>
+  const nameOf = ({isOwn, sender = ''}: ChatMessage) =>
     isOwn ? 'You' : isGroup ? fullName(names[sender]) || 'Somebody' : partnerName
-  const renderLine = (line: Line) => (
+  const renderLine = (line: ChatMessage) => (
     <Bubble line={line} speaker={nameOf(line)} accent={accent} onSendAgain={() => chat.sendAgain(line, partner)} />
   )
 
@@ -145,8 +145,8 @@ function useIsGone(uid?: string) {
   return value === false
 }
 
-const keyOf = ({key}: Line) => key
-const isOwn = (line: Line) => line.isOwn
+const keyOf = ({key}: ChatMessage) => key
+const isOwn = (line: ChatMessage) => line.isOwn
 
 const styles = StyleSheet.create({
   signedOut: {marginTop: 40, fontSize: 20, fontWeight: 'bold', textAlign: 'center'},

@@ -1,5 +1,5 @@
 import type {OutgoingMessage} from '#/data/chatOutbox'
-import {linesOf, subjectOf, writerOf} from './thread'
+import {messagesOf, subjectOf, writerOf} from './thread'
 
 const at = (time: string) => new Date(`2026-11-03T${time}Z`)
 const said = (time: string, sender: string, message: string) => {
@@ -19,7 +19,7 @@ const sending = (time: string, text: string, more: Partial<OutgoingMessage> = {}
 
 test('a chat shows stored and pending messages once each, in groups', () => {
   const failed = sending('12:03:00', 'Refused', {hasFailed: true})
-  const lines = linesOf(
+  const lines = messagesOf(
     {
       ...said('10:00:00', 'theo', 'Hi'),
       ...said('10:01:00', 'theo', 'Are you there?'),

@@ -5,7 +5,7 @@ import type {OutgoingMessage} from '#/data/chatOutbox'
 import type {ChatThreadEntry} from '#/data/chats'
 
 /** A message as the chat shows it. */
-export type Line = {
+export type ChatMessage = {
   key: string
   text: string
   time: Date
@@ -25,11 +25,11 @@ export type Line = {
 const maxGap = 3_600_000
 
 /** Merges the stored messages with those that the viewer is still sending, oldest first. */
-export function linesOf(
+export function messagesOf(
   thread: Record<string, ChatThreadEntry> | undefined,
   sending: OutgoingMessage[],
   uid: string,
-): Line[] {
+): ChatMessage[] {
   const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
     const sent = sending.find(({time}) => sender === uid && timestamp === time.toISOString())
     return {key, text: message, time: new Date(Number(key)), sender, isOwn: sender === uid, isStored: true, sent}

@@ -4,14 +4,14 @@ import type {UserNotification} from '#/core/records'
 import type {Routes} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {useIsForeground} from '#/device/useIsForeground'
-import {tellIfRemoved} from '#/people/tellIfRemoved'
+import {alertIfRemoved} from '#/people/alertIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {useLive} from '#/ui/reading'
 import {useToday} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
-import {type Line, linesOf, subjectOf} from './thread'
+import {type ChatMessage, messagesOf, subjectOf} from './thread'
 
 export type Opened = NonNullable<Routes['notificationDetails']>
 
@@ -26,7 +26,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   const record = id ? live.value : null
   const today = useToday()
   // biome-ignore lint/correctness/useExhaustiveDependencies: the headings say how many days ago it was.
-  const lines = useMemo(() => linesOf(record?.thread, sending, uid), [record, sending, uid, today])
+  const lines = useMemo(() => messagesOf(record?.thread, sending, uid), [record, sending, uid, today])
   const exists = Boolean(record) || sending.some(({begins, hasFailed}) => begins && !hasFailed)
 
   const key = entry?.key
@@ -64,12 +64,12 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     void Database.sendChatMessage(line).then(isSent => {
       if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
       // Staff may write without being members.
-      if (!isSent && !Database.userIsSuperAdmin()) void tellIfRemoved()
+      if (!isSent && !Database.userIsSuperAdmin()) void alertIfRemoved()
     })
   }
 
   /** Sends a failed message again. If it is already stored, it keeps its time and therefore its position. */
-  function sendAgain({failed, isStored}: Line, partner?: string) {
+  function sendAgain({failed, isStored}: ChatMessage, partner?: string) {
     if (!failed) return
     Database.discardMessage(failed)
     send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})

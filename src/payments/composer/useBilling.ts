@@ -3,9 +3,9 @@ import type {AccountToBill, BillingRun, Draft, InterruptedRun} from '#/core/bill
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
+import {alertOutcome, alertOutcomes, alertOutdated} from './alertOutcomes'
 import {type Billed, remainingRun, withCancellations, withNewRequests} from './billingRun'
 import {billAll} from './billOne'
-import {tellOfAll, tellOfOne, tellOfOutdated} from './tellOutcomes'
 
 /** An account in a billing run over several, with its result once it is known. */
 export type Row = {account: AccountToBill; billed?: Billed}
@@ -53,13 +53,13 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       const {outcomes, rest} = await send(run)
       const [one] = outcomes
       if (isSingle && one) {
-        tellOfOne(one)
+        alertOutcome(one)
       } else {
         // Lets the admin see the last account's result.
         await sleep(1000)
-        tellOfAll(outcomes)
+        alertOutcomes(outcomes)
       }
-      tellOfOutdated(run.bills, outcomes)
+      alertOutdated(run.bills, outcomes)
       const isDone = rest.bills.length === 0
       const billed = run.bills.flatMap(({account}, place) => (outcomes[place]?.failure ? [] : [account]))
       if (!isSingle || one?.made.length || one?.failure?.unanswered) onInvoiceCreated?.(billed, isDone)
@@ -78,9 +78,9 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       const run = withCancellations(earlier)
       const {outcomes} = await send(run, Database.billingRun(earlier))
       setBusy(false)
-      tellOfOutdated(run.bills, outcomes)
+      alertOutdated(run.bills, outcomes)
       const failure = outcomes.find(billed => billed.failure)
-      if (failure) tellOfOne(failure)
+      if (failure) alertOutcome(failure)
       const hasBills = outcomes.some(({made}) => made.length > 0)
       if (hasBills) onInvoiceCreated?.([], false)
       return !failure && !hasBills

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {noteCause} from '#/core/outcomes'
+import {logCause} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
@@ -23,7 +23,7 @@ export function SettleInvoice({invoice: {id, amount_due}, onFound, onInvoiceUpda
     const isSettled = await save(settling, {title: 'Error', sentence})
     // Also after a failure, since a colleague may have settled the invoice meanwhile.
     onInvoiceUpdated?.()
-    if (!isSettled) await Database.stripeConnectedAccountFetchInvoice(id).then(now => onFound(now.invoice), noteCause)
+    if (!isSettled) await Database.stripeConnectedAccountFetchInvoice(id).then(now => onFound(now.invoice), logCause)
     setIsSettling(false)
     if (isSettled && navigation.isFocused()) navigation.goBack()
   }

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {noteCause, reasonOf} from '#/core/outcomes'
+import {logCause, reasonOf} from '#/core/outcomes'
 import type {Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {dayOf} from '#/money/dates'
@@ -44,7 +44,7 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
     lookAgain().catch(error => Util.alert("That didn't load", reasonOf(error)))
   }
   // The subscription may have been renewed meanwhile.
-  useOnRefocus(() => void lookAgain().catch(noteCause))
+  useOnRefocus(() => void lookAgain().catch(logCause))
   return (
     <DetailScreen
       title="Subscription Details"

@@ -8,7 +8,7 @@ import {Util} from '#/services/Util'
  * Called after an admin has removed a member. Alerts them if the member's subscriptions are still billed: only payments
  * admins can cancel these.
  */
-export async function tellOfSubscriptions({firstName = 'This person', commerce}: Member) {
+export async function alertSubscriptions({firstName = 'This person', commerce}: Member) {
   const stripeCustomerID = commerce?.stripeCustomerID
   if (!stripeCustomerID) return
   const reading = Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})

@@ -1,5 +1,5 @@
 import {renderHook} from '@testing-library/react-native'
-import {useNoteVisits} from './useNoteVisits'
+import {useLogVisits} from './useLogVisits'
 
 let mockIsInSight = true
 const mockNote = jest.fn(async () => {})
@@ -14,7 +14,7 @@ async function mockNothing() {}
 test('returning to an app that stayed open overnight counts as a new visit', async () => {
   let now = Date.UTC(2027, 0, 4, 20)
   jest.spyOn(Date, 'now').mockImplementation(() => now)
-  const {rerender} = await renderHook(useNoteVisits)
+  const {rerender} = await renderHook(useLogVisits)
   const leaveFor = async (hours: number) => {
     mockIsInSight = false
     await rerender(undefined)

@@ -8,7 +8,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 let checkedCode = ''
 
 /** Offers to sign out if the link of an invitation was opened, but another person is signed in. */
-export async function tellOfInvitation(show: (alert: AlertContent) => void) {
+export async function alertOthersInvitation(show: (alert: AlertContent) => void) {
   const [code, account] = [Database.mailedCode(), Firebase.getUser()?.email]
   // Each code is looked up only once. After it was used, the server would count it as a wrong code.
   if (!code || !account || code === checkedCode) return

@@ -6,7 +6,7 @@ import type {Billed} from './billingRun'
 
 // Messages to the admin about the outcome of billing.
 
-export function tellOfOne({failure, outdated, isRefused}: Billed) {
+export function alertOutcome({failure, outdated, isRefused}: Billed) {
   if (failure) {
     showToast(failure.unanswered ? 'info' : 'error', failure.unanswered ? 'Did it work? 🤔' : 'Error', failure.message)
   } else if (outdated.length === 0) {
@@ -15,7 +15,7 @@ export function tellOfOne({failure, outdated, isRefused}: Billed) {
   }
 }
 
-export function tellOfAll(outcomes: Billed[]) {
+export function alertOutcomes(outcomes: Billed[]) {
   const done = outcomes.filter(({failure}) => !failure)
   const before = done.filter(({outdated}) => outdated.length > 0).length
   const unanswered = outcomes.filter(({failure}) => failure?.unanswered).length
@@ -41,7 +41,7 @@ export function billsInWords(bills: OpenBill[]) {
 }
 
 /** Alerts the admin that they corrected or gave up an invoice too late: an earlier version had already been created. */
-export function tellOfOutdated(bills: OpenBill[], outcomes: Billed[]) {
+export function alertOutdated(bills: OpenBill[], outcomes: Billed[]) {
   const words = billsInWords(bills.map(({account}, place) => ({account, unanswered: outcomes[place]?.outdated})))
   if (words) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${words}`)
 }

@@ -39,7 +39,7 @@ function logVisit() {
 const newVisitAfter = 3600_000
 
 /** Logs visits. The app may stay open for days, so returning to it also counts as a visit. */
-export function useNoteVisits() {
+export function useLogVisits() {
   const isInSight = useIsForeground()
   const loggedAt = useRef(0)
 

@@ -5,7 +5,7 @@ import {Util} from '#/services/Util'
  * Alerts members if an admin has removed them while the app was open. Resolves to whether that is so; false if the
  * answer takes more than 3 seconds.
  */
-export async function tellIfRemoved() {
+export async function alertIfRemoved() {
   const isRemoved = await Promise.race([
     Database.fetchAllUserData().then(
       member => !member?.email,

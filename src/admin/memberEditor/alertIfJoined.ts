@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
  * Called after an admin has revoked an invitation. Alerts them if the person had already joined with it, and so stays a
  * member.
  */
-export async function tellIfJoined({firstName, email}: Member) {
+export async function alertIfJoined({firstName, email}: Member) {
   if (!email) return
   const members = await Database.fetchAllUsers(true, true).catch(() => null)
   if (!members?.some(member => member.email?.toLowerCase() === email.toLowerCase())) return
