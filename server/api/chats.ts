@@ -4,9 +4,9 @@ import {type Changes, type Records, RefusedError, read, readAll} from '../record
 import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {emailBody, senderOf} from './emails.ts'
 import {mayWriteTo} from './guessing.ts'
 import {beginning, canReceive, emailOf, inboxPath, push, truncate} from './inbox.ts'
-import {letterIn, senderOf} from './letters.ts'
 import {mayAnswer} from './notifications.ts'
 import {edits, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
 
@@ -127,7 +127,7 @@ function notifyRecipients(
   for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
     const to = emailOf(world, uid)
     if (!to || !mayWriteTo(world, sender, to)) continue
-    send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
+    send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
   push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})
 }

@@ -3,8 +3,8 @@ import type {ActivityFeedPost, FeedContent} from '#/data/activityFeeds'
 import {type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {asName} from './emails.ts'
 import {arrival, canReceive, combineChanges, inboxPath, push} from './inbox.ts'
-import {asName} from './letters.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHavePrivilege, nameOf, type Signed} from './privileges.ts'
 
 /** Checks that the caller may post or comment in this feed. Returns the author's name and the feed's path. */

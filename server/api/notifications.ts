@@ -14,9 +14,9 @@ import {
 } from './audience.ts'
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {emailBody} from './emails.ts'
 import {mayWriteTo, mostToOnePerson} from './guessing.ts'
 import {arrival, combineChanges, emailOf, push} from './inbox.ts'
-import {letterIn} from './letters.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
 import {replaced} from './scheduledEvents.ts'
@@ -151,7 +151,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     push(world, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
   }
   if (deliveryMethod.email) {
-    const content = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
+    const content = emailBody(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
     const addresses = [
       ...invited.map(({email = ''}) => email),
       ...members.filter(wantsEmail).map(({key}) => emailOf(world, key)),

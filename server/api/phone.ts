@@ -1,8 +1,8 @@
 import {type Records, RefusedError, read} from '../records.ts'
 import {textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {asName, senderOf} from './emails.ts'
 import {beginning} from './inbox.ts'
-import {asName, senderOf} from './letters.ts'
 import {mustBeStaff, mustHavePrivilege, namesOf} from './privileges.ts'
 
 const longestText = 280

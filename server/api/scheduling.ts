@@ -4,13 +4,13 @@ import {RefusedError, read, readAll} from '../records.ts'
 import {dealWithEach, inTurns, report} from '../rounds.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, World} from './contract.ts'
+import {senderOf} from './emails.ts'
 import {arrival, combineChanges, push} from './inbox.ts'
-import {senderOf} from './letters.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
 import {hasPrivilege, isStaff, memberOf, membersOf, mustBeMember, mustHavePrivilege, type Signed} from './privileges.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
-import {welcomeLetter} from './welcomeLetters.ts'
+import {welcomeMessage} from './welcomeMessages.ts'
 
 /**
  * The sender and the notification of a new event. New app creators can request welcome messages from the help contact.
@@ -20,7 +20,7 @@ function scheduled(call: Signed<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
-    const letter = mustBeMember(call) && welcomeLetter(call, notification)
+    const letter = mustBeMember(call) && welcomeMessage(call, notification)
     if (letter) return {...letter, schedulerUserID: helpContact}
   }
   recipients(call, call.appID, call.caller, notificationFrom(notification))

@@ -19,7 +19,7 @@ export function setSelfAsAppCreator({Analytics, Database}: Services) {
 }
 
 /** Schedules welcome messages for new creators, in the platform's own build only. */
-export async function scheduleLetters({firstName, organization}: Creator, {Database, Firebase}: Services) {
+export async function scheduleWelcomeMessages({firstName, organization}: Creator, {Database, Firebase}: Services) {
   if (!Glob.get('appIsVantilo') || Database.userIsSuperAdmin()) return
   try {
     for (const {delay, title, body, chatEnabled, leadsToTutorials} of build.creatorLetters) {

@@ -7,7 +7,7 @@ import {save} from '#/ui/save'
 import {build} from '#build/build'
 import type {Services} from '../services'
 import {type LockedScreen, lockedAppScreen, lockedTypeScreen, wasRevoked} from './lockedScreen'
-import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
+import {scheduleWelcomeMessages, setSelfAsAppCreator} from './newCreator'
 
 export type Newcomer = {
   /** The user is signed in with an account from another app, and keeps it. */
@@ -141,7 +141,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   Database.triggerWelcomeEmail({...about, ...organization, firstName, lastName, email, createdAtTimestamp}).catch(
     () => {},
   )
-  if (isCreator) await scheduleLetters({firstName, organization: names?.full}, services)
+  if (isCreator) await scheduleWelcomeMessages({firstName, organization: names?.full}, services)
   void redeemInvitation(invitation, email, services)
   return 'editUserGroups'
 }
@@ -156,7 +156,7 @@ async function continueAsMember(member: Member, {invitation}: Newcomer, services
   Analytics.setUserID()
   const app = await Database.fetchAppMetadata()
   if (!app?.creator && (await Database.mayOwnApp()) && (await setSelfAsAppCreator(services))) {
-    await scheduleLetters({firstName, organization: app?.name}, services)
+    await scheduleWelcomeMessages({firstName, organization: app?.name}, services)
   }
   if (invitation?.privileges) {
     const {privileges: invitationPrivileges} = invitation

@@ -27,7 +27,7 @@ export function senderOf(records: Records, appID: string, uid: string) {
 export const withThe = (name: string) => (/^the /i.test(name) ? name : `the ${name}`)
 
 /** The content of an e-mail about a message: its sender, the app, the text, and a link to the app. */
-export const letterIn = (records: Records, appID: string, sender: string, message: string) => ({
+export const emailBody = (records: Records, appID: string, sender: string, message: string) => ({
   text: `${senderOf(records, appID, sender)} wrote in ${withThe(asName(namesOf(records, appID).full || 'Vantilo'))} app:\n\n${message}`,
   link: `${platform.webURL}?app=${appID}`,
 })

@@ -1,7 +1,7 @@
 import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {isMap, maybeTextIn, texts} from './body.ts'
-import {asName} from './letters.ts'
+import {asName} from './emails.ts'
 import {memberOf, namesOf, type Signed} from './privileges.ts'
 
 /**
@@ -9,30 +9,30 @@ import {memberOf, namesOf, type Signed} from './privileges.ts'
  * the caller, since any member can request it. Each message is sent once per member and app. If it is requested again,
  * `notification` is null.
  */
-export function welcomeLetter(call: Signed, request: {[field: string]: Json}) {
+export function welcomeMessage(call: Signed, request: {[field: string]: Json}) {
   const {records, caller, appID} = call
   const title = maybeTextIn({body: request}, 'title') ?? ''
-  const letter = platform.creatorLetters.find(each => each.title === title)
+  const message = platform.creatorLetters.find(each => each.title === title)
   const {audience} = request
   const isToOneself = isMap(audience) && Array.isArray(audience.users) && audience.users.join() === caller.uid
-  if (!letter || !isToOneself) return null
+  if (!message || !isToOneself) return null
 
   const place = `/creatorLetters/${appID}/${caller.uid}`
   const known = texts(records.get(place))
   if (known.includes(title)) return {notification: null}
   records.update({[place]: [...known, title]})
   return {
-    timestamp: new Date(call.now().getTime() + letter.delay).toISOString(),
+    timestamp: new Date(call.now().getTime() + message.delay).toISOString(),
     notification: {
       databaseAppID: appID,
       appIsWithinVantilo: request.appIsWithinVantilo === true,
       title,
-      body: letter.body(
+      body: message.body(
         asName(memberOf(records, appID, caller.uid)?.firstName || 'there'),
         asName(namesOf(records, appID).full || 'your organization'),
       ),
-      chatEnabled: letter.chatEnabled,
-      ...(letter.leadsToTutorials && {url: platform.tutorialsURL}),
+      chatEnabled: message.chatEnabled,
+      ...(message.leadsToTutorials && {url: platform.tutorialsURL}),
       audience: {users: [caller.uid]},
     },
   }

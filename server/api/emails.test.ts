@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
-import {withoutLinks} from './letters.ts'
+import {withoutLinks} from './emails.ts'
 
 const own = 'Dear all,\n\nWe open at 7:30 a.m. on 24.12.2026, for $4.50 and/or a cake. Ask office@maple-hollow.org.'
 
