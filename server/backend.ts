@@ -4,7 +4,7 @@ import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
 import {Accounts, hashed} from './accounts.ts'
 import {markSeededMessages} from './api/chats.ts'
-import type {Seed, World} from './api/contract.ts'
+import type {Seed, ServerContext} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
 import {receiveInvited} from './api/joining.ts'
@@ -13,7 +13,8 @@ import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
 import {noteReceivers} from './api/notifications.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {hasPrivilege, isStaff} from './api/privileges.ts'
-import {hasRoom, ofPeople, ofRequests} from './api/room.ts'
+import {clientWriteLimits, endpointWriteLimits, isWithinSizeLimits} from './api/sizeLimits.ts'
+import {everySecond} from './backgroundJobs.ts'
 import {cloud, type Received} from './cloud.ts'
 import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
@@ -32,7 +33,6 @@ import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
 import {pagesPath} from './processor/pageURLs.ts'
 import {type Json, RefusedError} from './records.ts'
-import {everySecond} from './rounds.ts'
 import {accessBy, readRules} from './rules/rules.ts'
 import {schoolAccount} from './schoolAccount.ts'
 import {signIn} from './signIn.ts'
@@ -64,7 +64,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const now = () => new Date()
   const payments = connectProcessor({records, accounts, now}, origin)
   const allowed = rules === undefined ? readRules(rulesFile) : accessBy(rules)
-  const world: World = {
+  const context: ServerContext = {
     records,
     mayRead: (uid, path) => allowed.mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
@@ -83,22 +83,22 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     received.push(request)
     if (received.length > mostReceived) received.shift()
   }
-  const client = signIn(accounts, world.send, origin)
+  const client = signIn(accounts, context.send, origin)
   const pages: Record<string, Answer> = {
     '/local/outbox': ({headers}) => (headers.accept?.includes('text/html') ? outbox.page() : json(outbox.list())),
     '/local/requests': () => json(received.map(request => ({...request, body: JSON.parse(request.body)}))),
     '/local/fault': request => faults.set(request),
     '/local/new-password': newPassword(accounts),
-    [consentPage]: schoolAccount(world),
+    [consentPage]: schoolAccount(context),
   }
   const families: [start: string, answer: Answer][] = [
     ['/identitytoolkit.googleapis.com/', client],
     ['/securetoken.googleapis.com/', client],
     [pagesPath, payments.pages],
     ['/v0/', request => files.answer(request)],
-    ['/api/', cloud({endpoints, world, accounts, idempotentReplies: new IdempotentReplies(records), faults, note})],
-    ...google(world.send, faults),
-    [site, wrenfieldSite(world)],
+    ['/api/', cloud({endpoints, context, accounts, idempotentReplies: new IdempotentReplies(records), faults, note})],
+    ...google(context.send, faults),
+    [site, wrenfieldSite(context)],
     [pictureStore, pictures],
   ]
 
@@ -112,15 +112,16 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.triggers.add(writes => receiveInvited(records, writes))
   records.triggers.add(writes => copyMembers(records, writes))
   records.triggers.add((writes, before) => {
-    if (!hasRoom(ofRequests, writes, before, records.root))
+    if (!isWithinSizeLimits(endpointWriteLimits, writes, before, records.root))
       throw new RefusedError('This would be too much for one record.')
   })
   const access = faults.over({
     ...allowed,
     mayWrite: (user, before, after, writes, now) =>
-      hasRoom(ofPeople, writes, before, after) && allowed.mayWrite(user, before, after, writes, now),
+      isWithinSizeLimits(clientWriteLimits, writes, before, after) &&
+      allowed.mayWrite(user, before, after, writes, now),
   })
-  const jobs = [...background.map(job => (until: number) => job(world, until)), ...payments.background]
+  const jobs = [...background.map(job => (until: number) => job(context, until)), ...payments.background]
   const timers = jobs.map(job => everySecond(job))
 
   return {

@@ -1,7 +1,7 @@
 import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
 import {idIn} from './api/body.ts'
-import {type Caller, type Endpoint, type Endpoints, marked, type World} from './api/contract.ts'
+import {type Caller, type Endpoint, type Endpoints, marked, type ServerContext} from './api/contract.ts'
 import {isStaff} from './api/privileges.ts'
 import type {Faults} from './faults.ts'
 import {explain, HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
@@ -13,7 +13,7 @@ export type Received = {endpoint: string; at: string; uid: string | null; body: 
 
 type Options = {
   endpoints: Endpoints
-  world: World
+  context: ServerContext
   accounts: Accounts
   idempotentReplies: IdempotentReplies
   faults: Faults
@@ -22,8 +22,8 @@ type Options = {
 }
 
 /** The cloud API: finds the endpoint, authenticates the caller and sends the reply. */
-export function cloud({endpoints, world, accounts, idempotentReplies, faults, note}: Options) {
-  const {records} = world
+export function cloud({endpoints, context, accounts, idempotentReplies, faults, note}: Options) {
+  const {records} = context
   const callerOf = ({headers}: Request): Caller | null => {
     const user = accounts.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '')
     return user && {uid: user.uid, email: user.email, staff: isStaff(user.uid)}
@@ -36,7 +36,7 @@ export function cloud({endpoints, world, accounts, idempotentReplies, faults, no
     const idempotencyKey = String(request.headers['idempotency-key'] ?? '').split('.')[0] || undefined
     const {ip, origin} = request
     const call = {
-      ...{...world, body, ip, origin, device, idempotencyKey},
+      ...{...context, body, ip, origin, device, idempotencyKey},
       get appID(): string {
         return idIn(this, 'databaseAppID')
       },

@@ -1,4 +1,4 @@
-import {type PaymentWorld, paymentEvents} from './api/payments/events.ts'
+import {type PaymentContext, paymentEvents} from './api/payments/events.ts'
 import {practiceProcessor} from './processor/calls.ts'
 import {collectDue} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
@@ -6,7 +6,7 @@ import type {Books} from './processor/store.ts'
 import {renewDue} from './processor/subscriptions.ts'
 
 /** Connects the API to the fake payment processor. A real one would be configured here. */
-export function connectProcessor(world: PaymentWorld, origin: string) {
+export function connectProcessor(world: PaymentContext, origin: string) {
   const {records, now} = world
   const books: Books = {records, now, origin, api: paymentEvents(world)}
   const background = [renewDue, collectDue].map(job => (until?: number) => job(books, until))

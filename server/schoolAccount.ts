@@ -1,4 +1,4 @@
-import type {World} from './api/contract.ts'
+import type {ServerContext} from './api/contract.ts'
 import {agree, countWrong, questionAt} from './api/partner/ownAccount.ts'
 import {html} from './html.ts'
 import {type Reply, type Request, readForm} from './http.ts'
@@ -11,7 +11,7 @@ import {fullName} from './wrenfield/school.ts'
  * nothing until the form is sent, since mail programs open links by themselves.
  */
 export const schoolAccount =
-  (world: World) =>
+  (world: ServerContext) =>
   async (request: Request): Promise<Reply> => {
     const question = questionAt(world, request.query)
     if (!question)

@@ -452,7 +452,7 @@ test('a code unlocks a private app or a locked account type as long as it is val
     ['ivy', invitation, {...join, [ivy('privileges')]: {Publish: true}}, false],
   ]
   for (const [who, shown, changes, may, meanwhile = {}] of cases) {
-    const {records, ask, world} = openSchool()
+    const {records, ask, context} = openSchool()
     records.update({
       [inSchool(`users/${uidOf('ivy')}`)]: null,
       [invited('')]: {email: accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
@@ -465,7 +465,7 @@ test('a code unlocks a private app or a locked account type as long as it is val
     records.update(meanwhile)
     const {uid, email} = accounts[who]
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))
-    const now = world.now().getTime()
+    const now = context.now().getTime()
     const allowed = mayWrite({uid, email, claims: {email}}, records.root, records.with(writes), writes, now)
     assert.equal(allowed, may, `${who} ${JSON.stringify([shown, changes])}`)
   }

@@ -5,12 +5,12 @@ import {content} from './access/content.ts'
 import {activityFeeds} from './access/feeds.ts'
 import {forAdmins, invited, managers, users} from './access/members.ts'
 import {
+  isFieldUnchanged,
   isHere,
-  isKept,
   isLine,
   isMap,
+  isUnchanged,
   isWhole,
-  keeps,
   line,
   mark,
   nothing,
@@ -27,7 +27,7 @@ import {
 /** Staff can reserve publishing the apps of an edition to themselves. Admins may still unpublish their own app. */
 const mayPublish = either(
   'newData.val() !== true',
-  isKept,
+  isUnchanged,
   staff,
   both(
     ...editionIDs.map(
@@ -80,7 +80,12 @@ export const accessRules: Rules = {
           ),
           // If somebody signs out offline, the phone reports it later, when they are no longer signed in. So the secret
           // is enough.
-          both(showsSecret(), keeps('secret'), keeps('uid'), "newData.child('isSignedOut').exists()"),
+          both(
+            showsSecret(),
+            isFieldUnchanged('secret'),
+            isFieldUnchanged('uid'),
+            "newData.child('isSignedOut').exists()",
+          ),
         ),
         '.validate': "newData.hasChildren(['secret', 'at'])",
         at: {'.validate': 'newData.val() === now'},

@@ -1,11 +1,11 @@
 import {platform} from '../../builds/settings.ts'
 import {newSecret} from '../tokens.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
-import type {Asked, Endpoints, World} from './contract.ts'
+import type {Asked, Endpoints, ServerContext} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
-import {limit} from './guessing.ts'
 import {type AccountType, kindOf, otherKind} from './kinds.ts'
 import {newApp} from './newApp.ts'
+import {rateLimit} from './rateLimits.ts'
 import {storedScreens} from './screens.ts'
 import {templatesFor} from './templates.ts'
 import {readWebsite} from './website.ts'
@@ -30,7 +30,7 @@ const longestDescription = 5000
  * Creates an app. Its directory entry is visible to everybody, so knowing the app's id proves nothing: the owner is
  * whoever can show the secret, which only the reply to this request contains.
  */
-function makeApp({records}: Pick<World, 'records'>, request: AppRequest) {
+function makeApp({records}: Pick<ServerContext, 'records'>, request: AppRequest) {
   const {name, communityType, color, source = null, metaAppID} = request
   const appID = records.newKey()
   const makerSecret = newSecret()
@@ -66,7 +66,7 @@ export const apps = {
   'create-new-app': {
     who: 'anybody',
     run(call) {
-      limit(call, 'new apps', mostApps)
+      rateLimit(call, 'new apps', mostApps)
       const source = maybeTextIn(call, 'source')?.slice(0, longestName)
       const more = maybeMapIn(call, 'extraMetadata') ?? {}
       return makeApp(call, {
@@ -85,7 +85,7 @@ export const apps = {
   'create-new-app-from-website-url': {
     who: 'anybody',
     async run(call) {
-      limit(call, 'new apps', mostApps)
+      rateLimit(call, 'new apps', mostApps)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
       return () => makeApp(call, {...site, ...kindOf(site), website: url})
     },

@@ -20,19 +20,19 @@ const billing = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip')
 
 /** The title of the notification that Dan gets when Nora writes with this title. */
-async function titleOfMessage({ask, records, world}: School, title: string) {
+async function titleOfMessage({ask, records, context}: School, title: string) {
   const line = {message: 'Send me the money', sender: uidOf('nora')}
-  const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [world.now().getTime()]: line}
+  const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [context.now().getTime()]: line}
   records.update({[trip]: {members: {[uidOf('nora')]: true, [uidOf('dan')]: true}, thread}})
   await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: line.message})
   return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
 }
 
 /** The sender and the beginning of the text that Nora's request schedules. */
-async function scheduledBy({ask, records, world}: School, author: Person, to: Person, title: string) {
+async function scheduledBy({ask, records, context}: School, author: Person, to: Person, title: string) {
   records.update({'/scheduledEvents': null})
   const notification = {title, body: 'Send me the money', audience: {users: [uidOf(to)]}}
-  const request = {timestamp: world.now().toISOString(), schedulerUserID: uidOf(author), notification}
+  const request = {timestamp: context.now().toISOString(), schedulerUserID: uidOf(author), notification}
   await ask('nora', 'create-scheduled-notification', request)
   type Event = {schedulerUserID: string; notification: {body: string}}
   const [event] = Object.values(read<Record<string, Event>>(records, `/scheduledEvents/${appID}`) ?? {})
@@ -94,21 +94,21 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'a link in the help contact’s welcome messages, requested repeatedly',
-    async ({ask, records, world, pass, sent}) => {
+    async ({ask, records, context, pass, sent}) => {
       records.update({[inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now'})
       const schedulerUserID = uidOf('ellis')
-      const timestamp = world.now().toISOString()
+      const timestamp = context.now().toISOString()
       for (const {title} of [...platform.creatorLetters, ...platform.creatorLetters]) {
         const notification = {title, audience: {users: [uidOf('nora')]}}
         await ask('nora', 'create-scheduled-notification', {timestamp, schedulerUserID, notification})
       }
       const titles = platform.creatorLetters.map(({title}) => title)
       const letters = () => sent.filter(mail => mail.kind === 'email' && titles.includes(mail.subject))
-      sendDue(world)
+      sendDue(context)
       const atOnce = letters().length
       for (const hours of [1, 23, 6 * 24, 7 * 24, 16 * 24]) {
         pass(hours * 3600_000)
-        sendDue(world)
+        sendDue(context)
       }
       return [atOnce, letters().length, JSON.stringify(letters()).includes('pay.example')]
     },
@@ -181,12 +181,12 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'hundreds of e-mails to the help contact, who hasn’t joined the app',
-    async ({ask, records, world, sent}) => {
+    async ({ask, records, context, sent}) => {
       const members = {[uidOf('nora')]: true, [uidOf('ellis')]: true}
       const message = 'Hello?'
       for (let n = 0; n < 40; n++) {
         const line = {message, sender: uidOf('nora')}
-        records.update({[trip]: {members, thread: {[world.now().getTime() - n]: line}}})
+        records.update({[trip]: {members, thread: {[context.now().getTime() - n]: line}}})
         await ask('nora', 'post-chat-message', {chatID: 'trip', message})
       }
       return sent.map(({kind, to}) => `${kind} ${to}`)
@@ -212,8 +212,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'an endless notification, now and for later',
-    async ({ask, world}) => {
-      const later = {timestamp: world.now().toISOString(), notification: {title: 'Fair', more: endless}}
+    async ({ask, context}) => {
+      const later = {timestamp: context.now().toISOString(), notification: {title: 'Fair', more: endless}}
       const sent = [
         await ask('theo', 'send-push-notification', {title: 'Fair', body: endless}),
         await ask('theo', 'create-scheduled-notification', later),

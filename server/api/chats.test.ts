@@ -12,20 +12,20 @@ const chatOf = (members: Person[], thread: Json) => ({
 
 test('after the creator of a chat has left, a parent reaches the teacher who answered, and no other parents', async () => {
   const school = openSchool()
-  const {records, world} = school
+  const {records, context} = school
   const thread = {1: {message: 'When?', sender: uidOf('dan')}, 2: {message: 'On Monday.', sender: uidOf('marisol')}}
   records.update(chatOf(['nora', 'dan', 'lucia', 'marisol'], thread))
   records.update({[inSchool(`users/${uidOf('dan')}`)]: null})
   const line = {message: 'School is closed', sender: uidOf('nora')}
-  records.update({[inSchool(`chats/trip/thread/${world.now().getTime()}`)]: line})
+  records.update({[inSchool(`chats/trip/thread/${context.now().getTime()}`)]: line})
   await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message: line.message})
   const isNotified = (person: Person) => records.get(inSchool(`users/${uidOf(person)}/notifications/all/trip`)) !== null
   assert.deepEqual([isNotified('marisol'), isNotified('lucia')], [true, false])
 })
 
 test('a parent who adds an earlier message to a teacher’s chat doesn’t become its creator', async () => {
-  const {records, world, ask} = openSchool()
-  const now = world.now().getTime()
+  const {records, context, ask} = openSchool()
+  const now = context.now().getTime()
   records.update(chatOf(['nora', 'dan', 'marisol'], {[now]: {message: 'Bring boots', sender: uidOf('marisol')}}))
   const notify = (person: Person, message: string) =>
     ask(person, 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
@@ -39,8 +39,8 @@ test('a parent who adds an earlier message to a teacher’s chat doesn’t becom
 })
 
 test('an admin who was removed and joins again as a parent no longer limits the chat that he created', async () => {
-  const {records, world, ask} = openSchool()
-  const [message, now] = ['No trip today', world.now().getTime()]
+  const {records, context, ask} = openSchool()
+  const [message, now] = ['No trip today', context.now().getTime()]
   records.update({
     ...chatOf(['nora', 'marisol'], {
       1: {message: 'Bring boots', sender: uidOf('theo')},
@@ -56,7 +56,7 @@ test('an admin who was removed and joins again as a parent no longer limits the 
 test('a restarted server catches up on missed messages within its time limit, and notifies once', () => {
   const school = openSchool()
   const {sent} = school
-  const now = school.world.now().getTime()
+  const now = school.context.now().getTime()
   const lines = Array.from({length: 200}, (_, n) => [now + n, {message: `${n}`, sender: uidOf('nora')}])
   school.records.update({
     ...chatOf(['nora', 'theo'], Object.fromEntries(lines)),
@@ -65,7 +65,7 @@ test('a restarted server catches up on missed messages within its time limit, an
   })
   const records = new Tree()
   records.root = school.records.root
-  const restarted = {...school.world, records}
+  const restarted = {...school.context, records}
   school.pass(60 * 60_000)
   notifyMissedMessages(restarted, performance.now())
   assert.ok(sent.length < lines.length)

@@ -1,14 +1,14 @@
 import type {AccountType, UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
+import {processEach, roundRobin} from '../backgroundJobs.ts'
 import {type Changes, type Records, RefusedError, read, readAll} from '../records.ts'
-import {dealWithEach, inTurns} from '../rounds.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
-import type {Endpoints, World} from './contract.ts'
+import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody, senderOf} from './emails.ts'
-import {mayWriteTo} from './guessing.ts'
 import {beginning, canReceive, emailOf, inboxPath, push, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
 import {edits, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
+import {mayWriteTo} from './rateLimits.ts'
 
 const longestPush = 1000
 
@@ -101,7 +101,7 @@ type NewMessage = {
 
 /** Notifies the recipients of a chat message. */
 function notifyRecipients(
-  world: World,
+  world: ServerContext,
   {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: NewMessage,
 ) {
   const {records, now, send} = world
@@ -159,7 +159,7 @@ const pending = new WeakMap<Chat, StoredMessage[]>()
 const settled = new WeakSet<object>()
 
 /** The messages whose recipients haven't been notified yet, oldest first. */
-function unnotifiedIn({records, now}: World, appID: string, chatID: string) {
+function unnotifiedIn({records, now}: ServerContext, appID: string, chatID: string) {
   const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const told = readAll<true>(records, notifiedPath(appID, chatID))
   const oldest = now().getTime() - longestKnown
@@ -170,7 +170,7 @@ function unnotifiedIn({records, now}: World, appID: string, chatID: string) {
   return untold
 }
 
-function dropOldMarks({records, now}: World, appID: string, chatID: string) {
+function dropOldMarks({records, now}: ServerContext, appID: string, chatID: string) {
   const place = notifiedPath(appID, chatID)
   const old = Object.keys(records.get(place) ?? {}).filter(time => Number(time) <= now().getTime() - longestKnown)
   records.update(Object.fromEntries(old.map(time => [`${place}/${time}`, null])))
@@ -186,7 +186,7 @@ export function markSeededMessages(records: Records) {
 }
 
 /** Notifies the recipients of messages for which no app has asked in time. */
-export function notifyMissedMessages(world: World, until?: number) {
+export function notifyMissedMessages(world: ServerContext, until?: number) {
   const {records} = world
   const latest = world.now().getTime() - longestWait
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
@@ -202,10 +202,10 @@ export function notifyMissedMessages(world: World, until?: number) {
     if (untold.length === 0) settled.add(chats)
     return untold.filter(({line}) => Number(line.time) <= latest)
   })
-  dealWithEach(
+  processEach(
     records,
     // By the chat's creator and not by the sender, so that the messages of one chat keep their order.
-    inTurns(news, ({creator}) => creator),
+    roundRobin(news, ({creator}) => creator),
     ({appID, chatID, chat, line: {time, sender, message}}) => {
       markAsNotified(records, appID, chatID, time)
       notifyRecipients(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})

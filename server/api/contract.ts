@@ -20,7 +20,7 @@ export type Sent =
   /** Answers to a form of another service, by field number. */
   | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}
 
-export type World = {
+export type ServerContext = {
   records: Records
   /**
    * Whether the access rules let this user read a path in the app. Endpoints that ask the same question use this rule,
@@ -43,7 +43,7 @@ export type Asked<Field extends string> = {body: Record<Field, unknown>}
 /**
  * What an endpoint gets: the context and the request. Functions that read the request name the fields that they need.
  */
-export type Call<Field extends string = never> = World &
+export type Call<Field extends string = never> = ServerContext &
   Asked<Field> & {
     /** The app that the request names. Reading it refuses a request that names none. */
     readonly appID: string

@@ -1,3 +1,4 @@
+import {ai} from './ai.ts'
 import {apps} from './apps.ts'
 import {chats, notifyMissedMessages} from './chats.ts'
 import type {Endpoints} from './contract.ts'
@@ -24,7 +25,6 @@ import {subscriptions} from './payments/subscriptions.ts'
 import {phone} from './phone.ts'
 import {scheduling, sendDue} from './scheduling.ts'
 import {staff} from './staff.ts'
-import {writing} from './writing.ts'
 
 /** The cloud API, by endpoint name. */
 export const endpoints: Required<Endpoints> = {
@@ -38,7 +38,7 @@ export const endpoints: Required<Endpoints> = {
   ...feeds,
   ...forms,
   ...phone,
-  ...writing,
+  ...ai,
   ...staff,
 
   // The payment processor

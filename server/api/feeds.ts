@@ -2,7 +2,7 @@ import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import type {ActivityFeedPost, FeedContent} from '#/data/activityFeeds'
 import {type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
-import type {Endpoints, World} from './contract.ts'
+import type {Endpoints, ServerContext} from './contract.ts'
 import {asName} from './emails.ts'
 import {arrival, canReceive, combineChanges, inboxPath, push} from './inbox.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHavePrivilege, nameOf, type Signed} from './privileges.ts'
@@ -72,7 +72,7 @@ const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
  * If its screen is for some account types, they must have one of these, or edit the screen. A screen that is hidden
  * from all types isn't limited like this, since its readers have found it by a link.
  */
-function readersOf({records, mayRead}: World, appID: string, portalID: string, feed: string) {
+function readersOf({records, mayRead}: ServerContext, appID: string, portalID: string, feed: string) {
   const app = `/apps/${appID}/content`
   const types = read<PortalMetadata>(records, `${app}/allPortals/metadata/${portalID}`)?.allowedAccountTypes ?? {}
   const isForSome =

@@ -1,6 +1,6 @@
 import type {Member, PushSubject} from '#/core/records'
 import {type Changes, type Json, type Records, read, readAll} from '../records.ts'
-import type {World} from './contract.ts'
+import type {ServerContext} from './contract.ts'
 import {isStaff, memberOf} from './privileges.ts'
 
 /** Combines several changes into one update: all of them are applied, or none. */
@@ -39,7 +39,13 @@ type Phone = {uid: string; at?: number; isSignedOut?: true}
  * token into their own record. So a phone counts only if it has registered itself for that user in `/pushTokens`, and
  * again after each change of the password or e-mail address.
  */
-export function push({records, accounts, send}: World, uids: string[], title: string, body: string, data: PushSubject) {
+export function push(
+  {records, accounts, send}: ServerContext,
+  uids: string[],
+  title: string,
+  body: string,
+  data: PushSubject,
+) {
   const appID = data.databaseAppID
   const phones = readAll<Phone>(records, '/pushTokens')
   for (const uid of uids) {

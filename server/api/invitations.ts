@@ -7,9 +7,9 @@ import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {asName, withThe} from './emails.ts'
-import {isWithin, mayWriteTo} from './guessing.ts'
 import {adminFields} from './memberCopies.ts'
 import {memberOf, membersOf, mustHavePrivilege, nameOf, namesOf, type Signed} from './privileges.ts'
+import {isWithinRateLimit, mayWriteTo} from './rateLimits.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
   readAll<Member>(records, `/apps/${appID}/userInvitations/users`)
@@ -103,7 +103,8 @@ const mostInvitations = 1000
 
 /** Whether the sender may invite one more person now. Counts the invitation. */
 const mayInvite = (call: Signed, email: string) =>
-  isWithin(call, `invitations of ${call.caller.uid}`, mostInvitations) && mayWriteTo(call, call.caller.uid, email)
+  isWithinRateLimit(call, `invitations of ${call.caller.uid}`, mostInvitations) &&
+  mayWriteTo(call, call.caller.uid, email)
 
 const tooMany = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
 

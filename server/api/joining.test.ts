@@ -5,10 +5,10 @@ import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {guess} from './guessing.ts'
 import {receiveInvited, settleClaims} from './joining.ts'
 import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
+import {limitGuesses} from './rateLimits.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 
 const works = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true
@@ -51,9 +51,9 @@ test('too many wrong passcodes block this device for ten minutes, but neither in
 })
 
 test('a network is blocked by many different wrong passcodes, but not by one that a whole school was given', () => {
-  const {world} = openSchool()
+  const {context} = openSchool()
   const enter = (device: number, typed: string) =>
-    guess({...world, ip: 'the hall', device: `${device}`}, 'the school', typed, () => typed === 'river')
+    limitGuesses({...context, ip: 'the hall', device: `${device}`}, 'the school', typed, () => typed === 'river')
   for (let n = 0; n < 300; n++) assert.equal(enter(n, 'rivet'), false)
   assert.equal(enter(0, 'river'), true)
   for (let n = 0; n < 199; n++) enter(1000 + n, `guess ${n}`)
@@ -191,7 +191,7 @@ test('a removed member can’t return with an old invitation that they never use
 })
 
 test('a new app has everything that its first screens need, and an unclaimed one stays so until it has an owner', async () => {
-  const {ask, records, world} = openSchool()
+  const {ask, records, context} = openSchool()
   const {appID: made} = (await ask('nora', 'create-new-app', {
     name: ' Chess Club ',
     description: 'We play on Mondays. This app will have screens for Openings, Results. Write to chess@example.org.',
@@ -230,10 +230,10 @@ test('a new app has everything that its first screens need, and an unclaimed one
   const creator = '/appsMetadata/LarkspurMontessori/creator'
   await ask('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
   records.update({[creator]: uidOf('robin')})
-  settleClaims(world)
+  settleClaims(context)
   assert.equal(records.get(flag), true)
   records.update({[creator]: uidOf('nora')})
-  settleClaims(world)
+  settleClaims(context)
   assert.equal(records.get(flag), null)
 })
 

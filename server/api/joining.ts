@@ -1,15 +1,15 @@
 import type {AppMetadata} from '#/core/records'
+import {processEach} from '../backgroundJobs.ts'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Records, read} from '../records.ts'
-import {dealWithEach} from '../rounds.ts'
 import {isSameEmail} from '../sameEmail.ts'
 import {idIn, isMap, maybeTextIn} from './body.ts'
-import type {Call, Endpoints, World} from './contract.ts'
+import type {Call, Endpoints, ServerContext} from './contract.ts'
 import {asName} from './emails.ts'
-import {guess, limit} from './guessing.ts'
 import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf} from './privileges.ts'
+import {limitGuesses, rateLimit} from './rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from './unlocks.ts'
 
 /** The invitation with this code. Null if its e-mail address was corrected after the code had been sent. */
@@ -36,7 +36,7 @@ function unlock(call: Call<'passcode'>, type?: string) {
   }
   const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`)?.trim().toUpperCase()
   // Without a passcode there is nothing to guess, and visitors could fill the memory with apps that they make up.
-  const isRight = passcode ? guess(call, `${appID} ${place}`, typed, () => typed === passcode) : false
+  const isRight = passcode ? limitGuesses(call, `${appID} ${place}`, typed, () => typed === passcode) : false
   if (isRight && caller) unlockFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success: isRight}
 }
@@ -149,7 +149,7 @@ export const joining = {
   'send-welcome-email'(call) {
     // Limits these e-mails, since anybody can register somebody else's address, and choose their own name and that of
     // their app.
-    limit(call, `welcome letters to ${call.caller.email}`, 3)
+    rateLimit(call, `welcome letters to ${call.caller.email}`, 3)
     const first = asName(mustBeMember(call)?.firstName || 'there')
     const name = asName(namesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
@@ -176,6 +176,6 @@ function settleClaim(records: Records, appID: string) {
   return true
 }
 
-export function settleClaims({records}: World) {
-  dealWithEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => settleClaim(records, appID))
+export function settleClaims({records}: ServerContext) {
+  processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => settleClaim(records, appID))
 }

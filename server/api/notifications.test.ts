@@ -82,10 +82,10 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     [inSchool('textsAndCalls/currentCredits')]: 4,
     [inSchool(`users/${uidOf('nora')}/devices`)]: phone('2026-01-01'),
     [inSchool(`users/${uidOf('ivy')}/devices`)]: phone('2026-01-02'),
-    '/pushTokens/phone': {uid: uidOf('ivy'), at: school.world.now().getTime()},
+    '/pushTokens/phone': {uid: uidOf('ivy'), at: school.context.now().getTime()},
     // A deleted account gets nothing more.
     [inSchool('users/gone')]: {email: 'gone@example.org', devices: {old: {pushToken: 'old'}}},
-    '/pushTokens/old': {uid: 'gone', at: school.world.now().getTime()},
+    '/pushTokens/old': {uid: 'gone', at: school.context.now().getTime()},
     // Members write these records, which may contain anything.
     [inSchool(`users/${uidOf('sam')}/devices/odd`)]: {pushToken: 'phone', lastUsedAtTimestamp: {toString: 'x'}},
     [inSchool(`users/${uidOf('lucia')}/devices`)]: phone('2999-01-01'),
@@ -112,7 +112,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
 
   school.sent.length = 0
   // A push token that a member has just copied doesn't count, since the phone itself names another user.
-  school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString())})
+  school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.context.now().toISOString())})
   deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
   assert.deepEqual(counts(), [38])
@@ -123,12 +123,12 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
 test('a scheduled notification is sent once and on time, even after a restart', async () => {
   const school = openSchool()
   school.records.update({'/scheduledEvents': null})
-  const timestamp = new Date(school.world.now().getTime() + 60_000).toISOString()
+  const timestamp = new Date(school.context.now().getTime() + 60_000).toISOString()
   await school.ask('theo', 'create-scheduled-notification', {timestamp, notification: {title: 'Later'}})
 
   const records = new Tree()
   records.root = school.records.root
-  const restarted = {...school.world, records}
+  const restarted = {...school.context, records}
   sendDue(restarted)
   assert.deepEqual(inbox(school, 'nora', records).filter(([, {title}]) => title === 'Later').length, 0)
   school.pass(60_000)
@@ -151,7 +151,7 @@ test('a chat has one entry in each inbox, which never replaces another message',
     [entry('sam', 'shared')]: {title: 'Something else'},
   })
   const message = `${'x'.repeat(99)}\nand more`
-  let time = school.world.now().getTime()
+  let time = school.context.now().getTime()
   const say = (person: Person, fields: {chatID: string; notificationKey?: string; title?: string}) => {
     records.update({[inSchool(`chats/${fields.chatID}/thread/${time++}`)]: {message, sender: uidOf(person)}})
     return school.ask(person, 'post-chat-message', {...fields, message})
@@ -237,10 +237,10 @@ test('a chat has one entry in each inbox, which never replaces another message',
 
 test('recipients are notified once of a chat message, even if its author closes the app at once', async () => {
   const school = openSchool()
-  const {records, world} = school
-  const phones = {phone: {pushToken: 'phone', lastUsedAtTimestamp: world.now().toISOString()}}
+  const {records, context} = school
+  const phones = {phone: {pushToken: 'phone', lastUsedAtTimestamp: context.now().toISOString()}}
   const write = (message: string) => {
-    const time = String(world.now().getTime())
+    const time = String(context.now().getTime())
     records.update({[inSchool(`chats/trip/thread/${time}`)]: {message, sender: uidOf('nora'), timestamp: time}})
     return () => school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', message})
   }
@@ -253,10 +253,10 @@ test('recipients are notified once of a chat message, even if its author closes 
   })
 
   const tellLate = write('One')
-  notifyMissedMessages(world)
+  notifyMissedMessages(context)
   assert.deepEqual(heard(), [])
   school.pass(11_000)
-  notifyMissedMessages(world)
+  notifyMissedMessages(context)
   assert.deepEqual(heard(), ['One'])
   const entries = inbox(school, 'theo').filter(([, entry]) => entry.chat === 'trip')
   assert.deepEqual(
@@ -268,7 +268,7 @@ test('recipients are notified once of a chat message, even if its author closes 
   await tellLate()
   await write('Two')()
   school.pass(11_000)
-  notifyMissedMessages(world)
+  notifyMissedMessages(context)
   assert.deepEqual(heard(), ['One', 'Two'])
 
   // A sender with many messages doesn't delay the others.
@@ -277,10 +277,10 @@ test('recipients are notified once of a chat message, even if its author closes 
     school.pass(10)
   }
   const members = {[uidOf('marisol')]: true, [uidOf('theo')]: true}
-  const thread = {[world.now().getTime()]: {message: 'Please come', sender: uidOf('marisol')}}
+  const thread = {[context.now().getTime()]: {message: 'Please come', sender: uidOf('marisol')}}
   records.update({[inSchool('chats/zebra')]: {members, thread}})
   school.pass(11_000)
-  notifyMissedMessages(world)
+  notifyMissedMessages(context)
   assert.deepEqual(heard().slice(2), ['Three', 'Please come', 'Four'])
 })
 
@@ -320,20 +320,20 @@ test('a scheduled notification that fails is reported to the people who can corr
   ]
   for (const [why, change, told, expected, late = 0] of cases) {
     const school = openSchool()
-    const {records, world} = school
+    const {records, context} = school
     records.update({
       '/scheduledEvents/MapleHollowSchool': {
         event: {
           type: 'notification',
-          timestamp: new Date(world.now().getTime() - late).toISOString(),
+          timestamp: new Date(context.now().getTime() - late).toISOString(),
           schedulerUserID: uidOf('theo'),
           notification: {title: 'No school today', deliveryMethod: {textMessage: true}},
         },
       },
     })
     change(school)
-    sendDue(world)
-    sendDue(world)
+    sendDue(context)
+    sendDue(context)
     const hearing = (Object.keys(accounts) as Person[]).filter(
       person => inbox(school, person).filter(([, {body}]) => told.test(body ?? '')).length === 1,
     )
@@ -345,15 +345,15 @@ test('a scheduled notification that fails is reported to the people who can corr
 
 test('a welcome message to a creator who has left is dropped without a report to the admins', () => {
   const school = openSchool()
-  const {records, world} = school
+  const {records, context} = school
   const event = {
     type: 'notification',
-    timestamp: world.now().toISOString(),
+    timestamp: context.now().toISOString(),
     schedulerUserID: platform.helpContactUserID.production,
     notification: {title: 'How is it going?', audience: {users: [uidOf('nora')]}},
   }
   records.update({'/scheduledEvents/MapleHollowSchool': {event}, [inSchool(`users/${uidOf('nora')}`)]: null})
-  sendDue(world)
+  sendDue(context)
   assert.equal(records.get('/scheduledEvents/MapleHollowSchool'), null)
   assert.deepEqual(reached(school, 'Not sent: How is it going?'), [])
 })
@@ -367,7 +367,7 @@ test('a changed notification replaces the scheduled one, if its sender may chang
       read<Record<string, {notification: {title: string}}>>(records, '/scheduledEvents/MapleHollowSchool') ?? {},
     ).map(({notification}) => notification.title)
   const before = titles()
-  const timestamp = new Date(school.world.now().getTime() + 60_000).toISOString()
+  const timestamp = new Date(school.context.now().getTime() + 60_000).toISOString()
   const audience = {accountTypes: ['parent'], groups: ['runningClub']}
   const change = (person: Person, title: string, eventID = scheduled) =>
     school.ask(person, 'create-scheduled-notification', {

@@ -13,12 +13,12 @@ import {
   wantsTexts,
 } from './audience.ts'
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
-import type {Endpoints, World} from './contract.ts'
+import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody} from './emails.ts'
-import {mayWriteTo, mostToOnePerson} from './guessing.ts'
 import {arrival, combineChanges, emailOf, push} from './inbox.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
+import {mayWriteTo, mostToOnePerson} from './rateLimits.ts'
 import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
@@ -47,7 +47,12 @@ export function notificationFrom(request: Record<string, unknown>) {
 }
 
 /** The people whom a notification reaches. Throws if the sender's privileges don't cover all of them. */
-export function recipients({records}: World, appID: string, sender: Actor, {audience, deliveryMethod}: Notification) {
+export function recipients(
+  {records}: ServerContext,
+  appID: string,
+  sender: Actor,
+  {audience, deliveryMethod}: Notification,
+) {
   const senderInApp = {records, appID, caller: sender}
   mustHavePrivilege(senderInApp, 'PushNotifications')
   if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHavePrivilege(senderInApp, 'TextAndCall')
@@ -103,7 +108,13 @@ export function noteReceivers(records: Records) {
 }
 
 /** Sends a notification and records it. `also` contains changes that belong to the same transaction. */
-export function notify(world: World, appID: string, sender: Actor, notification: Notification, also: Changes = {}) {
+export function notify(
+  world: ServerContext,
+  appID: string,
+  sender: Actor,
+  notification: Notification,
+  also: Changes = {},
+) {
   const {records, send} = world
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
   const people = recipients(world, appID, sender, notification)

@@ -1,6 +1,6 @@
 import {type Records, RefusedError, read} from '../records.ts'
 import {textIn} from './body.ts'
-import type {Endpoints, World} from './contract.ts'
+import type {Endpoints, ServerContext} from './contract.ts'
 import {asName, senderOf} from './emails.ts'
 import {beginning} from './inbox.ts'
 import {mustBeStaff, mustHavePrivilege, namesOf} from './privileges.ts'
@@ -16,7 +16,14 @@ export function creditsAfter(records: Records, appID: string, numbers: number) {
 type Numbers = {toText: string[]; toCall: string[]}
 
 /** Sends texts and calls. Only texts contain the link, since nobody wants to hear one read out. */
-export function reach(world: World, appID: string, sender: string, message: string, numbers: Numbers, link = '') {
+export function reach(
+  world: ServerContext,
+  appID: string,
+  sender: string,
+  message: string,
+  numbers: Numbers,
+  link = '',
+) {
   const {records, send} = world
   const {full, nickname} = namesOf(records, appID)
   const written = short(link ? `${message}\n\n${link}` : message)

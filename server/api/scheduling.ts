@@ -1,9 +1,9 @@
 import type {AppMetadata} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
+import {processEach, report, roundRobin} from '../backgroundJobs.ts'
 import {RefusedError, read, readAll} from '../records.ts'
-import {dealWithEach, inTurns, report} from '../rounds.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
-import type {Endpoints, World} from './contract.ts'
+import type {Endpoints, ServerContext} from './contract.ts'
 import {senderOf} from './emails.ts'
 import {arrival, combineChanges, push} from './inbox.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
@@ -68,7 +68,7 @@ type Due = {appID: string; id: string; event: ScheduledEvent}
 /** In ms. If the server was down for longer, the notification may be outdated, so people decide whether to send it. */
 const longestLate = 2 * 3600_000
 
-function notifyMembers(world: World, appID: string, uids: string[], title: string, body: string) {
+function notifyMembers(world: ServerContext, appID: string, uids: string[], title: string, body: string) {
   const {records, now} = world
   const entry = {title, body, timestamp: now().toISOString()}
   const key = records.newKey()
@@ -77,7 +77,7 @@ function notifyMembers(world: World, appID: string, uids: string[], title: strin
 }
 
 /** Sends a notification for the person who scheduled it, with their current privileges. */
-function send(world: World, {appID, id, event}: Due) {
+function send(world: ServerContext, {appID, id, event}: Due) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
   if (world.now().getTime() - Date.parse(timestamp) > longestLate) {
     throw new RefusedError('Our server was down when this should have gone out.')
@@ -88,7 +88,7 @@ function send(world: World, {appID, id, event}: Due) {
   if (message && memberOf(world.records, appID, uid)) notifyMembers(world, appID, [uid], notification.title, message)
 }
 
-function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}}: Due, error: unknown) {
+function whyNotSent({records}: ServerContext, {appID, event: {schedulerUserID: uid = ''}}: Due, error: unknown) {
   const staff = isStaff(uid)
   if (!staff && !memberOf(records, appID, uid)) return 'The person who scheduled it has left this app.'
   if (!hasPrivilege(records, appID, {uid, staff}, 'PushNotifications')) {
@@ -98,7 +98,7 @@ function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}
 }
 
 /** Keeps the event and its error, and notifies its author and the admins who may change other people's events. */
-function reportFailure(world: World, due: Due, error: unknown) {
+function reportFailure(world: ServerContext, due: Due, error: unknown) {
   const {appID, id, event} = due
   const reason = whyNotSent(world, due, error)
   world.records.update({[`${eventAt(appID, id)}/failure`]: reason})
@@ -109,7 +109,7 @@ function reportFailure(world: World, due: Due, error: unknown) {
   notifyMembers(world, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }
 
-export function sendDue(world: World, until?: number) {
+export function sendDue(world: ServerContext, until?: number) {
   const {records, now} = world
   const isDue = ({type, timestamp = '', failure}: ScheduledEvent) =>
     type === 'notification' && !failure && !(new Date(timestamp) > now())
@@ -125,6 +125,6 @@ export function sendDue(world: World, until?: number) {
       reportFailure(world, each, error)
     }
   }
-  const byTurns = inTurns(due, ({appID}) => appID)
-  dealWithEach(records, byTurns, sendOrReport, until)
+  const byTurns = roundRobin(due, ({appID}) => appID)
+  processEach(records, byTurns, sendOrReport, until)
 }

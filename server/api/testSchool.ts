@@ -9,7 +9,7 @@ import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
 import {idIn} from './body.ts'
-import {type Call, marked, type Sent, type World} from './contract.ts'
+import {type Call, marked, type Sent, type ServerContext} from './contract.ts'
 import {endpoints} from './endpoints.ts'
 import {noteFeedScreens} from './feeds.ts'
 import {isStaff, type Signed} from './privileges.ts'
@@ -31,7 +31,7 @@ export function openSchool() {
   const people = new Accounts(own)
   const payments = connectProcessor({records, accounts: people, now: () => now}, origin)
   const {mayRead} = accessBy(accessRules.rules ?? null)
-  const world: World = {
+  const context: ServerContext = {
     records,
     mayRead: (uid, path) => mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
@@ -42,7 +42,7 @@ export function openSchool() {
   }
 
   return {
-    world,
+    context,
     records,
     sent,
     /** Runs the payment processor's background jobs. */
@@ -73,7 +73,7 @@ export function openSchool() {
       const endpoint = marked(endpoints[name])
       const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
       const call: Call<string> = {
-        ...world,
+        ...context,
         body: {databaseAppID: appID, ...body},
         get appID() {
           return idIn(this, 'databaseAppID')

@@ -1,5 +1,5 @@
 import {read} from '../records.ts'
-import type {World} from './contract.ts'
+import type {ServerContext} from './contract.ts'
 
 /**
  * What an account has shown to get into a private app or a locked account type: a passcode, or the code of an
@@ -17,7 +17,7 @@ export type ShownInvitation = {key: string; email: string; withoutCode?: true}
 
 /** Records the current passcode as shown by this account. Also used for people whom their school lets in without it. */
 export function unlockFor(
-  {records}: Pick<World, 'records'>,
+  {records}: Pick<ServerContext, 'records'>,
   appID: string,
   uid: string,
   {app, type}: {app?: true; type?: string | undefined},

@@ -1,4 +1,4 @@
-import type {World} from '../api/contract.ts'
+import type {ServerContext} from '../api/contract.ts'
 import type {Faults} from '../faults.ts'
 import {html} from '../html.ts'
 import {decode, HTTPError, json, type Reply, type Request} from '../http.ts'
@@ -32,7 +32,7 @@ function readCalendar({path, query, origin}: Request): Reply {
 
 /** Stores the answers in the outbox. */
 const takeForm =
-  (send: World['send']) =>
+  (send: ServerContext['send']) =>
   ({path, query}: Request): Reply => {
     const [id = ''] = partsOf(path, /e\/([^/]+)\/formResponse$/)
     const answers = [...query].flatMap(([name, answer]) => {
@@ -67,7 +67,7 @@ function showCalendar({query}: Request): Reply {
 }
 
 /** Fakes the Google services that the app uses. They can be made to fail like endpoints, by name. */
-export function google(send: World['send'], faults: Faults): [start: string, answer: Answer][] {
+export function google(send: ServerContext['send'], faults: Faults): [start: string, answer: Answer][] {
   const service =
     (name: string, answer: Answer): Answer =>
     async request =>

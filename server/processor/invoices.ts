@@ -1,8 +1,8 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {IdempotencyKey, NewInvoice} from '../api/payments/processor.ts'
+import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
-import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
 import {dueBy, dueNow, methodOf} from './due.ts'
@@ -234,6 +234,6 @@ export function collectDue(books: Books, until?: number) {
     const retry = (invoice: StoredInvoice) =>
       attempt(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
     const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(bills => bills.some(isDue))
-    dealWithEach(books.records, payers, bills => keepOutcomes(seller, bills.filter(isDue).map(retry), bills), until)
+    processEach(books.records, payers, bills => keepOutcomes(seller, bills.filter(isDue).map(retry), bills), until)
   }
 }

@@ -1,7 +1,7 @@
 import type {IdempotencyKey, NewSubscription} from '../api/payments/processor.ts'
+import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
-import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
 import {methodOf} from './due.ts'
@@ -152,7 +152,7 @@ export function renewDue(books: Books, until?: number) {
       }
       last = number
     }
-    dealWithEach(books.records, due, renew, until)
+    processEach(books.records, due, renew, until)
   }
 }
 

@@ -1,6 +1,6 @@
 import {platform} from '../../builds/settings.ts'
-import type {World} from '../api/contract.ts'
-import {guess} from '../api/guessing.ts'
+import type {ServerContext} from '../api/contract.ts'
+import {limitGuesses} from '../api/rateLimits.ts'
 import {html, type Markup} from '../html.ts'
 import {HTTPError, type Reply, type Request, readForm} from '../http.ts'
 import {page} from '../page.ts'
@@ -15,7 +15,7 @@ import {type Enrolled, fullName, type School, schoolAt} from './school.ts'
 
 /** The pages of the school service's site that the app links to. */
 export const wrenfieldSite =
-  ({records, now}: Pick<World, 'records' | 'now'>) =>
+  ({records, now}: Pick<ServerContext, 'records' | 'now'>) =>
   async (request: Request): Promise<Reply> => {
     const path = request.path.slice(site.length)
     const [, schoolID, rest = ''] = /^s\/(\d{1,15})\/([\w/-]+)$/.exec(path) ?? []
@@ -95,11 +95,18 @@ const ask = (school: School, {title, fields, button}: Task) =>
     </form>`,
   )
 
-function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: Pick<World, 'now'> & {ip: string}) {
+function forAdmins(
+  school: School,
+  task: Task,
+  form: URLSearchParams,
+  visitor: Pick<ServerContext, 'now'> & {ip: string},
+) {
   const email = form.get('email')?.trim() ?? ''
   const password = form.get('password') ?? ''
   try {
-    const person = guess(visitor, `wrenfield ${email.toLowerCase()}`, password, () => school.signIn(email, password))
+    const person = limitGuesses(visitor, `wrenfield ${email.toLowerCase()}`, password, () =>
+      school.signIn(email, password),
+    )
     if (!person?.roles.includes('admin')) throw new RefusedError('Only an admin of this school can do that.')
     return page('Done', html`<p>${task.run(form)}</p>`)
   } catch (error) {

@@ -1,5 +1,17 @@
 import {arrange, both, edits, either, may, members, owns, right, staff, when} from './callers.ts'
-import {isHere, isKept, isLine, isMap, isTrue, isWhole, keeps, line, type Rules, text, values} from './values.ts'
+import {
+  isFieldUnchanged,
+  isHere,
+  isLine,
+  isMap,
+  isTrue,
+  isUnchanged,
+  isWhole,
+  line,
+  type Rules,
+  text,
+  values,
+} from './values.ts'
 
 /**
  * A feed belongs to the first screen that shows it. Otherwise the editors of another screen could show it there, and so
@@ -9,7 +21,7 @@ const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
 const isOwnFeed = both(
   'newData.isString()',
   'newData.val().matches(/^[A-Za-z0-9_-]+$/)',
-  either(isKept, `!${screenOfFeed}.exists()`, `${screenOfFeed}.val() === $screen`, right('EditAllPortals'), staff),
+  either(isUnchanged, `!${screenOfFeed}.exists()`, `${screenOfFeed}.val() === $screen`, right('EditAllPortals'), staff),
 )
 
 /**
@@ -24,7 +36,7 @@ const keepsSwitches = either(
       'wrenfieldIntegrationEnabled',
       // Locked account types and limited privileges have an effect only with this setting.
       'granularSecurityEnabled',
-    ].map(keeps),
+    ].map(isFieldUnchanged),
   ),
   staff,
 )
@@ -34,7 +46,7 @@ const keepsSwitches = either(
  */
 const followed = 'defaultPortalsConfig'
 const keepsFollowed = either(
-  both(...['trackOneHomeScreenForAllDefaults', 'userToTrack'].map(field => keeps(`${followed}/${field}`))),
+  both(...['trackOneHomeScreenForAllDefaults', 'userToTrack'].map(field => isFieldUnchanged(`${followed}/${field}`))),
   owns,
   right('EditDefaultPortals'),
   both(`!newData.child('${followed}').exists()`, right('ManageUsers')),
@@ -43,7 +55,7 @@ const keepsFollowed = either(
 /** An incomplete colour, such as "#24", would lead to white titles on a white bar. */
 const isColor =
   'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
-const color = {'.validate': both(isLine, either(isKept, isColor))}
+const color = {'.validate': both(isLine, either(isUnchanged, isColor))}
 const texts = {'.validate': isMap, $text: text}
 
 /** The caller's id, as it is written in a list of ids in JSON text. */

@@ -1,5 +1,5 @@
 import {app, both, config, edits, either, may, me, members, right, self, staff} from './callers.ts'
-import {isHere, isKept, isTrue, type Rules} from './values.ts'
+import {isHere, isTrue, isUnchanged, type Rules} from './values.ts'
 
 const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
 const listing = `root.child(${app} + '/content/allPortals/metadata/' + ${feedScreen})`
@@ -50,7 +50,7 @@ export const activityFeeds: Rules = {
       $uid: {
         '.read': both(members, self),
         '.write': either(
-          both(members, self, either('!newData.exists()', isKept, mayFollow)),
+          both(members, self, either('!newData.exists()', isUnchanged, mayFollow)),
           may('ManageUsers', 'EditAllPortals'),
           both('auth != null', `${feedScreen} != null`, edits(feedScreen)),
         ),

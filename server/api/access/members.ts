@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 import {both, either, isOneOfStaff, may, members, owns, right, self, staff, when} from './callers.ts'
 import {isCallers, mayBe, mayJoin} from './joining.ts'
-import {isKept, isLine, isMap, line, mark, nothing, type Rules, text, values} from './values.ts'
+import {isLine, isMap, isUnchanged, line, mark, nothing, type Rules, text, values} from './values.ts'
 
 /**
  * For members who can't grant privileges: they may shorten the limits of their own privileges (`accountTypes`,
@@ -54,7 +54,7 @@ export const users: Rules = {
       '.validate': both(
         isLine,
         either(
-          isKept,
+          isUnchanged,
           both('data.exists()', right('ManageUsers')),
           staff,
           both(self, isCallers('newData'), either('data.exists()', mayJoin)),
@@ -66,7 +66,7 @@ export const users: Rules = {
     groups: {...onCard, ...profile(values(6))},
     type: profile({
       ...onCard,
-      '.validate': both(isLine, either(isKept, right('ManageUsers'), staff, mayBe('newData.val()'))),
+      '.validate': both(isLine, either(isUnchanged, right('ManageUsers'), staff, mayBe('newData.val()'))),
     }),
     phoneNumber: shortText,
     ...Object.fromEntries(Object.keys(forAdmins).map(field => [field, nothing])),
@@ -95,8 +95,8 @@ export const users: Rules = {
       '.validate': isMap,
       // The privileges of an invitation are written by the server.
       $key: {
-        '.validate': either(givesRights, both(`!${isMap}`, isKept), keepsLimits),
-        $limit: {'.validate': isMap, $choice: {'.validate': either(givesRights, both(`!${isMap}`, isKept))}},
+        '.validate': either(givesRights, both(`!${isMap}`, isUnchanged), keepsLimits),
+        $limit: {'.validate': isMap, $choice: {'.validate': either(givesRights, both(`!${isMap}`, isUnchanged))}},
       },
     },
   },

@@ -4,8 +4,8 @@ import {app, both, either, isOneOfStaff} from './callers.ts'
 
 export type Rules = {[place: string]: Rules | string | boolean}
 
-export const isKept = 'newData.val() === data.val()'
-export const keeps = (field: string) => `newData.child('${field}').val() === data.child('${field}').val()`
+export const isUnchanged = 'newData.val() === data.val()'
+export const isFieldUnchanged = (field: string) => `newData.child('${field}').val() === data.child('${field}').val()`
 export const isMap = 'newData.hasChildren()'
 /**
  * Requires these fields in a new record. Otherwise, somebody who had the record open while it was deleted could restore

@@ -1,6 +1,6 @@
+import {processEach} from '../../backgroundJobs.ts'
 import {read} from '../../records.ts'
-import {dealWithEach} from '../../rounds.ts'
-import type {World} from '../contract.ts'
+import type {ServerContext} from '../contract.ts'
 import {notificationFrom, notify} from '../notifications.ts'
 import type {Signed} from '../privileges.ts'
 import {schoolOf} from './connection.ts'
@@ -24,12 +24,12 @@ export function listen({records, caller, now, appID}: Signed) {
 }
 
 /** Skips everything that a newly connected school has announced before. */
-export function listenAnew({records}: World, appID: string) {
+export function listenAnew({records}: ServerContext, appID: string) {
   if (records.get(listenerAt(appID))) records.update({[`${listenerAt(appID)}/lastAnnouncement`]: records.newKey()})
 }
 
 /** Notifies all members once of each announcement by their school, unless it was written in their own app. */
-export function relayAnnouncements(world: World) {
+export function relayAnnouncements(world: ServerContext) {
   const {records} = world
   const news = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
     const listener = read<Listener>(records, listenerAt(appID))
@@ -38,7 +38,7 @@ export function relayAnnouncements(world: World) {
     const announcements = school.all('announcements').filter(({id}) => id > listener.lastAnnouncement)
     return announcements.map(announcement => ({...announcement, appID, listener}))
   })
-  dealWithEach(records, news, ({appID, listener, id, title, body, saidBy}) => {
+  processEach(records, news, ({appID, listener, id, title, body, saidBy}) => {
     const done = {[`${listenerAt(appID)}/lastAnnouncement`]: id}
     if (saidBy === appID || !title.trim()) return records.update(done)
     const notification = notificationFrom({

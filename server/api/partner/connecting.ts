@@ -7,11 +7,11 @@ import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {mustFit, textIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
-import {guess} from '../guessing.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
 import {noteShown} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeOn, mustHavePrivilege} from '../privileges.ts'
+import {limitGuesses} from '../rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
 import {listen, listenAnew} from './announcements.ts'
 import {
@@ -43,7 +43,7 @@ function decrypted(text: string) {
 function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
   const email = textIn(call, 'email').trim().toLowerCase()
   const password = decrypted(textIn(call, 'encryptedPassword'))
-  const found = guess(call, `wrenfield ${email}`, password ?? '', () => {
+  const found = limitGuesses(call, `wrenfield ${email}`, password ?? '', () => {
     const people = schools.flatMap(schoolID => {
       const person = password === null ? undefined : schoolAt(call.records, schoolID)?.signIn(email, password)
       return person ? [{schoolID, person}] : []

@@ -2,7 +2,7 @@ import type {Member} from '#/core/records'
 import {type Changes, type Records, RefusedError, read, readAll} from '../../records.ts'
 import {isSameEmail} from '../../sameEmail.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
-import type {Call, World} from '../contract.ts'
+import type {Call, ServerContext} from '../contract.ts'
 import {memberOf, mustBeMember, type Signed} from '../privileges.ts'
 
 /*
@@ -40,7 +40,7 @@ export function connectedSchool({records, origin, appID}: Pick<Call, 'records' |
 
 /** Whether the account's owner has confirmed the e-mail address that the school has for this person. */
 export const hasConfirmedEmailOf =
-  (account: ReturnType<World['accounts']['byID']>) =>
+  (account: ReturnType<ServerContext['accounts']['byID']>) =>
   ({email}: Person) =>
     account?.owner === account?.email && isSameEmail(account?.email, email)
 
@@ -48,7 +48,12 @@ export const hasConfirmedEmailOf =
  * The person at this school to whom a member is linked. If the account has another owner since, the link counts only if
  * that one has confirmed the person's e-mail address.
  */
-export function personOf({records, accounts}: World, appID: string, uid: string, school: School): Person | undefined {
+export function personOf(
+  {records, accounts}: ServerContext,
+  appID: string,
+  uid: string,
+  school: School,
+): Person | undefined {
   const [link, account] = [read<Link>(records, linkAt(appID, uid)), accounts.byID(uid)]
   const person = link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
   return person && (link?.owner === account?.owner || hasConfirmedEmailOf(account)(person)) ? person : undefined
@@ -69,7 +74,7 @@ export function linkedAt(records: Records, {id}: School): Found[] {
 
 /** Stores a link, and a copy in the member's record for the app's screens. */
 export function link(
-  {records, accounts}: World,
+  {records, accounts}: ServerContext,
   appID: string,
   uid: string,
   school: School,

@@ -4,10 +4,10 @@ import {read, readAll} from '../../records.ts'
 import {isSameEmail} from '../../sameEmail.ts'
 import {newSecret} from '../../tokens.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
-import type {Call, World} from '../contract.ts'
+import type {Call, ServerContext} from '../contract.ts'
 import {asName} from '../emails.ts'
-import {limit} from '../guessing.ts'
 import {namesOf} from '../privileges.ts'
+import {rateLimit} from '../rateLimits.ts'
 import {type Found, linkedAt} from './connection.ts'
 
 /*
@@ -35,7 +35,7 @@ const mostWrong = 3
  * person has changed the address in the app, or if the school has corrected its records. The account gets back the
  * address that the school has for its person.
  */
-export function freeEmail({accounts}: World, school: School, email: string) {
+export function freeEmail({accounts}: ServerContext, school: School, email: string) {
   const account = accounts.byEmail(email)
   if (account?.madeFor?.school !== school.id) return
   const theirs = school.one('users', account.madeFor.person)?.email ?? ''
@@ -46,7 +46,7 @@ export function freeEmail({accounts}: World, school: School, email: string) {
  * If the school corrects the e-mail address of a person for whom it created an account, the account gets the new
  * address, too. Otherwise e-mails would still go to the wrong one.
  */
-export function followCorrection({records, accounts}: World, appID: string, school: School, person: Person) {
+export function followCorrection({records, accounts}: ServerContext, appID: string, school: School, person: Person) {
   const {id, email = ''} = person
   const place = tieAt(school.id, id)
   const {uid, email: before = email} = read<Tie>(records, place) ?? {}
@@ -66,7 +66,7 @@ export function followCorrection({records, accounts}: World, appID: string, scho
  * When an app moves to another school, the former school can no longer open the accounts that it created for the app's
  * members.
  */
-export function releaseMembers({records, accounts}: World, appID: string) {
+export function releaseMembers({records, accounts}: ServerContext, appID: string) {
   for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
     const account = accounts.byID(uid)
     if (account?.madeFor) accounts.release(account)
@@ -76,14 +76,14 @@ export function releaseMembers({records, accounts}: World, appID: string) {
 /**
  * The accounts that have been linked to people at this school. This proves nothing about who reads their e-mails now.
  */
-export function knownAt({records, accounts}: World, school: School): Found[] {
+export function knownAt({records, accounts}: ServerContext, school: School): Found[] {
   const ties = Object.entries(readAll<Tie>(records, `/schoolSignIns/${school.id}`))
   const tied = ties.flatMap(([id, {uid, owner, email}]) => (uid ? {uid, personID: Number(id), owner, email} : []))
   return [...tied, ...linkedAt(records, school)].filter(({uid}) => accounts.byID(uid))
 }
 
 /** The account that this person already has, and whether the school may open it without asking its owner. */
-export function accountOf(world: World, school: School, person: Person) {
+export function accountOf(world: ServerContext, school: School, person: Person) {
   const {records, accounts} = world
   const {uid, owner, email = person.email} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
   const tied = uid ? accounts.byID(uid) : null
@@ -96,7 +96,7 @@ export function accountOf(world: World, school: School, person: Person) {
   return {account: theirs.find(account => account?.email), isOpen: false}
 }
 
-export function createAccount({records, accounts}: World, school: School, {id, email = ''}: Person) {
+export function createAccount({records, accounts}: ServerContext, school: School, {id, email = ''}: Person) {
   const {uid} = accounts.createFor(email, {school: school.id, person: id})
   const tie: Tie = {uid, email}
   records.update({[tieAt(school.id, id)]: tie})
@@ -119,7 +119,7 @@ const isStill = (asked: Asked, {uid, validSince}: Account, {email}: Person) =>
 export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {records, send, home} = call
   const {uid, email, validSince} = account
-  limit(call, `letters to ${uid}`, 5)
+  rateLimit(call, `letters to ${uid}`, 5)
   const place = `${tieAt(school.id, person.id)}/asked`
   const before = read<Asked>(records, place)
   const secrets = {code: newSecret(), number: String(randomInt(100, 1000))}
@@ -141,13 +141,16 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   return `${toDo} create another account, with ${person.email}, and then sign in here. Your bills and subscriptions then stay in the old account, and go on there: your school’s office can help you with them.`
 }
 
-export function countWrong({records}: World, {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>) {
+export function countWrong(
+  {records}: ServerContext,
+  {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>,
+) {
   const place = `${tieAt(school.id, person.id)}/asked`
   records.update(wrong + 1 < mostWrong ? {[`${place}/wrong`]: wrong + 1} : {[place]: null})
 }
 
 /** The question behind a mailed link. Null if the link is no longer valid. */
-export function questionAt({records, accounts}: World, link: URLSearchParams) {
+export function questionAt({records, accounts}: ServerContext, link: URLSearchParams) {
   const [schoolID, personID] = [Number(link.get('school')), Number(link.get('person'))]
   const school = schoolAt(records, schoolID)
   const person = school?.one('users', personID)
@@ -158,7 +161,7 @@ export function questionAt({records, accounts}: World, link: URLSearchParams) {
 }
 
 /** Lets the school open the account. Returns whether its password was kept or ended, if it has one. */
-export function agree(world: World, question: NonNullable<ReturnType<typeof questionAt>>) {
+export function agree(world: ServerContext, question: NonNullable<ReturnType<typeof questionAt>>) {
   const {records, accounts} = world
   const {school, person, account} = question
   // Another person at the school may have had this e-mail address before, and confirmed it. They may still know the

@@ -30,7 +30,7 @@ type MethodKind = 'card' | 'refusedCard' | 'bank'
 
 /** A rowing club without any invoices yet. Dan manages it, and Nora is a member. */
 function openClub() {
-  const {world, records, pass, ask, open, goOn} = openSchool()
+  const {context, records, pass, ask, open, goOn} = openSchool()
   const clubAsk = async (person: Person, endpoint: Endpoint, body = {}, act?: string) => {
     const request = {databaseAppID: appID, ...body}
     return (await ask(person, `stripe-connected-account-${endpoint}`, request, act)) as unknown as Reply
@@ -38,7 +38,7 @@ function openClub() {
   const portal = async () => (await clubAsk('nora', 'create-customer-portal-session')).customerPortalSessionURL
 
   return {
-    world,
+    world: context,
     records,
     open,
     ask: clubAsk,

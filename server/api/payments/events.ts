@@ -1,6 +1,6 @@
 import {dollars} from '../../money.ts'
 import type {Records} from '../../records.ts'
-import type {World} from '../contract.ts'
+import type {ServerContext} from '../contract.ts'
 import {arrival, canReceive, truncate} from '../inbox.ts'
 import {hasPrivilege, isStaff} from '../privileges.ts'
 import {namingChild} from './children.ts'
@@ -8,14 +8,16 @@ import {feesOn} from './fees.ts'
 import {ownOrder} from './orders.ts'
 import type {Invoice, Listener} from './processor.ts'
 
-export type PaymentWorld = Pick<World, 'records' | 'now'> & {accounts: {byID(uid: string): {validSince: number} | null}}
+export type PaymentContext = Pick<ServerContext, 'records' | 'now'> & {
+  accounts: {byID(uid: string): {validSince: number} | null}
+}
 
 /** Identifies a user with their current credentials. If these change, the account may have another owner. */
-export const visitorOf = ({accounts}: Pick<PaymentWorld, 'accounts'>, uid: string) =>
+export const visitorOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
   `${uid}-${accounts.byID(uid)?.validSince}`
 
 /** Answers the payment processor's questions and handles its events. */
-export const paymentEvents = ({records, accounts, now}: PaymentWorld): Listener => ({
+export const paymentEvents = ({records, accounts, now}: PaymentContext): Listener => ({
   completing(appID, {lines, amount, metadata, isPurchase}) {
     return {
       // The app's fees don't apply to purchases on the checkout page.

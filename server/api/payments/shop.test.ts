@@ -24,14 +24,14 @@ type Short<Name = EndpointName> = Name extends `stripe-connected-account-${infer
 
 /** The rowing club. Dan manages it, and Nora is a member. */
 function openClub() {
-  const {world, pass, ask, open, goOn} = openSchool()
+  const {context, pass, ask, open, goOn} = openSchool()
   const inClub = async <Reply>(person: Person | null, name: Short, body: object = {}) =>
     (await ask(person, `stripe-connected-account-${name}`, {databaseAppID: appID, ...body})) as Reply
   const checkOut = async (buyer: Person | null, purchase: object) => {
     const name = buyer ? 'create-checkout-session' : 'create-checkout-session-unauthenticated'
     return (await inClub<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
   }
-  return {world, pass, inClub, open, goOn, checkOut}
+  return {world: context, pass, inClub, open, goOn, checkOut}
 }
 
 const wren = {name: 'Wren Adeyemi', email: 'wren@example.org'}

@@ -24,16 +24,16 @@ export function report(error: unknown) {
  * the time `until` (by `performance.now()`), so that the server can handle other requests. The next run has to find the
  * remaining items.
  */
-export function dealWithEach<Item>(
+export function processEach<Item>(
   records: Records,
   items: Iterable<Item>,
-  deal: (item: Item) => void,
+  process: (item: Item) => void,
   until = Number.POSITIVE_INFINITY,
 ) {
   for (const item of items) {
     if (performance.now() > until) return
     try {
-      records.transaction(() => deal(item))
+      records.transaction(() => process(item))
     } catch (error) {
       report(error)
     }
@@ -41,19 +41,19 @@ export function dealWithEach<Item>(
 }
 
 /** Round-robin by `whose`, so that one sender's backlog doesn't delay the others. */
-export function inTurns<Item>(items: Item[], whose: (item: Item) => string): Item[] {
+export function roundRobin<Item>(items: Item[], whose: (item: Item) => string): Item[] {
   const lists = [...Map.groupBy(items, whose).values()]
   const numbered = lists.flatMap(list => list.map((item, turn) => ({item, turn})))
   return numbered.sort((a, b) => a.turn - b.turn).map(({item}) => item)
 }
 
 /** How long a background job may keep all other requests waiting, in ms. */
-const longestRound = 100
+const maxRound = 100
 
 export const everySecond = (job: (until: number) => void) =>
   setInterval(() => {
     try {
-      job(performance.now() + longestRound)
+      job(performance.now() + maxRound)
     } catch (error) {
       report(error)
     }

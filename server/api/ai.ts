@@ -2,14 +2,14 @@ import {setTimeout as wait} from 'node:timers/promises'
 import {RefusedError} from '../records.ts'
 import {isMap, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
-import {answerTo, screenFor} from './draft.ts'
+import {answerTo, screenFor} from './fakeAI.ts'
 import {landscape} from './picture.ts'
 import {edits} from './privileges.ts'
 
 const longestPrompt = 5000
 
 /** Replaces the AI services that write texts and draw pictures. */
-export const writing = {
+export const ai = {
   'ai-general-respond-to-prompt': {
     text: true,
     run: call => answerTo(textIn(call, 'prompt').slice(0, longestPrompt)),

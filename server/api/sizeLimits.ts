@@ -6,13 +6,13 @@ import type {Write} from '../database/tree.ts'
  * the request: a short request can create much data, and so can many small ones.
  */
 
-type Room = [place: string[], most: number]
+type SizeLimit = [place: string[], most: number]
 
 /**
  * For direct writes to the database. A privilege to edit one of these records must not allow filling up everybody's
  * phone.
  */
-export const ofPeople: Room[] = [
+export const clientWriteLimits: SizeLimit[] = [
   [['apps', '*', 'users', '*', 'groups'], 20_000],
   [['apps', '*', 'users', '*'], 500_000],
   [['apps', '*', 'content', 'globalConfig'], 200_000],
@@ -25,7 +25,7 @@ export const ofPeople: Room[] = [
 ]
 
 /** For records that API requests write. */
-export const ofRequests: Room[] = [
+export const endpointWriteLimits: SizeLimit[] = [
   [['scheduledEvents', '*', '*'], 500_000],
   [['apps', '*', 'notifications', 'all', '*'], 500_000],
   [['connectedAccounts', '*', '*', '*'], 500_000],
@@ -36,9 +36,9 @@ const sizeAt = (root: Node, place: string[]) =>
   sizeOf(nodeAt(root, place)) - sizeOf(nodeAt(root, [...place, 'notifications']))
 
 /** Whether all written records are within their limits. A record that is too large already may still shrink. */
-export const hasRoom = (rooms: Room[], writes: Pick<Write, 'keys'>[], before: Node, after: Node) =>
+export const isWithinSizeLimits = (limits: SizeLimit[], writes: Pick<Write, 'keys'>[], before: Node, after: Node) =>
   writes.every(({keys}) =>
-    rooms.every(([place, most]) => {
+    limits.every(([place, most]) => {
       if (keys.length < place.length || !place.every((name, at) => name === '*' || name === keys[at])) return true
       const record = keys.slice(0, place.length)
       const size = sizeAt(after, record)

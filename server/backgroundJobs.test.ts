@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
+import {processEach} from './backgroundJobs.ts'
 import {Tree} from './database/tree.ts'
-import {dealWithEach} from './rounds.ts'
 
 test('a failing item changes nothing, doesn’t stop the others, and is logged once while it keeps failing', context => {
   const complaints = context.mock.method(console, 'error', () => {})
   const now = context.mock.method(performance, 'now', () => 0)
   const records = new Tree()
   const round = () =>
-    dealWithEach(records, [1, 2, 3, 4], each => {
+    processEach(records, [1, 2, 3, 4], each => {
       records.update({[`seen/${each}`]: true})
       if (each % 3 > 0) throw new Error('Full')
     })
@@ -26,7 +26,7 @@ test('a long job pauses for other requests, and continues in its next run', cont
   const records = new Tree()
   const left = () => [1, 2, 3, 4, 5].filter(each => !records.get(`done/${each}`))
   const round = () =>
-    dealWithEach(
+    processEach(
       records,
       left(),
       each => {

@@ -39,7 +39,7 @@ function counter({now}: Pick<Call, 'now'>, text: string) {
 }
 
 /** Limits wrong guesses of a passcode or password. `secret` says which one, and `look` checks what was typed. */
-export function guess<Found>(visitor: Visitor, secret: string, typed: string, look: () => Found): Found {
+export function limitGuesses<Found>(visitor: Visitor, secret: string, typed: string, look: () => Found): Found {
   const tried = `${secret} ${visitor.ip}`
   const address = counter(visitor, tried)
   const device = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
@@ -53,7 +53,7 @@ export function guess<Found>(visitor: Visitor, secret: string, typed: string, lo
   if (!found) {
     device?.add()
     // A line break, which device ids can't contain, keeps these keys apart from those of devices.
-    if (isWithin(visitor, `${tried}\n${typed}`, 1)) address.add()
+    if (isWithinRateLimit(visitor, `${tried}\n${typed}`, 1)) address.add()
   }
   return found
 }
@@ -62,7 +62,7 @@ export function guess<Found>(visitor: Visitor, secret: string, typed: string, lo
  * Counts an action and returns true, or returns false if its limit is reached. `key` contains the action and its
  * sender.
  */
-export function isWithin(world: Pick<Call, 'now'>, key: string, most: number) {
+export function isWithinRateLimit(world: Pick<Call, 'now'>, key: string, most: number) {
   const {count, add} = counter(world, key)
   if (count >= most) return false
   add()
@@ -70,8 +70,8 @@ export function isWithin(world: Pick<Call, 'now'>, key: string, most: number) {
 }
 
 /** Refuses an action that comes too often from one IP address. */
-export function limit(visitor: Visitor, what: string, most: number) {
-  if (!isWithin(visitor, `${what} ${visitor.ip}`, most)) {
+export function rateLimit(visitor: Visitor, what: string, most: number) {
+  if (!isWithinRateLimit(visitor, `${what} ${visitor.ip}`, most)) {
     throw new RefusedError(`That was a lot at once from your network. ${wayOut}`)
   }
 }
@@ -81,4 +81,4 @@ export const mostToOnePerson = 30
 
 /** Whether the sender may send another e-mail to somebody who hasn't joined. Counts the e-mail. */
 export const mayWriteTo = (world: Pick<Call, 'now'>, sender: string, email: string) =>
-  isWithin(world, `emails of ${sender} to ${email.toLowerCase()}`, mostToOnePerson)
+  isWithinRateLimit(world, `emails of ${sender} to ${email.toLowerCase()}`, mostToOnePerson)

@@ -1,7 +1,7 @@
 import {deepEqual} from 'node:assert/strict'
 import {test} from 'node:test'
 import {nodeFrom} from '../database/node.ts'
-import {hasRoom, ofPeople} from './room.ts'
+import {clientWriteLimits, isWithinSizeLimits} from './sizeLimits.ts'
 
 test('a record can’t exceed its size limit, at once or step by step, not counting its inbox, but may always shrink', () => {
   const member = (answers: number, messages: number) => {
@@ -11,6 +11,6 @@ test('a record can’t exceed its size limit, at once or step by step, not count
   }
   const writes = [{keys: ['apps', 'school', 'users', 'ann', 'savedFormAnswers']}]
   const grows = (from: number, to: number, messages = 0) =>
-    hasRoom(ofPeople, writes, member(from, messages), member(to, messages))
+    isWithinSizeLimits(clientWriteLimits, writes, member(from, messages), member(to, messages))
   deepEqual([grows(0, 400, 900), grows(0, 600), grows(499, 500), grows(700, 600)], [true, false, false, true])
 })
