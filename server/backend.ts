@@ -20,9 +20,9 @@ import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
 import {splitPath} from './database/keys.ts'
 import {Listeners} from './database/listeners.ts'
-import {Log} from './database/log.ts'
-import {converse} from './database/socket.ts'
+import {serveClient} from './database/socket.ts'
 import {Tree, type Write} from './database/tree.ts'
+import {WriteAheadLog} from './database/writeAheadLog.ts'
 import {examplePage, isExample} from './examplePage.ts'
 import {Faults} from './faults.ts'
 import {Files} from './files.ts'
@@ -51,9 +51,9 @@ type Options = {seed?: Seed | undefined; web?: string | undefined; rules?: Json 
 /** Assembles everything that the server offers at this origin, with its data in one folder. */
 export async function openBackend(folder: string, origin: string, {seed, web, rules}: Options) {
   const records = new Tree()
-  const recordsLog = new Log(join(folder, 'records.log'), records)
+  const recordsLog = new WriteAheadLog(join(folder, 'records.log'), records)
   const own = new Tree()
-  const ownLog = new Log(join(folder, 'server.log'), own)
+  const ownLog = new WriteAheadLog(join(folder, 'server.log'), own)
 
   const accounts = new Accounts(own)
   const designs = (uid: string, appID: string) =>
@@ -133,7 +133,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
       return app(request)
     },
-    converse: (socket: WebSocket, host: string) => converse(socket, host, {tree: records, listeners, access, accounts}),
+    converse: (socket: WebSocket, host: string) =>
+      serveClient(socket, host, {tree: records, listeners, access, accounts}),
     close() {
       for (const timer of timers) clearInterval(timer)
       recordsLog.close()

@@ -4,8 +4,8 @@ import {join} from 'node:path'
 import {test} from 'node:test'
 import {signInWithEmailAndPassword} from 'firebase/auth'
 import type {Sent} from './api/contract.ts'
-import {Log} from './database/log.ts'
 import {Tree} from './database/tree.ts'
+import {WriteAheadLog} from './database/writeAheadLog.ts'
 import type {StoredAccount} from './processor/store.ts'
 import demo from './seeds/demo.ts'
 import {accounts, type Person, password, uidOf} from './seeds/people.ts'
@@ -18,7 +18,7 @@ const pay = 'stripe-connected-account'
 /** Counts everything that must exist exactly once. */
 function countAll(data: string) {
   const records = new Tree()
-  new Log(join(data, 'records.log'), records).close()
+  new WriteAheadLog(join(data, 'records.log'), records).close()
   const all = Object.values((records.get('connectedAccounts') ?? {}) as Record<string, StoredAccount>)
   const {invoices = {}, charges = {}, subscriptions = {}, sessions = {}} = all.find(one => one.appID === appID) ?? {}
   return {

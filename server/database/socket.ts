@@ -27,11 +27,11 @@ type Answer = Json | undefined
 const mostWaiting = 256 * 1024 * 1024
 
 /** Serves one database client until it disconnects. */
-export function converse(socket: WebSocket, host: string, {tree, listeners, access, accounts}: Backend): void {
+export function serveClient(socket: WebSocket, host: string, {tree, listeners, access, accounts}: Backend): void {
   let user: User | null = null
   let forgetUser = () => {}
   const listening = new Map<string, Listener>()
-  const {write, addFarewell, cancelFarewell, sayFarewell} = writerFor(tree, access, () => user)
+  const {write, addOnDisconnect, cancelOnDisconnect, runOnDisconnect} = writerFor(tree, access, () => user)
 
   const tell = (message: Buffer) => {
     // Disconnects a client that no longer receives anything, since its queued messages would fill the memory.
@@ -129,13 +129,13 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     },
     /** Writes for when this client disconnects (`onDisconnect`). */
     o({p, d}) {
-      addFarewell([[textOf(p), d ?? null]])
+      addOnDisconnect([[textOf(p), d ?? null]])
     },
     om({p, d}) {
-      addFarewell(below(textOf(p), d))
+      addOnDisconnect(below(textOf(p), d))
     },
     oc({p}) {
-      cancelFarewell(textOf(p))
+      cancelOnDisconnect(textOf(p))
     },
     s: () => undefined,
     appcheck: () => undefined,
@@ -182,7 +182,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
   socket.on('close', () => {
     forgetUser()
     for (const listener of listening.values()) listeners.remove(listener)
-    sayFarewell()
+    runOnDisconnect()
   })
   // A broken connection closes by itself.
   socket.on('error', () => {})

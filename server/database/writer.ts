@@ -9,7 +9,7 @@ import {type Tree, writeOf} from './tree.ts'
 type Change = [path: string, value: Json]
 
 /** Limits the writes at the end: each runs in a transaction of its own, while all other clients wait. */
-const mostFarewells = 100
+const maxOnDisconnect = 100
 
 /** Normalises "/a//b" to "a/b/", which is also the prefix of all paths below. */
 const plain = (path: string) => splitPath(path).reduce((all, key) => `${all}${key}/`, '')
@@ -20,7 +20,7 @@ const plain = (path: string) => splitPath(path).reduce((all, key) => `${all}${ke
  */
 export function writerFor(tree: Tree, access: Access, userNow: () => User | null) {
   /** Writes for when the client disconnects, by path. */
-  const farewell = new Map<string, Json>()
+  const onDisconnect = new Map<string, Json>()
 
   /** Applies changes to a copy of the tree and checks the access rules. */
   const plan = (changes: Change[]) => {
@@ -40,24 +40,24 @@ export function writerFor(tree: Tree, access: Access, userNow: () => User | null
   }
 
   /** Also cancels writes below that path. */
-  const cancelFarewell = (path: string) => {
+  const cancelOnDisconnect = (path: string) => {
     const top = plain(path)
-    for (const at of farewell.keys()) if (at.startsWith(top)) farewell.delete(at)
+    for (const at of onDisconnect.keys()) if (at.startsWith(top)) onDisconnect.delete(at)
   }
 
   return {
     write,
-    cancelFarewell,
-    addFarewell(changes: Change[]) {
-      if (farewell.size + changes.length > mostFarewells) throw new RefusedError('This is too much for the end.')
+    cancelOnDisconnect,
+    addOnDisconnect(changes: Change[]) {
+      if (onDisconnect.size + changes.length > maxOnDisconnect) throw new RefusedError('This is too much for the end.')
       plan(changes)
       for (const [path, value] of changes) {
-        cancelFarewell(path)
-        farewell.set(plain(path), value)
+        cancelOnDisconnect(path)
+        onDisconnect.set(plain(path), value)
       }
     },
-    sayFarewell() {
-      for (const change of farewell) {
+    runOnDisconnect() {
+      for (const change of onDisconnect) {
         try {
           write([change])
         } catch {

@@ -25,7 +25,7 @@ const pieceSize = 4 * 1024 * 1024
  * A write-ahead log. Fills an empty tree from the file, and appends each later update as one line before it takes
  * effect. If the process died while writing a line, that line was never confirmed and is dropped.
  */
-export class Log {
+export class WriteAheadLog {
   readonly #path: string
   readonly #tree: Tree
   #file: number

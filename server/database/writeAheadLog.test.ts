@@ -10,8 +10,8 @@ import {after, test} from 'node:test'
 import {setTimeout as wait} from 'node:timers/promises'
 import {onValue, ref, set} from 'firebase/database'
 import {connect, disconnect, open} from '../testClient.ts'
-import {Log} from './log.ts'
 import {Tree} from './tree.ts'
+import {WriteAheadLog} from './writeAheadLog.ts'
 
 const folder = mkdtempSync(join(tmpdir(), 'log-'))
 after(() => rmSync(folder, {recursive: true}))
@@ -29,7 +29,7 @@ async function startChild(data: string, port = 0) {
 
 const stored = (file: string) => {
   const tree = new Tree()
-  new Log(file, tree).close()
+  new WriteAheadLog(file, tree).close()
   return tree
 }
 
@@ -84,13 +84,13 @@ test('an open page reconnects by itself after a restart', async () => {
 test('a truncated line is dropped, and the next one starts on a new line', () => {
   const file = join(folder, 'cut.log')
   const tree = new Tree()
-  const log = new Log(file, tree)
+  const log = new WriteAheadLog(file, tree)
   const long = 'é'.repeat(3_000_000)
   tree.update({a: 1, b: long})
   log.close()
   appendFileSync(file, '{"a":2,"b":"')
   const again = new Tree()
-  const next = new Log(file, again)
+  const next = new WriteAheadLog(file, again)
   again.update({c: 3})
   next.close()
   assert.deepEqual(stored(file).get('/'), {a: 1, b: long, c: 3})
@@ -99,7 +99,7 @@ test('a truncated line is dropped, and the next one starts on a new line', () =>
 test('a transaction is logged and announced as one change, without its failed parts', () => {
   const file = join(folder, 'step.log')
   const tree = new Tree()
-  const log = new Log(file, tree)
+  const log = new WriteAheadLog(file, tree)
   tree.update({a: 'text'})
   let seen = 0
   tree.afterCommit.add(() => seen++)
@@ -122,7 +122,7 @@ test('a transaction is logged and announced as one change, without its failed pa
 test('a long log is compacted while writes continue', async () => {
   const file = join(folder, 'long.log')
   const tree = new Tree()
-  const log = new Log(file, tree)
+  const log = new WriteAheadLog(file, tree)
   const text = 'x'.repeat(100_000)
   let longest = 0
   for (let count = 0; statSync(file).size >= longest; count++) {
@@ -154,7 +154,7 @@ test('a failed compaction releases its disk space', async context => {
   syncBuiltinESMExports()
   const file = join(folder, 'full.log')
   const tree = new Tree()
-  const log = new Log(file, tree)
+  const log = new WriteAheadLog(file, tree)
   for (let count = 0; count < 20; count++) tree.update({[`texts/${count}`]: 'x'.repeat(1_000_000)})
   while (complaints.mock.callCount() === 0) await wait(1)
   context.mock.restoreAll()
