@@ -1,18 +1,18 @@
 import {type PaymentContext, paymentEvents} from './api/payments/events.ts'
-import {practiceProcessor} from './processor/calls.ts'
+import {fakeProcessor} from './processor/calls.ts'
 import {collectDue} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
-import type {Books} from './processor/store.ts'
+import type {ProcessorContext} from './processor/store.ts'
 import {renewDue} from './processor/subscriptions.ts'
 
 /** Connects the API to the fake payment processor. A real one would be configured here. */
 export function connectProcessor(world: PaymentContext, origin: string) {
   const {records, now} = world
-  const books: Books = {records, now, origin, api: paymentEvents(world)}
+  const books: ProcessorContext = {records, now, origin, api: paymentEvents(world)}
   const background = [renewDue, collectDue].map(job => (until?: number) => job(books, until))
   return {
     books,
-    processor: practiceProcessor(books),
+    processor: fakeProcessor(books),
     pages: processorPages(books),
     background,
     /** Immediately processes everything that has become due. */

@@ -7,10 +7,10 @@ import {newCharge} from './invoices.ts'
 import {pageURL} from './pageURLs.ts'
 import {orderReply} from './replies.ts'
 import {
+  type AccountContext,
   customerIn,
   newID,
   recordIn,
-  type Seller,
   type StoredOrder,
   type StoredSession,
   saveRecord,
@@ -19,7 +19,7 @@ import {
 import {begin} from './subscriptions.ts'
 
 /** Begins a purchase and returns the URL of its checkout page. */
-export function checkOut(seller: Seller, {product: productID, ...wish}: NewPurchase) {
+export function checkOut(seller: AccountContext, {product: productID, ...wish}: NewPurchase) {
   const {account} = seller
   const product = recordIn(account.products, productID)
   if (!product?.active || !account.charges_enabled) throw new RefusedError('This can’t be bought at the moment.')
@@ -48,7 +48,7 @@ type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_det
 }
 
 /** Charges the card and turns the checkout session into an order. Nothing is bought if the card is refused. */
-export function buy(seller: Seller, session: StoredSession, {price, card, day, ...given}: Payment) {
+export function buy(seller: AccountContext, session: StoredSession, {price, card, day, ...given}: Payment) {
   const {product} = session
   const method = newMethod(seller, card)
   if (method.refusal) throw new RefusedError(`${method.refusal} Please try another card.`)

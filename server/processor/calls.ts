@@ -9,33 +9,33 @@ import {bill, cancel, markPaid, pay} from './invoices.ts'
 import {pageURL} from './pageURLs.ts'
 import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionReply} from './replies.ts'
 import {
+  type AccountContext,
+  accountContext,
   accountPath,
-  type Books,
   customerIn,
   type Families,
   newID,
+  type ProcessorContext,
   recordIn,
-  type Seller,
   saveRecord,
-  sellerAt,
   updateAccount,
 } from './store.ts'
 import {endAtPeriodEnd, nextInvoice, subscribe} from './subscriptions.ts'
 
 /** A fake payment processor for practice. It behaves like a real one, but no money moves. */
-export const practiceProcessor = (books: Books): Processor => ({
+export const fakeProcessor = (books: ProcessorContext): Processor => ({
   open({appID, name, email}) {
     const id = newID(books, 'acct')
     const account = {appID, charges_enabled: false, payouts_enabled: false, email, business_profile: {name}}
     books.records.update({[accountPath(id)]: account})
     return id
   },
-  account: id => (sellerAt(books, id) ? accountOf(books, id) : null),
+  account: id => (accountContext(books, id) ? accountOf(books, id) : null),
 })
 
 /** Each call reads the account again, since the one before may have changed it. */
-function accountOf(books: Books, accountID: string): Account {
-  const seller = () => sellerAt(books, accountID) as Seller
+function accountOf(books: ProcessorContext, accountID: string): Account {
+  const seller = () => accountContext(books, accountID) as AccountContext
   const {appID, charges_enabled, payouts_enabled, email, business_profile} = seller().account
   const anHour = () => secondsNow(books) + 3600
 
@@ -44,9 +44,9 @@ function accountOf(books: Books, accountID: string): Account {
    */
   const collection = <Name extends keyof Families, Shown>(
     name: Name,
-    show: (seller: Seller, record: Families[Name]) => Shown,
+    show: (seller: AccountContext, record: Families[Name]) => Shown,
   ) => {
-    const read = (now: Seller) => now.account[name] as Record<string, Families[Name]> | undefined
+    const read = (now: AccountContext) => now.account[name] as Record<string, Families[Name]> | undefined
     return {
       list(of: Partial<Families[Name]> = {}) {
         const now = seller()
@@ -131,7 +131,7 @@ function accountOf(books: Books, accountID: string): Account {
 }
 
 /** A changed price becomes a new record, so that existing orders keep the old one. */
-function productFrom(books: Books, {default_price: price, ...details}: NewProduct, old?: Product): Product {
+function productFrom(books: ProcessorContext, {default_price: price, ...details}: NewProduct, old?: Product): Product {
   const before = old?.default_price
   const isSame = before && isDeepStrictEqual({...price, id: before.id}, before)
   return {

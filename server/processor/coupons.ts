@@ -2,14 +2,14 @@ import type {Coupon} from '#/core/paymentRecords'
 import {shareOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {secondsNow} from '../seconds.ts'
-import {recordIn, type Seller, type StoredCoupon, saveRecord} from './store.ts'
+import {type AccountContext, recordIn, type StoredCoupon, saveRecord} from './store.ts'
 
 /** Whether a coupon can still be redeemed. Invoices and subscriptions that already have it keep it. */
 export const isValid = ({redeem_by, max_redemptions, times_redeemed = 0}: Coupon, now: number) =>
   !(redeem_by && redeem_by <= now) && !(max_redemptions && times_redeemed >= max_redemptions)
 
 /** Redeems a coupon for an invoice or subscription. */
-export function redeem(seller: Seller, id: string | undefined): StoredCoupon | undefined {
+export function redeem(seller: AccountContext, id: string | undefined): StoredCoupon | undefined {
   if (id === undefined) return undefined
   const coupon = recordIn(seller.account.coupons, id)
   if (!coupon || !isValid(coupon, secondsNow(seller))) throw new RefusedError('This discount can’t be used any more.')

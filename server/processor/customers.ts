@@ -1,17 +1,17 @@
 import {secondsNow} from '../seconds.ts'
 import {attempt, isBehind, keepOutcomes} from './invoices.ts'
 import {
-  type Books,
+  type AccountContext,
   customerIn,
   type Method,
   newID,
-  type Seller,
+  type ProcessorContext,
   type StoredCustomer,
   saveRecord,
   updateAccount,
 } from './store.ts'
 
-export function newCustomer(seller: Seller, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
+export function newCustomer(seller: AccountContext, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
   const customer: StoredCustomer = {...details, id: newID(seller, 'cus'), created: secondsNow(seller)}
   saveRecord(seller, 'customers', customer)
   return customer
@@ -36,13 +36,16 @@ const testMethods = {
 export type MethodKind = keyof typeof testMethods
 
 /** A new payment method, which doesn't belong to a customer yet. */
-export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID(books, 'pm'), ...testMethods[kind]})
+export const newMethod = (books: ProcessorContext, kind: MethodKind): Method => ({
+  id: newID(books, 'pm'),
+  ...testMethods[kind],
+})
 
 /**
  * Makes a payment method the default, also for all subscriptions, and immediately charges invoices whose payment was
  * refused.
  */
-export function chooseMethod(seller: Seller, customerID: string, method: Method) {
+export function chooseMethod(seller: AccountContext, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
   const owed = Object.values(invoices).filter(invoice => invoice.customer === customerID && isBehind(invoice))

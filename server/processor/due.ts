@@ -14,7 +14,7 @@ const isForBanks = ({metadata}: Line) => metadata?.type === 'achDiscount'
  * The invoice with the amounts for this payment method. It is stored with the discount for bank accounts, which doesn't
  * apply to other payment methods. Once the invoice is paid, canceled or being paid by a bank, its amounts are final.
  */
-export function dueBy(invoice: StoredInvoice, method?: Pick<Method, 'type'>): StoredInvoice {
+export function invoiceForMethod(invoice: StoredInvoice, method?: Pick<Method, 'type'>): StoredInvoice {
   const {status, payment_intent, lines, subtotal, total, amount_due} = invoice
   const isFinal = status !== 'open' || payment_intent?.status === 'processing'
   if (isFinal || method?.type === 'us_bank_account') return invoice
@@ -26,4 +26,5 @@ export function dueBy(invoice: StoredInvoice, method?: Pick<Method, 'type'>): St
 }
 
 /** The invoice with the amounts for its current payment method. This is what everybody sees, and what is charged. */
-export const dueNow = (account: StoredAccount, invoice: StoredInvoice) => dueBy(invoice, methodOf(account, invoice))
+export const invoiceAsDue = (account: StoredAccount, invoice: StoredInvoice) =>
+  invoiceForMethod(invoice, methodOf(account, invoice))

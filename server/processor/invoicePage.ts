@@ -1,7 +1,7 @@
 import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
 import {dollars} from '../money.ts'
-import {dueNow} from './due.ts'
+import {invoiceAsDue} from './due.ts'
 import {paper, row} from './paper.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
@@ -11,7 +11,7 @@ import {dayOf} from './words.ts'
 function invoiceOf({seller: {account}, id}: Visit) {
   const invoice = account.invoices?.[id]
   if (!invoice) throw new HTTPError(404, 'This invoice is gone.')
-  return dueNow(account, invoice)
+  return invoiceAsDue(account, invoice)
 }
 
 const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {

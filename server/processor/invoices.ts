@@ -5,16 +5,16 @@ import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
-import {dueBy, dueNow, methodOf} from './due.ts'
+import {invoiceAsDue, invoiceForMethod, methodOf} from './due.ts'
 import {invoiceReply} from './replies.ts'
 import {
-  allSellers,
-  type Books,
+  type AccountContext,
+  allAccountContexts,
   customerIn,
   type Method,
   newID,
+  type ProcessorContext,
   recordIn,
-  type Seller,
   type StoredAccount,
   type StoredCharge,
   type StoredCustomer,
@@ -57,7 +57,7 @@ export const lastNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
 
 /** Creates an invoice. With automatic collection, it is charged immediately. */
-export function issue(seller: Seller, details: NewBill): StoredInvoice {
+export function issue(seller: AccountContext, details: NewBill): StoredInvoice {
   const {account} = seller
   const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = details
   const now = secondsNow(seller)
@@ -85,7 +85,7 @@ export function issue(seller: Seller, details: NewBill): StoredInvoice {
     attempt_count: 0,
     ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * day}),
   }
-  const due = dueBy(invoice, method)
+  const due = invoiceForMethod(invoice, method)
   const outcome =
     due.total === 0
       ? {invoice: paid(due, now)}
@@ -98,7 +98,7 @@ export function issue(seller: Seller, details: NewBill): StoredInvoice {
 }
 
 /** Creates an invoice for the API. A repeated call with the same idempotency key returns the existing one. */
-export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: IdempotencyKey) {
+export function bill(seller: AccountContext, {customer: id, coupon, ...details}: NewInvoice, key?: IdempotencyKey) {
   const before = madeWith(key, seller.account.invoices)
   if (before) return before
   const customer = customerIn(seller, id)
@@ -111,7 +111,11 @@ export function bill(seller: Seller, {customer: id, coupon, ...details}: NewInvo
 type Payment = Pick<StoredCharge, 'amount' | 'description' | 'metadata' | 'invoice' | 'key'> & {method: Method}
 
 /** The successful or refused charge of a payment method. It isn't stored yet. */
-export function newCharge(seller: Seller, customer: StoredCustomer, {method, ...payment}: Payment): StoredCharge {
+export function newCharge(
+  seller: AccountContext,
+  customer: StoredCustomer,
+  {method, ...payment}: Payment,
+): StoredCharge {
   const {type, card, us_bank_account, refusal} = method
   return {
     id: newID(seller, 'ch'),
@@ -139,7 +143,7 @@ const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
 
 /** The result of charging an invoice. It isn't stored yet. */
 export function attempt(
-  seller: Seller,
+  seller: AccountContext,
   customer: StoredCustomer,
   invoice: StoredInvoice,
   method?: Method,
@@ -147,7 +151,7 @@ export function attempt(
 ): Outcome {
   const now = secondsNow(seller)
   const [first] = invoice.lines.data
-  const due = dueBy(invoice, method)
+  const due = invoiceForMethod(invoice, method)
   const payment = {...more, amount: due.amount_due, description: first?.description, invoice: invoice.id}
   const charge = method && newCharge(seller, customer, {...payment, method})
   const latest = charge && {latest_charge: charge.id}
@@ -169,7 +173,7 @@ export function attempt(
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-function saveOutcome(seller: Seller, {invoice, charge}: Outcome) {
+function saveOutcome(seller: AccountContext, {invoice, charge}: Outcome) {
   saveRecord(seller, 'invoices', invoice)
   if (charge) saveRecord(seller, 'charges', charge)
 }
@@ -178,7 +182,11 @@ function saveOutcome(seller: Seller, {invoice, charge}: Outcome) {
  * Stores changed invoices, and whether their subscriptions are overdue. `all` must contain at least all invoices of the
  * same customers.
  */
-export function keepOutcomes(seller: Seller, outcomes: Outcome[], all = Object.values(seller.account.invoices ?? {})) {
+export function keepOutcomes(
+  seller: AccountContext,
+  outcomes: Outcome[],
+  all = Object.values(seller.account.invoices ?? {}),
+) {
   const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
   const owed = all.filter(invoice => isBehind(changed[invoice.id] ?? invoice))
   const behind = new Set(owed.map(({subscription}) => subscription))
@@ -191,7 +199,7 @@ export function keepOutcomes(seller: Seller, outcomes: Outcome[], all = Object.v
   }
 }
 
-function openInvoice({account}: Seller, id: string) {
+function openInvoice({account}: AccountContext, id: string) {
   const invoice = recordIn(account.invoices, id)
   if (!invoice) throw new RefusedError('There is no such bill.')
   if (invoice.status === 'paid') throw new RefusedError('This bill is paid already.')
@@ -200,7 +208,7 @@ function openInvoice({account}: Seller, id: string) {
 }
 
 /** Charges an invoice now, using the payment method of its subscription or the customer's default. */
-export function pay(seller: Seller, id: string, key?: IdempotencyKey) {
+export function pay(seller: AccountContext, id: string, key?: IdempotencyKey) {
   const {invoices, charges} = seller.account
   const before = recordIn(invoices, id)
   if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return
@@ -210,13 +218,13 @@ export function pay(seller: Seller, id: string, key?: IdempotencyKey) {
   keepOutcomes(seller, [attempt(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
-export function cancel(seller: Seller, id: string) {
-  const {next_payment_attempt, ...invoice} = dueNow(seller.account, openInvoice(seller, id))
+export function cancel(seller: AccountContext, id: string) {
+  const {next_payment_attempt, ...invoice} = invoiceAsDue(seller.account, openInvoice(seller, id))
   keepOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
-export function markPaid(seller: Seller, id: string) {
-  const invoice = dueNow(seller.account, openInvoice(seller, id))
+export function markPaid(seller: AccountContext, id: string) {
+  const invoice = invoiceAsDue(seller.account, openInvoice(seller, id))
   keepOutcomes(seller, [{invoice: {...paid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
 }
 
@@ -224,11 +232,11 @@ export function markPaid(seller: Seller, id: string) {
  * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until`: the next
  * round continues.
  */
-export function collectDue(books: Books, until?: number) {
+export function collectDue(books: ProcessorContext, until?: number) {
   const now = secondsNow(books)
   const isDue = ({next_payment_attempt: time}: StoredInvoice) => time !== undefined && time <= now
   // Read once per account: reading all invoices again after each payment would take minutes if many are due.
-  for (const seller of allSellers(books)) {
+  for (const seller of allAccountContexts(books)) {
     const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue
     const retry = (invoice: StoredInvoice) =>

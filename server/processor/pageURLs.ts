@@ -1,10 +1,10 @@
 import {secondsNow} from '../seconds.ts'
 import {isSignature, secretAt, signatureOf} from '../tokens.ts'
-import {type Books, recordIn, type Seller, sellerAt} from './store.ts'
+import {type AccountContext, accountContext, type ProcessorContext, recordIn} from './store.ts'
 
 export const pagesPath = '/processor/'
 
-const keyOf = (records: Books['records']) => secretAt(records, '/processorKey')
+const keyOf = (records: ProcessorContext['records']) => secretAt(records, '/processorKey')
 
 /** Identifies a page by its kind and the record that it shows. For the onboarding page, this is the app. */
 export type PageID = {
@@ -18,22 +18,22 @@ export type PageID = {
  * The signed URL of a page. Whoever has it may see the page, until the time `until` or forever, since a browser tab
  * sends no token.
  */
-export function pageURL({records, origin, accountID}: Seller, {page, id, visitor}: PageID, until = 0) {
+export function pageURL({records, origin, accountID}: AccountContext, {page, id, visitor}: PageID, until = 0) {
   const place = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
   return `${origin}${pagesPath}${place}/${signatureOf(place, keyOf(records))}`
 }
 
 /** The URL of the receipt for a successful charge. */
-export const receiptURL = (seller: Seller, chargeID: string) => pageURL(seller, {page: 'receipt', id: chargeID})
+export const receiptURL = (seller: AccountContext, chargeID: string) => pageURL(seller, {page: 'receipt', id: chargeID})
 
 /** The page of a URL. Null if the signature is invalid, the URL has expired or the visitor has lost access. */
-export function pageAt(books: Books, path: string) {
+export function pageAt(books: ProcessorContext, path: string) {
   const {records, api} = books
   const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
   if (!isSignature(signature, place, keyOf(records))) return null
   const [page, accountID = '', id = '', until, visitor] = place.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(books)) return null
-  const seller = sellerAt(books, accountID)
+  const seller = accountContext(books, accountID)
   if (!seller) return null
   const {appID, customers} = seller.account
   if (visitor && !api.maySee(appID, visitor, recordIn(customers, id)?.userID)) return null

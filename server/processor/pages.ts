@@ -8,7 +8,7 @@ import {type PageID, pageAt} from './pageURLs.ts'
 import {paper} from './paper.ts'
 import {portalPage} from './portalPage.ts'
 import {receiptPage} from './receiptPage.ts'
-import type {Books} from './store.ts'
+import type {ProcessorContext} from './store.ts'
 import type {Page, Visit} from './visit.ts'
 
 const pages: Record<PageID['page'], Page> = {
@@ -26,7 +26,7 @@ const file = /\/pdf$/
  * sufficient.
  */
 export const processorPages =
-  (books: Books) =>
+  (books: ProcessorContext) =>
   async (request: Request): Promise<Reply> => {
     const {method, path, query} = request
     const form = method === 'POST' ? await readForm(request) : null

@@ -3,7 +3,7 @@ import {html} from '../html.ts'
 import {dollars, sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {chooseMethod, newMethod} from './customers.ts'
-import {dueBy} from './due.ts'
+import {invoiceForMethod} from './due.ts'
 import {isBehind} from './invoices.ts'
 import {choices, paper, problem} from './paper.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
@@ -74,9 +74,9 @@ function owedSection(bills: StoredInvoice[], {methods, defaultMethod = ''}: Stor
   return html`<section><h2>Refused payments</h2>
   ${bills.map(bill => {
     const {lines, description = lines.data[0]?.description, payment_intent} = bill
-    const [byBank, byCard] = [bill.total, dueBy(bill).total].map(dollars)
+    const [byBank, byCard] = [bill.total, invoiceForMethod(bill).total].map(dollars)
     const prices = byBank !== byCard && html`<br><small>${byBank} from a bank account, ${byCard} by card</small>`
-    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${dollars(dueBy(bill, method).total)}</b></div>`
+    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${dollars(invoiceForMethod(bill, method).total)}</b></div>`
   })}
   ${
     method &&

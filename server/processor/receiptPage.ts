@@ -1,7 +1,7 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
-import {dueBy} from './due.ts'
+import {invoiceForMethod} from './due.ts'
 import {paper, row} from './paper.ts'
 import type {Page} from './visit.ts'
 import {dayOf, nameOfMethod} from './words.ts'
@@ -12,7 +12,7 @@ export const receiptPage: Page = {
     if (!charge) throw new HTTPError(404, 'This receipt is gone.')
     const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge
     const billed = account.invoices?.[charge.invoice ?? '']
-    const invoice = billed && dueBy(billed, method)
+    const invoice = billed && invoiceForMethod(billed, method)
     const lines = invoice ? invoice.lines.data : [{description: charge.description ?? 'Payment', amount}]
     return paper(
       status === 'succeeded' ? 'Receipt' : 'This payment failed',

@@ -1,11 +1,11 @@
 import type * as App from '#/core/paymentRecords'
 import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
-import {dueNow} from './due.ts'
+import {invoiceAsDue} from './due.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
 import {
+  type AccountContext,
   customerIn,
   type Method,
-  type Seller,
   type StoredCharge,
   type StoredCustomer,
   type StoredInvoice,
@@ -27,15 +27,15 @@ export function customerReply({methods = {}, defaultMethod = '', ...customer}: S
 }
 
 /** The customer as a part of invoices and charges. */
-function payerOf({account}: Seller, id: string): App.Customer {
+function payerOf({account}: AccountContext, id: string): App.Customer {
   const customer = account.customers?.[id]
   if (!customer) return {id}
   const {name, email, phone, defaultMethod = null} = customer
   return {id, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method: defaultMethod}}
 }
 
-export function invoiceReply(seller: Seller, invoice: StoredInvoice): Invoice {
-  const {payment_intent: intent, customer, key, description, ...rest} = dueNow(seller.account, invoice)
+export function invoiceReply(seller: AccountContext, invoice: StoredInvoice): Invoice {
+  const {payment_intent: intent, customer, key, description, ...rest} = invoiceAsDue(seller.account, invoice)
   const charge = seller.account.charges?.[intent?.latest_charge ?? '']
   const latest_charge = charge && {
     id: charge.id,
@@ -57,7 +57,7 @@ export function invoiceReply(seller: Seller, invoice: StoredInvoice): Invoice {
   }
 }
 
-export function chargeReply(seller: Seller, {key, ...charge}: StoredCharge): Charge {
+export function chargeReply(seller: AccountContext, {key, ...charge}: StoredCharge): Charge {
   return {
     ...charge,
     customer: payerOf(seller, charge.customer),
@@ -71,7 +71,7 @@ export function chargeReply(seller: Seller, {key, ...charge}: StoredCharge): Cha
   }
 }
 
-export function subscriptionReply(seller: Seller, subscription: StoredSubscription): Subscription {
+export function subscriptionReply(seller: AccountContext, subscription: StoredSubscription): Subscription {
   const {items, customer, discounts = [], key, description, ...rest} = subscription
   const data = items.map(({price, productID, quantity}) => {
     const {name = 'Subscription', description = null} = seller.account.products?.[productID] ?? {}
@@ -80,12 +80,12 @@ export function subscriptionReply(seller: Seller, subscription: StoredSubscripti
   return {...rest, discounts, items: {data}, customer: customerReply(customerIn(seller, customer))}
 }
 
-export const orderReply = (seller: Seller, {charge, isUnseen, ...order}: StoredOrder): Order => ({
+export const orderReply = (seller: AccountContext, {charge, isUnseen, ...order}: StoredOrder): Order => ({
   ...order,
   ...(charge && {receipt_url: receiptURL(seller, charge)}),
 })
 
-export const purchaseReply = (seller: Seller, {order, ...session}: StoredSession): Purchase => ({
+export const purchaseReply = (seller: AccountContext, {order, ...session}: StoredSession): Purchase => ({
   ...session,
   ...(order && {order: orderReply(seller, order)}),
 })

@@ -132,24 +132,24 @@ export type StoredAccount = {[Name in keyof Families]?: Record<string, Families[
 }
 
 /** Everything that the processor needs. `origin` is the server of its pages. */
-export type Books = {records: Records; now: () => Date; origin: string; api: Listener}
+export type ProcessorContext = {records: Records; now: () => Date; origin: string; api: Listener}
 
 /** The context with one account, as it was when it was read. */
-export type Seller = Books & {accountID: string; account: StoredAccount}
+export type AccountContext = ProcessorContext & {accountID: string; account: StoredAccount}
 
 const allAccounts = '/connectedAccounts'
 export const accountPath = (accountID: string) => `${allAccounts}/${accountID}`
 
-export function sellerAt(books: Books, accountID: string): Seller | null {
+export function accountContext(books: ProcessorContext, accountID: string): AccountContext | null {
   const account = books.records.get(accountPath(accountID)) as StoredAccount | null
   return account && {...books, accountID, account}
 }
 
-export const allSellers = (books: Books) =>
-  Object.keys(books.records.get(allAccounts) ?? {}).flatMap(accountID => sellerAt(books, accountID) ?? [])
+export const allAccountContexts = (books: ProcessorContext) =>
+  Object.keys(books.records.get(allAccounts) ?? {}).flatMap(accountID => accountContext(books, accountID) ?? [])
 
 /** Updates paths below the account. */
-export const updateAccount = ({records, accountID}: Seller, changes: Record<string, unknown>) =>
+export const updateAccount = ({records, accountID}: AccountContext, changes: Record<string, unknown>) =>
   records.update(
     Object.fromEntries(
       Object.entries(changes).map(([place, value]) => [`${accountPath(accountID)}/${place}`, value as Json]),
@@ -157,12 +157,15 @@ export const updateAccount = ({records, accountID}: Seller, changes: Record<stri
   )
 
 /** Stores a record without its undefined fields. */
-export const saveRecord = <Family extends keyof Families>(seller: Seller, family: Family, record: Families[Family]) =>
-  updateAccount(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
+export const saveRecord = <Family extends keyof Families>(
+  seller: AccountContext,
+  family: Family,
+  record: Families[Family],
+) => updateAccount(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
 
 /** An id like "in_-Oabc…". Like the database's own ids, they sort by time. */
 export const newID = (
-  {records}: Pick<Books, 'records'>,
+  {records}: Pick<ProcessorContext, 'records'>,
   kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs' | 'coupon',
 ) => `${kind}_${records.newKey()}`
 
@@ -170,7 +173,7 @@ export const newID = (
 export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id: string): Stored | undefined =>
   records && Object.hasOwn(records, id) ? records[id] : undefined
 
-export function customerIn({account}: Seller, id: string) {
+export function customerIn({account}: AccountContext, id: string) {
   const customer = recordIn(account.customers, id)
   if (!customer) throw new Error(`There is no customer ${id}`)
   return customer

@@ -8,13 +8,13 @@ import {methodOf} from './due.ts'
 import {isBehind, issue, lastNumber, madeWith} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
-  allSellers,
-  type Books,
+  type AccountContext,
+  allAccountContexts,
   customerIn,
   type Method,
   newID,
+  type ProcessorContext,
   recordIn,
-  type Seller,
   type StoredAccount,
   type StoredCharge,
   type StoredCustomer,
@@ -48,7 +48,7 @@ type More = {last?: number; bought?: StoredCharge['metadata']}
 type Step = {subscription: StoredSubscription; invoice?: StoredInvoice}
 
 /** Handles the end of a period: the subscription ends, or the next period begins with its invoice. */
-function advance(seller: Seller, before: StoredSubscription, payer: Payer, more: More = {}): Step {
+function advance(seller: AccountContext, before: StoredSubscription, payer: Payer, more: More = {}): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = before
   const stored = (subscription: StoredSubscription) => {
     saveRecord(seller, 'subscriptions', subscription)
@@ -80,7 +80,7 @@ type Calculated =
 type Start = Omit<StoredSubscription, Calculated> & {trialDays?: number | undefined; bought?: More['bought']}
 
 /** Begins a subscription. Without a trial period, its first invoice is created immediately. */
-export function begin(seller: Seller, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
+export function begin(seller: AccountContext, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
   const now = secondsNow(seller)
   const start = now + trialDays * day
   const subscription: StoredSubscription = {
@@ -99,7 +99,7 @@ export function begin(seller: Seller, payer: Payer, {trialDays = 0, bought, ...p
   return {subscription: trialing}
 }
 
-export function subscribe(seller: Seller, details: NewSubscription, key?: IdempotencyKey) {
+export function subscribe(seller: AccountContext, details: NewSubscription, key?: IdempotencyKey) {
   const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = details
   const before = madeWith(key, seller.account.subscriptions)
   if (before) return before
@@ -116,7 +116,7 @@ export function subscribe(seller: Seller, details: NewSubscription, key?: Idempo
 }
 
 /** Cancels a subscription at the end of the paid period. */
-export function endAtPeriodEnd(seller: Seller, id: string) {
+export function endAtPeriodEnd(seller: AccountContext, id: string) {
   const subscription = recordIn(seller.account.subscriptions, id)
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
   const {cancel_at, current_period_end} = subscription
@@ -132,11 +132,11 @@ export function endAtPeriodEnd(seller: Seller, id: string) {
  * Creates an invoice for each period that has begun, including those that began while the server was off. Each
  * subscription is one transaction. Stops at the time `until`: the next round continues.
  */
-export function renewDue(books: Books, until?: number) {
+export function renewDue(books: ProcessorContext, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
     status !== 'canceled' && current_period_end <= secondsNow(books)
   // Read once, for the same reason as in `collectDue`.
-  for (const seller of allSellers(books)) {
+  for (const seller of allAccountContexts(books)) {
     const due = Object.values(seller.account.subscriptions ?? {}).filter(isOver)
     if (due.length === 0) continue
     let last = lastNumber(seller.account)

@@ -1,10 +1,10 @@
 import type {Reply} from '../http.ts'
 import {RefusedError} from '../records.ts'
-import type {Seller} from './store.ts'
+import type {AccountContext} from './store.ts'
 
 /** A visit to one of the processor's pages. */
 export type Visit = {
-  seller: Seller
+  seller: AccountContext
   /** Id of the record that the page shows. */
   id: string
   path: string

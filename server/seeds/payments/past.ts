@@ -5,7 +5,13 @@ import {connectProcessor} from '../../connectProcessor.ts'
 import {Tree} from '../../database/tree.ts'
 import {buy} from '../../processor/buying.ts'
 import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
-import {accountPath, type Method, type Seller, type StoredSession, sellerAt} from '../../processor/store.ts'
+import {
+  type AccountContext,
+  accountContext,
+  accountPath,
+  type Method,
+  type StoredSession,
+} from '../../processor/store.ts'
 import type {Changes} from '../../records.ts'
 import {elementary} from '../elementary.ts'
 import {accounts, type Account as Person, uidOf} from '../people.ts'
@@ -64,7 +70,7 @@ export function then(days: number, time = hourOf(days)) {
   const world = {records: past, accounts: {byID: () => null}, now: () => time}
   const {books, processor, goOn} = connectProcessor(world, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
-  const seller = () => sellerAt(books, accountID) as Seller
+  const seller = () => accountContext(books, accountID) as AccountContext
   const customer = (payer: Payer) =>
     joinedCustomer({records: past, accounts: {byID: () => payer}}, processor.account(accountID) as Account, payer.uid)
 
