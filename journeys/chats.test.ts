@@ -1,13 +1,13 @@
 import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {slowLine} from '../scripts/slowLine.ts'
+import {latencyProxy} from '../scripts/latencyProxy.ts'
 import {chooseChat, lines, write} from './chat.ts'
 import {button, enter, openTown} from './phone.ts'
 
 test('three quick messages over a slow connection arrive in order, and so does the reply', async context => {
   const {phone, server} = await openTown(context)
   const [nora, marisol] = [await phone(), await phone()]
-  const proxy = await slowLine(server.origin)
+  const proxy = await latencyProxy(server.origin)
   context.after(proxy.close)
   await nora.goto(proxy.origin)
   await Promise.all([enter(nora, 'member@example.org'), enter(marisol, 'creator@example.org')])

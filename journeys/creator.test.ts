@@ -1,7 +1,7 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {slowLine} from '../scripts/slowLine.ts'
+import {latencyProxy} from '../scripts/latencyProxy.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {demoWith, enter, openTown} from './phone.ts'
 
@@ -17,7 +17,7 @@ test('a creator follows the tutorial and sets a passcode over a slow connection,
   const seed = demoWith({[`/apps/MapleHollowSchool/users/${uidOf('marisol')}/tasks`]: null})
   const {phone, server} = await openTown(context, {seed})
   const [creator, newcomer] = [await phone(), await phone()]
-  const proxy = await slowLine(server.origin)
+  const proxy = await latencyProxy(server.origin)
   context.after(proxy.close)
   await creator.goto(proxy.origin)
   await enter(creator, 'creator@example.org')

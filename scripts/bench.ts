@@ -5,10 +5,10 @@ import {password, uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
-import {grownSchool} from './grownSchool.ts'
+import {largeSchool} from './largeSchool.ts'
+import {latencyProxy} from './latencyProxy.ts'
 import {mustBeLocal} from './mustBeLocal.ts'
 import {run} from './shell.ts'
-import {slowLine} from './slowLine.ts'
 
 const rounds = 15
 
@@ -152,7 +152,7 @@ async function timesInGrownSchool(page: Page, origin: string) {
  * and from the tap on a tile until its screen has content. Every round uses a new browser context that has only opened
  * the home screen before.
  */
-async function timesOverSlowConnection(browser: Browser, address: string, line: {delay: number}, delay: number) {
+async function timesOverSlowConnection(browser: Browser, address: string, proxy: {delay: number}, delay: number) {
   const device = await browser.newContext({viewport: {width: 400, height: 760}})
   const first = await device.newPage()
   await first.goto(address)
@@ -170,13 +170,13 @@ async function timesOverSlowConnection(browser: Browser, address: string, line: 
     await before.getByText('LUNCH').waitFor()
     await before.close()
 
-    line.delay = delay
+    proxy.delay = delay
     const page = await context.newPage()
     times.home.push(await timeTo('LUNCH', page, () => page.goto(address, {waitUntil: 'commit'})))
     const shown = timeFromTouch(page, 'Monday')
     await page.getByText('LUNCH').click()
     times.screen.push(await shown)
-    line.delay = 0
+    proxy.delay = 0
     await context.close()
   }
   return times
@@ -212,13 +212,13 @@ const other = await town.phone()
 await enter(other, 'member@example.org')
 const live = await timeToOtherPhone(one, other)
 
-const grown = await openTown({after}, {web, seed: grownSchool()})
+const grown = await openTown({after}, {web, seed: largeSchool()})
 const office = await timesInGrownSchool(await grown.phone(), grown.server.origin)
 
-const line = await slowLine(town.server.origin)
-after(line.close)
-const near = await timesOverSlowConnection(browser, line.origin, line, 100)
-const far = await timesOverSlowConnection(browser, line.origin, line, 300)
+const proxy = await latencyProxy(town.server.origin)
+after(proxy.close)
+const near = await timesOverSlowConnection(browser, proxy.origin, proxy, 100)
+const far = await timesOverSlowConnection(browser, proxy.origin, proxy, 300)
 
 const scripts = readFileSync(`${web}/index.html`, 'utf8').matchAll(/(?:src|href)="([^"]+\.js)"/g)
 const size = Array.from(scripts, ([, file]) => readFileSync(web + file).length).reduce((sum, length) => sum + length)

@@ -31,7 +31,7 @@ async function runFiles(files: string[], most: number) {
   const concurrency = Math.min(most, files.length)
   const claims = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))
   const events = runTests({
-    files: Array<string>(concurrency).fill('scripts/testsInTurn.ts'),
+    files: Array<string>(concurrency).fill('scripts/testWorker.ts'),
     concurrency,
     argv: [claims, ...files],
   })

@@ -2,15 +2,15 @@ import {once} from 'node:events'
 import {type AddressInfo, connect, createServer, type Socket} from 'node:net'
 
 /** Proxy for a server that adds `delay` milliseconds to every round trip, including the one that opens a connection. */
-export async function slowLine(origin: string) {
-  const line = {delay: 0}
+export async function latencyProxy(origin: string) {
+  const proxy = {delay: 0}
   const listener = createServer(client => {
     const server = connect(Number(new URL(origin).port), '127.0.0.1')
-    const handshake = line.delay
+    const handshake = proxy.delay
     const start = Date.now()
     const forward = (from: Socket, to: Socket, after: number) => {
       const afterDelay = (send: () => void) =>
-        setTimeout(send, Math.max(0, start + after - Date.now()) + line.delay / 2)
+        setTimeout(send, Math.max(0, start + after - Date.now()) + proxy.delay / 2)
       from.on('data', part => afterDelay(() => to.write(part)))
       from.on('close', () => afterDelay(() => to.destroy()))
       from.on('error', () => {})
@@ -20,7 +20,7 @@ export async function slowLine(origin: string) {
   })
   listener.listen(0, '127.0.0.1')
   await once(listener, 'listening')
-  return Object.assign(line, {
+  return Object.assign(proxy, {
     origin: `http://127.0.0.1:${(listener.address() as AddressInfo).port}`,
     close: () => listener.close(),
   })

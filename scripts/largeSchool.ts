@@ -6,7 +6,7 @@ const members = 1000
 const messages = 150
 
 /** The demo school with a thousand more members, whose inboxes contain years of messages. */
-export function grownSchool() {
+export function largeSchool() {
   const entry = (n: number): Json => ({
     title: `News of week ${n}`,
     body: `What happens in week ${n}, what to bring, and whom to ask about it. The office is open until four.`,
