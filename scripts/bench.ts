@@ -49,10 +49,10 @@ async function timeTo(text: string, page: Page, visit: () => Promise<unknown>) {
   return Number(await shownAt.jsonValue())
 }
 
-async function firstVisit(browser: Browser, address: string) {
+async function firstVisit(browser: Browser, url: string) {
   const context = await browser.newContext({viewport: {width: 400, height: 760}})
   const page = await context.newPage()
-  const time = await timeTo('make an app', page, () => page.goto(address, {waitUntil: 'commit'}))
+  const time = await timeTo('make an app', page, () => page.goto(url, {waitUntil: 'commit'}))
   await context.close()
   return time
 }
@@ -152,10 +152,10 @@ async function timesInGrownSchool(page: Page, origin: string) {
  * and from the tap on a tile until its screen has content. Every round uses a new browser context that has only opened
  * the home screen before.
  */
-async function timesOverSlowConnection(browser: Browser, address: string, proxy: {delay: number}, delay: number) {
+async function timesOverSlowConnection(browser: Browser, url: string, proxy: {delay: number}, delay: number) {
   const device = await browser.newContext({viewport: {width: 400, height: 760}})
   const first = await device.newPage()
-  await first.goto(address)
+  await first.goto(url)
   await enter(first, 'member@example.org')
   await first.getByText('LUNCH').waitFor()
   await first.waitForFunction(() => Object.keys(localStorage).some(key => key.endsWith('reads-start')))
@@ -166,13 +166,13 @@ async function timesOverSlowConnection(browser: Browser, address: string, proxy:
   for (let round = 0; round < rounds; round++) {
     const context = await browser.newContext({viewport: {width: 400, height: 760}, storageState})
     const before = await context.newPage()
-    await before.goto(address)
+    await before.goto(url)
     await before.getByText('LUNCH').waitFor()
     await before.close()
 
     proxy.delay = delay
     const page = await context.newPage()
-    times.home.push(await timeTo('LUNCH', page, () => page.goto(address, {waitUntil: 'commit'})))
+    times.home.push(await timeTo('LUNCH', page, () => page.goto(url, {waitUntil: 'commit'})))
     const shown = timeFromTouch(page, 'Monday')
     await page.getByText('LUNCH').click()
     times.screen.push(await shown)

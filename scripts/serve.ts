@@ -36,10 +36,10 @@ export async function serve(options: Omit<Options, 'data' | 'seed'>) {
 }
 
 /** Prints the demo accounts and where to see sent messages. */
-export function printDemoAccounts(address: string) {
+export function printDemoAccounts(url: string) {
   const rows = [{role: '', email: 'E-mail', password: 'Password', about: ''}, ...people]
   console.log(`
-All e-mails, push messages, texts and calls: ${address}/local/outbox
+All e-mails, push messages, texts and calls: ${url}/local/outbox
 
 Sign in as one of these people:`)
   for (const {role, email, password, about} of rows) {

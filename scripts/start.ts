@@ -17,7 +17,7 @@ function readOptions() {
 const {port, fresh} = readOptions()
 await mustBeLocal()
 const web = await buildWeb()
-const {origin: address} = await serve({port: Number(port), fresh, web})
+const {origin: url} = await serve({port: Number(port), fresh, web})
 
-printDemoAccounts(address)
-console.log(`\nVantilo runs at ${address}. Press Ctrl+C to stop it.`)
+printDemoAccounts(url)
+console.log(`\nVantilo runs at ${url}. Press Ctrl+C to stop it.`)

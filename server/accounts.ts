@@ -88,9 +88,9 @@ export class Accounts {
     const secret = password === undefined ? {} : await hashed(password)
     // While the password was being hashed, the account may have been changed or deleted.
     this.#unchanged(account.uid, account.validSince)
-    const address = email === undefined ? account.email : this.#freeAddress(email, account)
-    const fields = {...others, ...secret, email: address}
-    const isSame = password === undefined && address === account.email
+    const newEmail = email === undefined ? account.email : this.#freeAddress(email, account)
+    const fields = {...others, ...secret, email: newEmail}
+    const isSame = password === undefined && newEmail === account.email
     return isSame ? this.#write(account.uid, fields) : this.#renew(account, fields, by)
   }
 
@@ -254,9 +254,9 @@ export class Accounts {
   }
 
   #freeAddress(email: string, {uid}: Account): string {
-    const address = checkedEmail(email)
-    if ((this.#uids.get(address) ?? uid) !== uid) throw new AccountError('EMAIL_EXISTS')
-    return address
+    const newEmail = checkedEmail(email)
+    if ((this.#uids.get(newEmail) ?? uid) !== uid) throw new AccountError('EMAIL_EXISTS')
+    return newEmail
   }
 
   #write(uid: string, fields: Partial<Account>): Account {

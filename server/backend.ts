@@ -37,9 +37,9 @@ import {accessBy, readRules} from './rules/rules.ts'
 import {schoolAccount} from './schoolAccount.ts'
 import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
-import {pictureStore, site} from './wrenfield/addresses.ts'
 import {wrenfieldSite} from './wrenfield/pages.ts'
 import {pictures} from './wrenfield/pictures.ts'
+import {pictureStore, site} from './wrenfield/urls.ts'
 
 type Answer = (request: Request) => Reply | Promise<Reply>
 
@@ -164,8 +164,8 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
   const addresses = new Map<unknown, string>()
   for (const [path, file] of Object.entries(seed.files ?? {})) {
     const {downloadTokens} = await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})
-    const address = `${origin}/v0/b/${platform.backend.projectId}/o/${encodeURIComponent(path)}`
-    addresses.set(`stored:${path}`, `${address}?alt=media&token=${downloadTokens}`)
+    const url = `${origin}/v0/b/${platform.backend.projectId}/o/${encodeURIComponent(path)}`
+    addresses.set(`stored:${path}`, `${url}?alt=media&token=${downloadTokens}`)
   }
   const withAddresses = (_: string, value: Json) => addresses.get(value) ?? value
   records.transaction(() => {

@@ -7,7 +7,7 @@ import {openServer} from './testClient.ts'
 test('a placeholder page names its setting, and a link to an app opens the app', async context => {
   const server = await openServer({seed: demo})
   context.after(server.close)
-  const open = (address: string) => fetch(address.replace('https:/', server.origin), {redirect: 'manual'})
+  const open = (url: string) => fetch(url.replace('https:/', server.origin), {redirect: 'manual'})
   const named: [address: string, words: string][] = [
     [platform.termsOfServiceURL, 'termsOfServiceURL'],
     [platform.paymentsGuides.fees, 'paymentsGuides.fees'],
@@ -15,7 +15,7 @@ test('a placeholder page names its setting, and a link to an app opens the app',
     [`${platform.tutorialPagesURL}/publishApp`, 'tutorialPagesURL'],
     ['https://example.com/weather', 'Whoever edits the screen'],
   ]
-  for (const [address, words] of named) assert.ok((await (await open(address)).text()).includes(words), address)
+  for (const [url, words] of named) assert.ok((await (await open(url)).text()).includes(words), url)
   const link = await open(`${platform.webURL}/?app=RiverbendRowing`)
   assert.equal(link.headers.get('location'), '/?app=RiverbendRowing')
 })

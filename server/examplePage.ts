@@ -12,9 +12,9 @@ const example = /^\/([\w-]+\.)*example\.(org|com|net)([/?#]|$)/
 export const isExample = ({path}: Request) => example.test(path)
 
 /** Rewrites a link to an example address, which doesn't exist, to this server. */
-export const placeHere = (address: string) => {
-  const path = address.replace(/^https:\//, '')
-  return example.test(path) ? path : address
+export const placeHere = (url: string) => {
+  const path = url.replace(/^https:\//, '')
+  return example.test(path) ? path : url
 }
 
 /** All URLs in the settings with the names of their settings, such as "paymentsGuides.setup". */
@@ -25,9 +25,9 @@ const named = (value: unknown, name = ''): [address: string, name: string][] => 
 }
 
 /** Some settings are the beginning of many URLs. */
-const settingFor = (address: string) =>
-  named(platform).find(([known]) => address === known)?.[1] ??
-  named(platform).find(([known]) => ['/', '?'].some(end => address.startsWith(known + end)))?.[1]
+const settingFor = (url: string) =>
+  named(platform).find(([known]) => url === known)?.[1] ??
+  named(platform).find(([known]) => ['/', '?'].some(end => url.startsWith(known + end)))?.[1]
 
 const picture = new Markup(`
   <svg viewBox="0 0 320 200" width="320" style="display:block;margin:auto;max-width:100%" role="img" aria-label="A page that is still empty">
@@ -48,10 +48,10 @@ export function examplePage(records: Records, {path, query}: Request): Reply {
   if (/^[\w-]+$/.test(appID) && records.get(`/appsMetadata/${appID}`)) {
     return {status: 302, headers: {location: `/?app=${appID}`}}
   }
-  const address = new URL(`https:/${path}${query.size > 0 ? `?${query}` : ''}`).href
-  const setting = settingFor(address)
+  const url = new URL(`https:/${path}${query.size > 0 ? `?${query}` : ''}`).href
+  const setting = settingFor(url)
   const main = html`${picture}
-    <p>In the demo, <b>${address.replace(/^https:\/\/|\/$/g, '')}</b> is only an example. Here people will read what your
+    <p>In the demo, <b>${url.replace(/^https:\/\/|\/$/g, '')}</b> is only an example. Here people will read what your
       organisation has written.</p>
     <p>${
       setting

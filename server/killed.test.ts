@@ -54,8 +54,8 @@ test('retries after the server was killed create everything exactly once', async
       return reply
     }
   const submitAt = (origin: string) => async (page: string, form: Record<string, string>) => {
-    const address = origin + new URL(page).pathname
-    const {status} = await fetch(address, {method: 'POST', body: new URLSearchParams(form), redirect: 'manual'})
+    const url = origin + new URL(page).pathname
+    const {status} = await fetch(url, {method: 'POST', body: new URLSearchParams(form), redirect: 'manual'})
     assert.equal(status, 303)
   }
 

@@ -60,11 +60,11 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
   const people = [...membersOf(records, appID), ...Object.entries(invitationsOf(records, appID))]
   const known = new Set(people.map(([, {email}]) => email?.toLowerCase()))
   return [...contacts, ...typed].flatMap(({email, firstName = null, lastName = null}: {[field: string]: Json}) => {
-    const address = typeof email === 'string' ? email.trim() : ''
-    if (!isEmail(address) || known.has(address.toLowerCase())) return []
-    known.add(address.toLowerCase())
+    const trimmed = typeof email === 'string' ? email.trim() : ''
+    if (!isEmail(trimmed) || known.has(trimmed.toLowerCase())) return []
+    known.add(trimmed.toLowerCase())
     const [first = null, last = null] = [firstName, lastName].map(name => texts([name])[0])
-    return [{email: address, firstName: first, lastName: last}]
+    return [{email: trimmed, firstName: first, lastName: last}]
   })
 }
 

@@ -266,7 +266,7 @@ test('only public websites can be read, even through host names and redirects', 
     await assert.rejects(readPage(`http://localhost:${port}/`))
     await assert.rejects(readPage('file:///etc/hostname'))
     assert.equal(visits, 0)
-    const first = (address: string) => address === '127.0.0.1'
+    const first = (url: string) => url === '127.0.0.1'
     assert.match((await readPage(`http://127.0.0.1:${port}/`, first)).html, /<title>Школа</)
     await assert.rejects(readPage(`http://127.0.0.1:${port}/away`, first))
     assert.equal(visits, 2)

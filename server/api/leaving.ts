@@ -60,9 +60,9 @@ function endFollowing(records: Records, appID: string, leavers: Leavers) {
 function endInvitations(records: Records, appID: string, leavers: Leavers, before: Node) {
   const members = [...leavers].map(uid => plainOf(nodeAt(before, ['apps', appID, 'users', uid])) as Member | null)
   // An interrupted sign-up still needs its invitation.
-  const addresses = new Set(members.filter(hasJoined).map(({email}) => `${email}`.toLowerCase()))
+  const emails = new Set(members.filter(hasJoined).map(({email}) => `${email}`.toLowerCase()))
   const invitations = invitationsOf(records, appID)
-  const theirs = Object.keys(invitations).filter(key => addresses.has(`${invitations[key]?.email}`.toLowerCase()))
+  const theirs = Object.keys(invitations).filter(key => emails.has(`${invitations[key]?.email}`.toLowerCase()))
   return withdrawal(records, appID, theirs)
 }
 

@@ -14,7 +14,7 @@ function ranges(family: 'ipv4' | 'ipv6', ...subnets: string[]) {
     const [start = '', bits] = subnet.split('/')
     list.addSubnet(start, Number(bits), family)
   }
-  return (address: string) => list.check(address, family)
+  return (ip: string) => list.check(ip, family)
 }
 
 const isSpecialIPv4 = ranges(
@@ -26,8 +26,7 @@ const isGlobalIPv6 = ranges('ipv6', '2000::/3')
 /** Special ranges within the global ones, such as tunnels to IPv4 addresses. */
 const isSpecialIPv6 = ranges('ipv6', '2001::/23', '2001:db8::/32', '2002::/16')
 
-export const isPublic = (address: string) =>
-  isIP(address) === 6 ? isGlobalIPv6(address) && !isSpecialIPv6(address) : !isSpecialIPv4(address)
+export const isPublic = (ip: string) => (isIP(ip) === 6 ? isGlobalIPv6(ip) && !isSpecialIPv6(ip) : !isSpecialIPv4(ip))
 
 const unreadable = () => new RefusedError('This website can’t be read.')
 
@@ -35,8 +34,8 @@ const unreadable = () => new RefusedError('This website can’t be read.')
  * Reads a public web page. Each IP address is checked when connecting to it, so neither host names nor redirects lead
  * into the local network.
  */
-export async function readPage(address: string, mayReach = isPublic) {
-  let url = parse(address.includes('://') ? address : `https://${address.trim()}`)
+export async function readPage(link: string, mayReach = isPublic) {
+  let url = parse(link.includes('://') ? link : `https://${link.trim()}`)
   for (let redirects = 0; redirects <= mostRedirects; redirects++) {
     const {location, html} = await fetchOnce(url, mayReach)
     if (!location) return {url, html}
@@ -45,8 +44,8 @@ export async function readPage(address: string, mayReach = isPublic) {
   throw unreadable()
 }
 
-function parse(address: string, base?: URL) {
-  const url = URL.parse(address, base)
+function parse(link: string, base?: URL) {
+  const url = URL.parse(link, base)
   if (url?.protocol !== 'http:' && url?.protocol !== 'https:') throw unreadable()
   return url
 }
@@ -67,12 +66,12 @@ function decode(page: Buffer, type: string) {
   }
 }
 
-function fetchOnce(url: URL, mayReach: (address: string) => boolean) {
+function fetchOnce(url: URL, mayReach: (ip: string) => boolean) {
   const host = url.hostname.replace(/^\[|\]$/g, '')
   if (isIP(host) && !mayReach(host)) throw unreadable()
   const lookup: LookupFunction = (name, _options, found) => {
     findAddresses(name, {all: true}).then(
-      all => (all.every(({address}) => mayReach(address)) ? found(null, all) : found(unreadable(), [])),
+      all => (all.every(({address: ip}) => mayReach(ip)) ? found(null, all) : found(unreadable(), [])),
       error => found(error, []),
     )
   }

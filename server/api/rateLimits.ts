@@ -16,7 +16,7 @@ const period = 10 * 60_000
  * It is higher, since a whole school may share an address, and ignores repetitions, since everybody there may have been
  * given the same wrong passcode.
  */
-const mostWrong = {device: 8, address: 200}
+const mostWrong = {device: 8, ip: 200}
 
 /** For people whose network is blocked because of somebody else there. */
 const wayOut = 'Please use another one, such as mobile data, or wait ten minutes.'
@@ -41,19 +41,19 @@ function counter({now}: Pick<Call, 'now'>, text: string) {
 /** Limits wrong guesses of a passcode or password. `secret` says which one, and `look` checks what was typed. */
 export function limitGuesses<Found>(visitor: Visitor, secret: string, typed: string, look: () => Found): Found {
   const tried = `${secret} ${visitor.ip}`
-  const address = counter(visitor, tried)
-  const device = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
-  if (device && device.count >= mostWrong.device) {
+  const byIP = counter(visitor, tried)
+  const byDevice = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
+  if (byDevice && byDevice.count >= mostWrong.device) {
     throw new RefusedError('Too many wrong tries. Please wait ten minutes and try again.')
   }
-  if (address.count >= mostWrong.address) {
+  if (byIP.count >= mostWrong.ip) {
     throw new RefusedError(`Too many wrong tries in your network. ${wayOut}`)
   }
   const found = look()
   if (!found) {
-    device?.add()
+    byDevice?.add()
     // A line break, which device ids can't contain, keeps these keys apart from those of devices.
-    if (isWithinRateLimit(visitor, `${tried}\n${typed}`, 1)) address.add()
+    if (isWithinRateLimit(visitor, `${tried}\n${typed}`, 1)) byIP.add()
   }
   return found
 }

@@ -48,8 +48,8 @@ export function openSchool() {
     /** Runs the payment processor's background jobs. */
     goOn: () => payments.goOn(),
     /** Opens one of the payment processor's pages, or submits its form. */
-    open(address: string, form?: Record<string, string>) {
-      const {pathname, searchParams} = new URL(address)
+    open(url: string, form?: Record<string, string>) {
+      const {pathname, searchParams} = new URL(url)
       return payments.pages({
         method: form ? 'POST' : 'GET',
         path: pathname,

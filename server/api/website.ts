@@ -78,7 +78,7 @@ export function describe(html: string, url: URL) {
   }
 }
 
-export async function readWebsite(address: string) {
-  const {html, url} = await readPage(address)
+export async function readWebsite(link: string) {
+  const {html, url} = await readPage(link)
   return {...describe(html, url), url: url.href}
 }

@@ -9,7 +9,7 @@ before(async () => {
 })
 after(() => server.close())
 
-const ask = (address: string) => fetch(`${server.origin}/${address.replace('https://', '')}`)
+const ask = (url: string) => fetch(`${server.origin}/${url.replace('https://', '')}`)
 
 test('a spreadsheet returns the rows of one tab, or an error if there is none', async () => {
   const read = async (id: string, tab: string) =>

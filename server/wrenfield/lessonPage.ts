@@ -1,6 +1,6 @@
 import {html, type Markup} from '../html.ts'
-import {pictureAt} from './addresses.ts'
 import type {Lesson} from './school.ts'
+import {pictureURL} from './urls.ts'
 
 const list = (items: string[]) => html`<ul>${items.map(item => html`<li>${item}</li>\n`)}</ul>`
 const paragraphs = (items: string[]) => items.map(item => html`<p>${item}</p>\n`)
@@ -31,7 +31,7 @@ ${picture && html`<a href="/files/${picture}">Picture</a>`}${about}
   const level = layout === 'plain' ? 'h4' : 'h3'
   const section = (heading: string, items: string[]) => html`<${level}>${heading}</${level}>\n${list(items)}`
   return frame(html`${layout !== 'plain' && html`<span class="page-title">${name}</span>`}
-${picture && html`<img style="width: 100%;" src="${pictureAt(origin, picture)}?v=2">`}${about}
+${picture && html`<img style="width: 100%;" src="${pictureURL(origin, picture)}?v=2">`}${about}
 ${section('What is it?', whatIsIt)}
 ${section('Why do we do it?', whyDoWe)}
 ${section('Supporting interest at home:', atHome)}`)

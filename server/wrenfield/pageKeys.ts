@@ -1,6 +1,6 @@
 import type {Records} from '../records.ts'
 import {secretAt, Tokens} from '../tokens.ts'
-import {site} from './addresses.ts'
+import {site} from './urls.ts'
 
 const hours = 12
 
@@ -10,13 +10,13 @@ const tokens = (records: Records) => new Tokens(secretAt(records, '/wrenfield/se
  * The URL of a page about a child, for one of the parents. A browser tab can't send a token, so the URL itself gives
  * access for some hours.
  */
-export function openingAddress(records: Records, origin: string, path: string, parentID: number) {
+export function signedURL(records: Records, origin: string, path: string, parentID: number) {
   const exp = Math.floor(Date.now() / 1000) + hours * 3600
   return `${origin}${site}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
 }
 
 /** The parent to whom this key gives access to the page. */
-export function openedFor(records: Records, path: string, key: string | null) {
+export function signedFor(records: Records, path: string, key: string | null) {
   const claims = tokens(records).read('page', key ?? '')
   return claims?.path === path ? Number(claims.parentID) : null
 }

@@ -6,12 +6,12 @@ import {HTTPError, type Reply, type Request, readForm} from '../http.ts'
 import {page} from '../page.ts'
 import {RefusedError} from '../records.ts'
 import {isSameEmail} from '../sameEmail.ts'
-import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
 import {formPage, takeForm} from './formPage.ts'
-import {openedFor} from './pageKeys.ts'
+import {signedFor} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
 import {type Enrolled, fullName, type School, schoolAt} from './school.ts'
+import {site} from './urls.ts'
 
 /** The pages of the school service's site that the app links to. */
 export const wrenfieldSite =
@@ -30,7 +30,7 @@ export const wrenfieldSite =
     }
 
     const [, childID, kind, id = ''] = /^children\/(\d+)\/(forms|reports|days)\/([\d-]+)$/.exec(rest) ?? []
-    const parentID = openedFor(records, path, request.query.get('key'))
+    const parentID = signedFor(records, path, request.query.get('key'))
     const child = school.one('children', Number(childID))
     if (!parentID || !child?.parent_ids.includes(parentID)) {
       const toDo = html`<p>Go back to the app and open it again from there.</p>`

@@ -1,6 +1,6 @@
 import {readFile} from 'node:fs/promises'
 import {HTTPError, type Reply, type Request} from '../http.ts'
-import {pictureStore} from './addresses.ts'
+import {pictureStore} from './urls.ts'
 
 const folder = new URL('./pictures/', import.meta.url)
 

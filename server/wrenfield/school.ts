@@ -3,7 +3,7 @@ import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, Partn
 import {type Records, read, readAll} from '../records.ts'
 import {isSameEmail} from '../sameEmail.ts'
 import {isSame, newSecret} from '../tokens.ts'
-import {pictureAt} from './addresses.ts'
+import {pictureURL} from './urls.ts'
 
 /** A person with an account at the school service. The first role is the main one. */
 export type Person = Required<PartnerUser> & {
@@ -77,7 +77,7 @@ export function schoolAt(records: Records, id: number, origin = '') {
   const name = stored('name')
   if (!name) return null
 
-  const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureAt(origin, value) : value)
+  const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureURL(origin, value) : value)
   const parse = (text: string) => JSON.parse(text, withPictures)
   const all = <K extends Kind>(kind: K): Kinds[K][] =>
     Object.values(readAll<string>(records, `${place}/${kind}`)).map(parse)

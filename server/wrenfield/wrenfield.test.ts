@@ -319,8 +319,8 @@ test('a parent who lost her account through a mistyped address gets a new one, a
   const office = await phoneOf('priya@example.org')
   const email = 'marta.sandoval@example.org'
   const signIn = () => office.ask('wf-sign-in-unauthenticated', credentials(email))
-  const join = (phone: Phone, address = email) =>
-    phone.write(`users/${phone.auth.currentUser?.uid}`, {email: address, firstName: 'Marta', type: 'parent'})
+  const join = (phone: Phone, url = email) =>
+    phone.write(`users/${phone.auth.currentUser?.uid}`, {email: url, firstName: 'Marta', type: 'parent'})
   const parent = await phoneOf('', {token: (await signIn()).firebaseAuthToken})
   await join(parent)
   assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)

@@ -12,7 +12,7 @@ const picture = (file: string, more = {}) => ({type: 'image', image: file, media
 const settled = () => new Promise(setImmediate)
 
 test('stores a screen before its uploads finish, and adds their URLs later, even to moved blocks', async () => {
-  const transfers: {succeed: (address: string) => void; fail: () => void}[] = []
+  const transfers: {succeed: (url: string) => void; fail: () => void}[] = []
   jest
     .spyOn(Firebase, 'uploadMedia')
     .mockImplementation(() => new Promise((succeed, fail) => void transfers.push({succeed, fail: () => fail(Error())})))

@@ -11,12 +11,12 @@ const phoneAfter = /(@\S+)\s+\+?\d[\d\s./-]*$/
 /** Invisible characters, such as soft hyphens and direction marks, which are often copied from phones and web pages. */
 const invisible = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
 /** The server refuses to invite any other address. */
-const isInvitable = (address: string) => isEmail(address) && address.length <= 254 && !/[#$/]/.test(address)
+const isInvitable = (email: string) => isEmail(email) && email.length <= 254 && !/[#$/]/.test(email)
 /** Characters that no e-mail address contains. */
 const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
 
 /** The e-mail addresses in one entry of a list. None if it contains other words: they may be part of an address. */
-function addressesIn(entry: string) {
+function emailsIn(entry: string) {
   const isNamed = !entry.replace(/\([^()]*\)/g, '').includes('@')
   const marked = entry.match(isNamed ? /\([^()]*\)/g : /<[^<>]*>/g)
   const words = (marked?.join(' ') ?? entry.replace(label, '').replace(phoneAfter, '$1'))
@@ -43,14 +43,14 @@ export function readEmailList(text: string) {
     .replace(nameBefore, '')
     .split(/[\r\n]+/)
   for (const line of lines) {
-    const entries = line.split(/[,;\t]/).map(entry => ({entry: entry.trim(), addresses: addressesIn(entry)}))
+    const entries = line.split(/[,;\t]/).map(entry => ({entry: entry.trim(), emails: emailsIn(entry)}))
     // In a spreadsheet's row, the cells next to the address contain names and numbers. Don't report them as skipped.
     // Semicolons also separate the entries of a mail program, which have brackets.
     const hasCells = line.includes('\t') || (line.includes(';') && !/[<(]/.test(line))
-    const isRow = hasCells && entries.some(({addresses}) => addresses.length > 0)
-    for (const {entry, addresses} of entries) {
-      valid.push(...addresses)
-      if (addresses.length === 0 && entry && (!isRow || entry.includes('@'))) skipped.push(entry)
+    const isRow = hasCells && entries.some(({emails}) => emails.length > 0)
+    for (const {entry, emails} of entries) {
+      valid.push(...emails)
+      if (emails.length === 0 && entry && (!isRow || entry.includes('@'))) skipped.push(entry)
     }
   }
   return {valid, skipped}

@@ -1,12 +1,12 @@
 import {
   addBulletPoints,
   capitalize,
+  completeURL,
   dialled,
   isEmail,
   isPhoneNumber,
   plainLetters,
   truncate,
-  webAddress,
   withoutBulletPoints,
 } from './text'
 
@@ -73,8 +73,8 @@ test.each([
   ['Https://example.org', 'https://example.org'],
   ['mailto:jo@example.org', 'mailto:jo@example.org'],
   ['Tel:+442079460958 ', 'Tel:+442079460958'],
-])('the link %j opens %s', (typed, address) => {
-  expect(webAddress(typed)).toBe(address)
+])('the link %j opens %s', (typed, url) => {
+  expect(completeURL(typed)).toBe(url)
 })
 
 test.each([

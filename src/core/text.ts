@@ -30,12 +30,12 @@ export const addBulletPoints = (text?: string | null) =>
 export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, '')
 
 /** Whether a URL starts an e-mail, a call or a text message instead of opening a web page. */
-export const isForPhone = (address: string) => /^(mailto|tel|sms):/i.test(address.trim())
+export const isForPhone = (url: string) => /^(mailto|tel|sms):/i.test(url.trim())
 
 /** Completes a typed URL: people leave out "https://", and phones capitalize its first letter. */
-export function webAddress(typed: string) {
-  const address = typed.trim().replace(/^https?:/i, start => start.toLowerCase())
-  return address.includes('http') || isForPhone(address) ? address : `https://${address}`
+export function completeURL(typed: string) {
+  const url = typed.trim().replace(/^https?:/i, start => start.toLowerCase())
+  return url.includes('http') || isForPhone(url) ? url : `https://${url}`
 }
 
 export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)

@@ -70,10 +70,10 @@ export const detectUrls = (text?: string | null) => (text ?? '').split(addressOr
 
 const asLink = (entry: string, navigate?: Navigate): TextLink => {
   const text = entry.replace(/\}\}$/, '')
-  const [address = ''] = text.match(/^.*[^.,/#!$%&*;:{}=\-_~()`]/) ?? []
+  const [url = ''] = text.match(/^.*[^.,/#!$%&*;:{}=\-_~()`]/) ?? []
   return {
     type: 'web',
-    link: /^https?:\/\//i.test(address) ? address : `https://${address}`,
+    link: /^https?:\/\//i.test(url) ? url : `https://${url}`,
     text,
     navigate,
     textStyle: {textDecorationLine: 'underline'},

@@ -12,12 +12,12 @@ test.each([
   ['https://videopress.com/embed/short', {}],
   ['https://example.org/film.mp4', {}],
   [undefined, {}],
-])('%s is %j', (address, video) => {
-  expect(videoOf(address)).toEqual(video)
+])('%s is %j', (url, video) => {
+  expect(videoOf(url)).toEqual(video)
 })
 
 test('only the first three videos of a text are found, and names of services are ignored', () => {
   const video = (id: number) => `https://youtu.be/video00000${id}`
   const text = `On youtube: ${video(1)}, https://tiktok.com/@a/video/1 ${video(2)}\n${video(3)} ${video(4)}`
-  expect(videosIn(text).map(address => videoOf(address).id)).toEqual(['video000001', 'video000002', 'video000003'])
+  expect(videosIn(text).map(url => videoOf(url).id)).toEqual(['video000001', 'video000002', 'video000003'])
 })

@@ -61,7 +61,7 @@ export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key]
   storeChanges(inApp('content/bannerMessage'), shown, {...shown, ...fields})
 
 /** For a document that is still being uploaded: returns a function that stores its URL in the app that is open now. */
-export function laterBannerAddress() {
+export function laterBannerURL() {
   const button = inApp('content/bannerMessage/buttonItem')
   return (url: string) => merge(button, {url})
 }

@@ -131,8 +131,8 @@ function momentIn(zone: string, clock: string) {
   }
 }
 
-async function fromICal(address: string): Promise<CalendarEvent[]> {
-  const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(address).then(file => file.text())])
+async function fromICal(url: string): Promise<CalendarEvent[]> {
+  const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(url).then(file => file.text())])
   // Many files write all-day events without marking them as dates.
   ICAL.design.strict = false
   const calendar = new ICAL.Component(ICAL.parse(text))

@@ -18,7 +18,7 @@ jest.mock('./forms', () => ({givePlaceBack: jest.fn(async () => {})}))
 jest.mock('#/core/googleForms', () => ({submitForm: jest.fn()}))
 jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
-const sent = () => jest.mocked(submitForm).mock.calls.map(([address]) => address)
+const sent = () => jest.mocked(submitForm).mock.calls.map(([url]) => url)
 const line = (isThere: boolean) =>
   jest.mocked(submitForm).mockImplementation(async () => {
     if (!isThere) throw new TypeError('Failed to fetch')
@@ -37,9 +37,9 @@ afterEach(() => jest.useRealTimers())
 
 test('without a connection, answers stay pending in order for their user, and are sent later', async () => {
   line(false)
-  const arrivals = ['rooms?in', 'rooms?out', 'survey?fine'].map(async address => {
+  const arrivals = ['rooms?in', 'rooms?out', 'survey?fine'].map(async url => {
     await wait(1)
-    return sendToOutsideForm(address, {title: 'Rooms'})
+    return sendToOutsideForm(url, {title: 'Rooms'})
   })
   await wait(100)
   expect(new Set(sent())).toEqual(new Set(['rooms?in', 'survey?fine']))
@@ -54,7 +54,7 @@ test('without a connection, answers stay pending in order for their user, and ar
   mockUser = 'nora'
   await flushFormOutbox()
   await Promise.all(arrivals)
-  expect(sent().filter(address => address.startsWith('rooms'))).toEqual(['rooms?in', 'rooms?out'])
+  expect(sent().filter(url => url.startsWith('rooms'))).toEqual(['rooms?in', 'rooms?out'])
   expect(await hasUnsentAnswers()).toBe(false)
 })
 

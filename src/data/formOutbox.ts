@@ -116,7 +116,7 @@ async function saveAndSend(sent: Submission) {
 export const postFormResponse = (formID: string, answers: FormAnswers, about: About & {copy?: string}) =>
   saveAndSend({...about, at: Date.now(), databaseAppID: getDatabaseAppID(), formID, answers, key: newIdempotencyKey()})
 
-export const sendToOutsideForm = (address: string, about: About) => saveAndSend({...about, at: Date.now(), address})
+export const sendToOutsideForm = (url: string, about: About) => saveAndSend({...about, at: Date.now(), address: url})
 
 const stillHolds = ({title, at}: Submission) =>
   new Promise<boolean>(answer =>

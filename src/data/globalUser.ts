@@ -31,8 +31,8 @@ export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
 export async function fetchOwnApps() {
   const uid = getUserID()
   const joined = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
-  const addresses = await Promise.all(joined.map(appID => read<string>(`/apps/${appID}/users/${uid}/email`)))
-  return joined.filter((_, n) => addresses[n])
+  const emails = await Promise.all(joined.map(appID => read<string>(`/apps/${appID}/users/${uid}/email`)))
+  return joined.filter((_, n) => emails[n])
 }
 
 /** One path per app, so that an app joined on another device at the same moment stays. */
@@ -61,11 +61,11 @@ export async function safelySetGlobalUser({
 }: Pick<GlobalUser, 'email' | 'firstName' | 'lastName' | 'createdAtTimestamp'> = {}): Promise<GlobalUser> {
   const user = baseDbGlobalUserRoute()
   const appID = getDatabaseAppID()
-  const address = getUser()?.email || email
+  const ownEmail = getUser()?.email || email
   const [stored, created] = await Promise.all([read<GlobalUser>(user), createdAppIDsAsync()])
 
   const fields: GlobalUser = {
-    ...(address && {email: address}),
+    ...(ownEmail && {email: ownEmail}),
     ...(firstName && {firstName}),
     ...(lastName && {lastName}),
     ...(!stored?.createdAtTimestamp && createdAtTimestamp && {createdAtTimestamp}),

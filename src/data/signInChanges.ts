@@ -56,7 +56,7 @@ function whyNotChanged(error: unknown, email: string) {
  * Changes the e-mail of the account. Does nothing if only the case differs: the service may refuse to set the same
  * address again.
  */
-async function changeAddress(email: string) {
+async function changeEmail(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return
   await settle(updateEmail(user, email), 'email')
@@ -95,7 +95,7 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
   let accepted = fields
   if (email !== undefined) {
     try {
-      await changeAddress(email)
+      await changeEmail(email)
     } catch (error) {
       sorry(whyNotChanged(error, email))
       accepted = rest
@@ -114,7 +114,7 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
 export async function setUserEmail(email: string) {
   const member = ofMember()
   try {
-    await changeAddress(email)
+    await changeEmail(email)
   } catch (error) {
     sorry(textOf(error))
     throw error

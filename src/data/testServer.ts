@@ -15,8 +15,8 @@ beforeAll(async () => {
     let said = ''
     const listen = (text: Buffer) => {
       said += text
-      const address = /http:\S+:\d+/.exec(said)?.[0]
-      if (address) resolve(address)
+      const url = /http:\S+:\d+/.exec(said)?.[0]
+      if (url) resolve(url)
     }
     server.stdout?.on('data', listen)
     server.stderr?.on('data', listen)

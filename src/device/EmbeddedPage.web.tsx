@@ -11,20 +11,20 @@ const sandboxFor = (url: string) =>
   new URL(url).origin === location.origin ? framePermissions : `${framePermissions} allow-same-origin`
 
 export function EmbeddedPage({url, title, onLoadingChange, style}: EmbeddedPageProps) {
-  const address = /^https?:\/\//i.test(url) && URL.canParse(url) ? url : undefined
+  const link = /^https?:\/\//i.test(url) && URL.canParse(url) ? url : undefined
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each URL is loaded once, even if the callback changes.
   useEffect(() => {
-    if (address) onLoadingChange?.(true)
-  }, [address])
+    if (link) onLoadingChange?.(true)
+  }, [link])
 
   return (
     <View style={style}>
-      {address ? (
+      {link ? (
         <iframe
           title={title}
-          src={address}
-          sandbox={sandboxFor(address)}
+          src={link}
+          sandbox={sandboxFor(link)}
           allow="autoplay; fullscreen; picture-in-picture; encrypted-media"
           allowFullScreen
           style={{width: '100%', height: '100%', border: 0}}

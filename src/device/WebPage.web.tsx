@@ -14,44 +14,44 @@ const {hosted, localURL} = build.backend
 const fileStore = hosted
   ? `https://firebasestorage.googleapis.com/v0/b/${hosted.storageBucket}/o/`
   : `${pageOrigin ?? localURL}/v0/b/`
-const isDocument = (address: string) => URL.canParse(address) && /\.pdf$/i.test(new URL(address).pathname)
+const isDocument = (url: string) => URL.canParse(url) && /\.pdf$/i.test(new URL(url).pathname)
 /** A .pdf file in our own file store is always a document. */
-const isUploaded = (address: string) => isDocument(address) && new URL(address).href.startsWith(fileStore)
+const isUploaded = (url: string) => isDocument(url) && new URL(url).href.startsWith(fileStore)
 
 /**
  * Whether the URL can't be embedded. Browsers don't show PDFs in a sandbox, and a URL of another site that ends in .pdf
  * may still be a web page, which needs the sandbox.
  */
-export const opensAlone = (address: string) => isDocument(address) && !isUploaded(address)
+export const opensAlone = (url: string) => isDocument(url) && !isUploaded(url)
 
 /**
  * Always offers a link to open the page in a new tab, since pages can refuse to be embedded and the browser doesn't
  * report that. It doesn't report either which links the user opens on the page.
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
-  const address = /^https?:\/\//i.test(url) ? url : undefined
-  const place = address && reachableURL(address)
+  const link = /^https?:\/\//i.test(url) ? url : undefined
+  const place = link && reachableURL(link)
   useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
 
   const [loaded, setLoaded] = useState<string>()
   const arrive = () => {
-    setLoaded(address)
+    setLoaded(link)
     onLoadingChange?.(false)
-    if (address) onNavigate?.({url: address, canGoBack: false, canGoForward: false})
+    if (link) onNavigate?.({url: link, canGoBack: false, canGoForward: false})
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each URL is loaded once, even if the callback changes.
   useEffect(() => {
     // Safari has no load event for documents. Browsers show their progress themselves.
-    if (address && isDocument(address)) arrive()
-    else if (address) onLoadingChange?.(true)
-  }, [address])
+    if (link && isDocument(link)) arrive()
+    else if (link) onLoadingChange?.(true)
+  }, [link])
 
   useEffect(() => forgetFrame, [])
 
   return (
     <View style={style}>
-      {address ? (
+      {link ? (
         <a href={place} target="_blank" rel="noreferrer" style={styles.link}>
           <Text style={{color: 'inherit'}}>Page not showing? Open it in a new tab</Text>
         </a>
@@ -61,7 +61,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
         src={place}
         sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
-        style={{...styles.page, background: loaded === address ? 'white' : undefined}}
+        style={{...styles.page, background: loaded === link ? 'white' : undefined}}
         onLoad={arrive}
       />
     </View>

@@ -15,6 +15,6 @@ test.each([
   ['vantilo://screen?type=native&navName=superAdminDashboard', undefined],
   ['vantilo://screen', undefined],
   ['screen', undefined],
-])('%s opens %s', (address, navName) => {
-  expect(screenInLink(address, portals)?.navName).toBe(navName)
+])('%s opens %s', (url, navName) => {
+  expect(screenInLink(url, portals)?.navName).toBe(navName)
 })

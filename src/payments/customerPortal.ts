@@ -4,7 +4,7 @@ import {save} from '#/ui/save'
 
 type Options = NonNullable<Parameters<typeof Database.stripeConnectedAccountCreateCustomerPortalSession>[0]>
 
-const fetchAddress = async (options?: Options) =>
+const fetchURL = async (options?: Options) =>
   (await Database.stripeConnectedAccountCreateCustomerPortalSession(options)).customerPortalSessionURL
 
 const failure = (sentence = 'There was a problem opening your payment profile. Please try again.') => ({
@@ -16,9 +16,8 @@ const failure = (sentence = 'There was a problem opening your payment profile. P
  * URL of the page on which payers manage their payment methods and subscriptions. False if it can't be opened; the user
  * has already been told why.
  */
-export const customerPortalURL = (options?: Options, sentence?: string) =>
-  save(fetchAddress(options), failure(sentence))
+export const customerPortalURL = (options?: Options, sentence?: string) => save(fetchURL(options), failure(sentence))
 
 /** Opens that page outside the app. Call this directly in the press handler: browsers block tabs that open later. */
 export const openCustomerPortal = (options?: Options, sentence?: string) =>
-  save(openURLWhenKnown(fetchAddress(options)), failure(sentence))
+  save(openURLWhenKnown(fetchURL(options)), failure(sentence))

@@ -1,6 +1,6 @@
 import {LinkifyIt} from 'linkify-it'
 import type {StyleProp, TextStyle} from 'react-native'
-import {webAddress} from '#/core/text'
+import {completeURL} from '#/core/text'
 import {separateSentences} from './separateSentences'
 import {Text, type TextProps} from './Text'
 import {TouchableLink} from './TouchableLink'
@@ -21,7 +21,7 @@ const apart = (text: string) => separateSentences(text.replace(beforeAddress, ' 
 export const linksIn = (text: string) =>
   (finder.match(apart(text)) ?? []).map(({index, lastIndex, raw, schema, url}) => {
     const mailbox = schema === 'mailto:' ? url.replace('mailto:', '') : undefined
-    return {start: index, end: lastIndex, text: raw, mailbox, page: mailbox ? undefined : webAddress(raw)}
+    return {start: index, end: lastIndex, text: raw, mailbox, page: mailbox ? undefined : completeURL(raw)}
   })
 
 type Props = {

@@ -37,7 +37,7 @@ export const mayJoin = both(
     "root.child('schoolConnections/' + $app + '/schoolID').val() === auth.token.school",
   ),
 )
-export const isCallers = (address: string) => `${address}.val().toLowerCase() === auth.token.email.toLowerCase()`
+export const isCallers = (email: string) => `${email}.val().toLowerCase() === auth.token.email.toLowerCase()`
 export const mayBe = (type: string) =>
   either(
     `${config}.child('granularSecurityEnabled').val() !== true`,

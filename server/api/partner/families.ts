@@ -1,7 +1,7 @@
 import {RefusedError, read} from '../../records.ts'
 import {careLog} from '../../wrenfield/careLog.ts'
 import {answersOf} from '../../wrenfield/formPage.ts'
-import {openingAddress} from '../../wrenfield/pageKeys.ts'
+import {signedURL} from '../../wrenfield/pageKeys.ts'
 import {textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {asMember} from '../payments/access.ts'
@@ -34,7 +34,7 @@ const aboutChild =
   (call: Call) => ({success: true, data: find(ownChild(call), call)})
 
 const pageOf = ({records, origin}: Signed, {school, person, child}: OwnChild, page: string) =>
-  openingAddress(records, origin, `s/${school.id}/children/${child.id}/${page}`, person.id)
+  signedURL(records, origin, `s/${school.id}/children/${child.id}/${page}`, person.id)
 
 const mostDays = 31
 const dayLength = 86_400_000

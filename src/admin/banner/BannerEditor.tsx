@@ -61,7 +61,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     setIsSaved(true)
     // Other devices can't open this device's local file. Its permanent URL is stored once it is uploaded.
     const {mediaToUpload, ...buttonItem} = withUploadedURL(banner.buttonItem)
-    const storeAddress = Database.laterBannerAddress()
+    const storeAddress = Database.laterBannerURL()
     const backgroundColor = banner.backgroundColor ?? null
     const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor}, stored)
     if (!(await save(saving, {undo: () => setIsSaved(false)}))) return

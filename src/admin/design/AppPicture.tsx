@@ -38,7 +38,7 @@ export function AppPicture({name, description, onChange}: Props) {
   const file = `${name}.png`
   const stored = useRead(() => Firebase.getMediaURLAsync(file).catch(() => null), [file])
   const {pick, percent} = usePictureUpload()
-  const address = stored.value
+  const url = stored.value
 
   const show = (to: string | null) => {
     stored.show(to)
@@ -65,7 +65,7 @@ export function AppPicture({name, description, onChange}: Props) {
   return (
     <View style={styles.block}>
       <FieldHeading text={header} description={description} />
-      {address === null && percent === null ? (
+      {url === null && percent === null ? (
         <Button
           text={texts.upload}
           icon="upload"
@@ -77,7 +77,7 @@ export function AppPicture({name, description, onChange}: Props) {
         <>
           {percent === null ? (
             <Image
-              source={address ? {uri: address} : undefined}
+              source={url ? {uri: url} : undefined}
               resizeMode="contain"
               style={styles.picture}
               accessibilityLabel={header}

@@ -10,7 +10,7 @@ import {SavedField} from './SavedField'
 import type {Change, Edit} from './useEditedMember'
 import {nameFrom, type useTypedTexts} from './useTypedTexts'
 
-type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber' | 'address' | 'saveAddress'> & {
+type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber' | 'invitationEmail' | 'saveInvitationEmail'> & {
   user: Member
   edit: Edit
   field: ReturnType<typeof useTypedTexts>['field']
@@ -85,7 +85,13 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
         />
       ) : null}
       {isEditable ? (
-        <ContactButtons {...ways} user={user} phoneNumber={phone.value} address={email.value} saveAddress={saveEmail} />
+        <ContactButtons
+          {...ways}
+          user={user}
+          phoneNumber={phone.value}
+          invitationEmail={email.value}
+          saveInvitationEmail={saveEmail}
+        />
       ) : null}
     </>
   )

@@ -17,8 +17,8 @@ type Props = {
   /** The phone number in the text field, saved or not. */
   phoneNumber: string
   /** The e-mail address in the text field, saved or not. */
-  address: string
-  saveAddress: (then: Pick<Change, 'onStored' | 'onRefused'>) => void
+  invitationEmail: string
+  saveInvitationEmail: (then: Pick<Change, 'onStored' | 'onRefused'>) => void
   isInvitation: boolean
   isFromChat: boolean
 }
@@ -49,39 +49,39 @@ export function ContactButtons({user, phoneNumber, isInvitation, isFromChat, ...
 
 const Way = (props: ComponentProps<typeof Button>) => <Button small flat outline style={styles.button} {...props} />
 
-type ResendProps = Pick<Props, 'user' | 'address' | 'saveAddress'>
+type ResendProps = Pick<Props, 'user' | 'invitationEmail' | 'saveInvitationEmail'>
 
 /**
  * Sends the invitation again, to the address in the text field. In apps without chats this is only possible after the
  * address was corrected.
  */
-function ResendButton({user: {uid, email, firstName}, address, saveAddress}: ResendProps) {
+function ResendButton({user: {uid, email, firstName}, invitationEmail, saveInvitationEmail}: ResendProps) {
   const [sentTo, setSentTo] = useState<string>()
-  const unsentAddress = useUnsentEmail(uid)
-  if (sentTo && sentTo === address)
+  const unsentEmail = useUnsentEmail(uid)
+  if (sentTo && sentTo === invitationEmail)
     return <Text style={styles.sent}>Sent another invitation email{firstName ? ` to ${firstName}` : ''} 👍</Text>
 
-  if (!unsentAddress && !Rex.getConfig()?.chatEnabled) return null
+  if (!unsentEmail && !Rex.getConfig()?.chatEnabled) return null
 
   const undo = () => setSentTo(undefined)
   const send = () => {
     const sending = Database.sendInvitationEmails(
-      {emails: [address], resendToInvitationKey: uid},
-      `invitation ${uid} ${address}`,
+      {emails: [invitationEmail], resendToInvitationKey: uid},
+      `invitation ${uid} ${invitationEmail}`,
     )
     void save(sending, {sentence: "We couldn't send the invitation. Please try again.", undo})
   }
   const resend = () => {
     Analytics.logEvent('touch_manageUser_resendUserInvitation', {user: uid})
-    setSentTo(address)
-    if (address === email) send()
-    else saveAddress({onStored: send, onRefused: undo})
+    setSentTo(invitationEmail)
+    if (invitationEmail === email) send()
+    else saveInvitationEmail({onStored: send, onRefused: undo})
   }
   return (
     <Way
-      text={unsentAddress ? 'Send Invitation' : 'Resend Invitation'}
+      text={unsentEmail ? 'Send Invitation' : 'Resend Invitation'}
       icon="send"
-      asleep={!isEmail(address)}
+      asleep={!isEmail(invitationEmail)}
       onPress={resend}
     />
   )

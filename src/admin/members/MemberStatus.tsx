@@ -25,12 +25,12 @@ export const MemberStatus = ({user}: {user: ListedMember}) =>
 
 function Invited({user}: {user: ListedMember}) {
   const day = useDays()(user.invitedAtTimestamp)
-  const unsentAddress = useUnsentEmail(user.uid)
+  const unsentEmail = useUnsentEmail(user.uid)
   return (
     <View style={styles.invited}>
       <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />
       <HelpText
-        text={`${unsentAddress ? `Nothing has gone to ${unsentAddress} yet: please send the invitation there.` : "This user received an invitation code via email, but they haven't yet activated their account."} Once they join, this account will become theirs. In the meantime, they'll still receive any relevant email notifications you send.`}
+        text={`${unsentEmail ? `Nothing has gone to ${unsentEmail} yet: please send the invitation there.` : "This user received an invitation code via email, but they haven't yet activated their account."} Once they join, this account will become theirs. In the meantime, they'll still receive any relevant email notifications you send.`}
       />
     </View>
   )

@@ -10,10 +10,10 @@ export function inviteesIn(text: string, known: ReadonlySet<string>) {
   const duplicates: string[] = []
   const existing: string[] = []
   for (const email of valid) {
-    const address = email.toLowerCase()
-    const list = people.has(address) ? duplicates : known.has(address) ? existing : emails
+    const normalized = email.toLowerCase()
+    const list = people.has(normalized) ? duplicates : known.has(normalized) ? existing : emails
     list.push(email)
-    people.add(address)
+    people.add(normalized)
   }
   return {emails, invalid, duplicates, existing}
 }

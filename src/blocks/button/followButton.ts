@@ -24,7 +24,7 @@ type Action = (item: ButtonBlock, context: ButtonContext) => unknown
 const explain = (why?: string) => Util.alert('Oops! 😕', why)
 
 const openPage: Action = ({title, openExternally}, {target, fill, navigation}) => {
-  const url = Util.webAddress(target)
+  const url = Util.completeURL(target)
   // App store reviewers use the demo account. For them, web pages open outside the app.
   if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(url)
   navigation.push('webNav', {title: fill(title), url})

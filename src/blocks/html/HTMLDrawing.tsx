@@ -31,7 +31,7 @@ const Frame: CustomBlockRenderer = ({tnode}) => {
 // Defined outside the component: the library renders everything again if one of these objects changes.
 const renderers = {iframe: Frame}
 const models = {iframe: defaultHTMLElementModels.iframe.extend({contentModel: HTMLContentModel.block})}
-const renderersProps = {a: {onPress: (_: unknown, address: string) => Util.openURL(address)}}
+const renderersProps = {a: {onPress: (_: unknown, url: string) => Util.openURL(url)}}
 const texts = {selectable: true}
 const width = 0.96 * Glob.get('dimensions').width
 

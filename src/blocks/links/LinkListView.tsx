@@ -12,7 +12,7 @@ export function LinkListView({item}: {item: LinkListBlock}) {
   const {navigation, fill} = useBlockContext()
   const color = useHeadingColor()
   const open = (title: string, url: string) => {
-    if (url) navigation?.push('webNav', {title, url: Util.webAddress(url)})
+    if (url) navigation?.push('webNav', {title, url: Util.completeURL(url)})
     else Util.alert('Oops!', "This item isn't linked to a website, sorry 😕")
   }
   return (

@@ -26,8 +26,8 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   const isUploading = isRunning(running)
 
   // Empty while a file is uploading or after its upload failed: a URL that is typed here replaces the file.
-  const address = mediaToUpload ? '' : item[type]
-  const {service = ''} = videoOf(address)
+  const storedURL = mediaToUpload ? '' : item[type]
+  const {service = ''} = videoOf(storedURL)
   const link = (url: string) => {
     // An image that is pasted as a data URL is uploaded like a picked one.
     const file = isPicture && /^data:image\//i.test(url.trim()) ? url.trim() : undefined
@@ -69,7 +69,7 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
               header={isPicture ? 'Link to Image' : 'Link to Video'}
               description={isPicture ? undefined : 'YouTube, Vimeo, or a file URL (mp4, mov, etc.)'}
               keyboardType="url"
-              value={address}
+              value={storedURL}
               onChangeText={link}
               browseForLinkOptions={{show: true, originalURL: build.imageSearchURL, onPickURL: link}}
             />

@@ -35,10 +35,10 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
   // Messages by admins may link to any screen. Those without a sender are always about a feed.
   const open = sender ? openPortal : openFromNews
 
-  const openLink = (address: string) => {
-    Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: address})
-    if (address.includes(build.signUpSheetDomain)) Util.openURL(address)
-    else navigation.push('webNav', {title: title || address, url: address})
+  const openLink = (link: string) => {
+    Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: link})
+    if (link.includes(build.signUpSheetDomain)) Util.openURL(link)
+    else navigation.push('webNav', {title: title || link, url: link})
   }
 
   return (

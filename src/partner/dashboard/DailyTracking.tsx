@@ -34,8 +34,8 @@ export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftT
     Analytics.logEvent('touch_wfChildDashboard_openFullDailyTracking')
     try {
       // The link expires after some hours, so a new one is requested.
-      const address = (await read())?.dailyTrackingLink ?? url
-      if (address && navigation.isFocused()) navigation.push('webNav', {title: 'Daily Tracking', url: address})
+      const link = (await read())?.dailyTrackingLink ?? url
+      if (link && navigation.isFocused()) navigation.push('webNav', {title: 'Daily Tracking', url: link})
     } catch (error) {
       Util.alert("That didn't load", reasonOf(error))
     }

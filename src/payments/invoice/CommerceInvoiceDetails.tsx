@@ -50,7 +50,7 @@ export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDeta
 
 const purple = '#805AD5'
 
-const open = (address?: string | null) => () => (address ? Util.openURL(address) : undefined)
+const open = (url?: string | null) => () => (url ? Util.openURL(url) : undefined)
 
 function BilledCustomer({invoice}: {invoice: Invoice}) {
   const navigation = useNavigation()

@@ -63,8 +63,8 @@ test('the server and the log get the answers, and which questions were not asked
   })
 
   const logged = (app: NewApp) => {
-    const address = String(fillDynamicForm(appCreationLogForm, creationLog('a1', app, 'clubTeam', '#000000'), false))
-    return [...new URL(address).searchParams.values()]
+    const url = String(fillDynamicForm(appCreationLogForm, creationLog('a1', app, 'clubTeam', '#000000'), false))
+    return [...new URL(url).searchParams.values()]
   }
   expect(logged(chess)).toEqual([
     ...['a1', 'Chess Club', 'clubTeam', ten, '#5b59d6', 'A friend', '[did not ask]'],

@@ -79,7 +79,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
     const about = {type: 'image', takeNew}
     Analytics.logEvent('touch_NewPostModal_uploadMedia', about)
     let uri: string | undefined
-    const address = await pick({
+    const fileURL = await pick({
       takeNew,
       uploadedByEndUser: true,
       onBegin: file => {
@@ -88,7 +88,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
         change({picture: file})
       },
     })
-    if (address) Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...about, uri, media: address})
+    if (fileURL) Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...about, uri, media: fileURL})
     else change({picture: undefined})
     setIsChoosing(false)
   }
@@ -106,8 +106,8 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
         isNew={!link}
         file={document?.file}
         onBegin={begun => change({document: begun})}
-        onUpload={(address, name) =>
-          Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url: address, name})
+        onUpload={(fileURL, name) =>
+          Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url: fileURL, name})
         }
       />
       {showRSVPOption ? <EventSwitch isOn={allowRSVP} onPress={() => change({allowRSVP: !allowRSVP})} /> : null}

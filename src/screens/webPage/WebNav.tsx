@@ -1,5 +1,5 @@
 import type {ScreenProps} from '#/core/routes'
-import {isForPhone, webAddress} from '#/core/text'
+import {completeURL, isForPhone} from '#/core/text'
 import {opensAlone} from '#/device/WebPage'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
@@ -22,11 +22,10 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
     [isLink, navName, title, url],
   )
   const {value: page} = content
-  const address = page && webAddress(page.url || build.missingPageURL)
-  const opensOutside =
-    address && (page?.openURLExternally || viewerIsDemo() || isForPhone(address) || opensAlone(address))
+  const link = page && completeURL(page.url || build.missingPageURL)
+  const opensOutside = link && (page?.openURLExternally || viewerIsDemo() || isForPhone(link) || opensAlone(link))
 
-  useWhen(address, to => {
+  useWhen(link, to => {
     Analytics.logEvent('view_webNav', {
       key: navName,
       title: page?.title,
@@ -38,9 +37,9 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
     navigation.goBack()
   })
 
-  if (!address || opensOutside) {
+  if (!link || opensOutside) {
     const name = 'txtName' in tile ? tile.txtName : title
     return <ScreenFrame title={name} wait={content} />
   }
-  return <NavWebView URL={address} title={page.title || title || address} onPickURL={onPickURL} />
+  return <NavWebView URL={link} title={page.title || title || link} onPickURL={onPickURL} />
 }

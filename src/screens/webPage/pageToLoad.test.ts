@@ -8,7 +8,7 @@ test.each([
   ['https://example.org/menu.pdf', `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`],
   [menu, viewer + encodeURIComponent(menu)],
   ['https://documents.example.org/viewer/menu.pdf', 'https://documents.example.org/viewer/menu.pdf'],
-])('opening %s loads %s', (address, loaded) => expect(firstPage(address)).toBe(loaded))
+])('opening %s loads %s', (url, loaded) => expect(firstPage(url)).toBe(loaded))
 
 test.each([
   ['an unencrypted page', 'http://example.org/a', 'https://example.org/a'],

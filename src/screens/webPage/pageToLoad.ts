@@ -4,15 +4,15 @@ import {build} from '#build/build'
 const {documentViewerURL, documentPagesURL} = build
 
 /** Ignores the query, since the URLs of uploaded files end with a token. */
-const isDocument = (address: string) =>
-  !drawsDocuments && /\.pdf$/i.test(address.replace(/[?#].*$/, '')) && !address.startsWith(documentPagesURL)
+const isDocument = (url: string) =>
+  !drawsDocuments && /\.pdf$/i.test(url.replace(/[?#].*$/, '')) && !url.startsWith(documentPagesURL)
 
-const inViewer = (address: string) => `${documentViewerURL}?embedded=true&url=${encodeURIComponent(address)}`
+const inViewer = (url: string) => `${documentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
 
-export const firstPage = (address: string) => (isDocument(address) ? inViewer(address) : address)
+export const firstPage = (url: string) => (isDocument(url) ? inViewer(url) : url)
 
 /** A URL without encryption, except on this device. */
-const isPlain = (address: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(address)
+const isPlain = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url)
 
 /** The URL to load after the page has navigated to `reported`. Usually, it is the one that is already loaded. */
 export function nextPage(loaded: string, reported: string) {

@@ -2,10 +2,10 @@ import {platform} from '../../builds/settings.ts'
 
 // The URLs of the school service, served by this server.
 
-const pathOf = (address: string) => address.replace(/^https:\//, '')
+const pathOf = (url: string) => url.replace(/^https:\//, '')
 
 export const site = `${pathOf(platform.wrenfieldURL)}/`
 export const pictureStore = pathOf(platform.wrenfieldPicturesURL)
 
 /** The URL of an image in the school service's storage. */
-export const pictureAt = (origin: string, name: string) => `${origin}${pictureStore}${name}`
+export const pictureURL = (origin: string, name: string) => `${origin}${pictureStore}${name}`
