@@ -10,17 +10,17 @@ const largestPicture = 20 * 1024 * 1024
  * pages.
  */
 export function mayStand(path: string, contentType: string, size: number): boolean {
-  const [, , place = ''] = path.split('/')
-  if (pictures.includes(place)) return contentType.startsWith('image/') && size < largestPicture
+  const [, , folder = ''] = path.split('/')
+  if (pictures.includes(folder)) return contentType.startsWith('image/') && size < largestPicture
   return !/\.pdf$/i.test(path) || contentType === 'application/pdf'
 }
 
 /** Who may store and delete which files. Everybody who knows a file's name may read it. */
 export function mayStore(uid: string | null, path: string, designs: Designs): boolean {
   if (!uid) return false
-  const [apps, appID = '', place = '', name = '', ...below] = path.split('/')
+  const [apps, appID = '', folder = '', name = '', ...below] = path.split('/')
   if (apps !== 'apps') return false
-  if (place === 'userUploads') return name === uid && below.length > 0
-  if (place === 'uploads') return name.startsWith(`${uid}-`) && below.length === 0
-  return pictures.includes(place) && name === '' && designs(uid, appID)
+  if (folder === 'userUploads') return name === uid && below.length > 0
+  if (folder === 'uploads') return name.startsWith(`${uid}-`) && below.length === 0
+  return pictures.includes(folder) && name === '' && designs(uid, appID)
 }

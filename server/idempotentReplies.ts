@@ -44,8 +44,8 @@ export class IdempotentReplies {
     this.#records = records
     const all = (records.get('answers') ?? {}) as Record<string, StoredReply>
     const before = new Date(Date.now() - maxAge).toISOString()
-    const old = Object.keys(all).filter(place => (all[place]?.at ?? '') < before)
-    if (old.length > 0) records.update(Object.fromEntries(old.map(place => [`answers/${place}`, null])))
+    const old = Object.keys(all).filter(recordKey => (all[recordKey]?.at ?? '') < before)
+    if (old.length > 0) records.update(Object.fromEntries(old.map(recordKey => [`answers/${recordKey}`, null])))
   }
 
   /**
@@ -57,27 +57,27 @@ export class IdempotentReplies {
     run: () => Result,
   ): Reply | Result {
     const [id, press = '', kind] = key.split('.')
-    const place = hash([caller, id])
+    const recordKey = hash([caller, id])
     const asked = hash([endpoint, body])
-    const stored = this.#records.get(`answers/${place}`) as StoredReply | null
+    const stored = this.#records.get(`answers/${recordKey}`) as StoredReply | null
     const known = stored && knownReply(stored, {press, asked, setsValue: kind === 'last', isVisitor: caller === null})
     if (known) return known
     return this.#records.transaction(() => {
       const reply = run()
       if (reply instanceof Promise) return reply
       const {status = 200, body: text} = reply
-      this.#keep(caller, place, {at: new Date().toISOString(), press, asked, status, text: String(text)})
+      this.#keep(caller, recordKey, {at: new Date().toISOString(), press, asked, status, text: String(text)})
       return reply
     })
   }
 
   /** Stores a reply. Removes the caller's oldest ones if they take too much space. */
-  #keep(caller: string | null, place: string, answer: StoredReply): void {
+  #keep(caller: string | null, recordKey: string, answer: StoredReply): void {
     const sizes = this.#sizes.get(caller) ?? new Map<string, number>()
     this.#sizes.set(caller, sizes)
-    sizes.delete(place)
-    sizes.set(place, answer.text.length + overhead)
-    const changes: Record<string, StoredReply | null> = {[`answers/${place}`]: answer}
+    sizes.delete(recordKey)
+    sizes.set(recordKey, answer.text.length + overhead)
+    const changes: Record<string, StoredReply | null> = {[`answers/${recordKey}`]: answer}
     let sum = sizes.values().reduce((all, size) => all + size, 0)
     for (const [old, size] of sizes) {
       if (sum <= maxStored) break

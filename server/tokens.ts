@@ -4,9 +4,9 @@ import type {Records} from './records.ts'
 export const newSecret = () => randomBytes(24).toString('base64url')
 
 /** The secret stored at this path. Generated on first use. */
-export function secretAt(records: Pick<Records, 'get' | 'update'>, place: string) {
-  if (records.get(place) === null) records.update({[place]: newSecret()})
-  return String(records.get(place))
+export function secretAt(records: Pick<Records, 'get' | 'update'>, path: string) {
+  if (records.get(path) === null) records.update({[path]: newSecret()})
+  return String(records.get(path))
 }
 
 /** Compares in constant time, so that the duration doesn't reveal how much is right. */

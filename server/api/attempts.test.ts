@@ -258,7 +258,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       const texts = {name: endless, description: endless, source: endless, color: endless}
       const userAccountTypes = Array(1000).fill({key: 'member', title: endless, icon: endless})
       const [made] = await makeApps(school, 1, {...texts, userAccountTypes, extraMetadata: {website: endless}})
-      const stored = ['apps', 'appsMetadata'].map(place => school.records.get(`/${place}/${made}`))
+      const stored = ['apps', 'appsMetadata'].map(path => school.records.get(`/${path}/${made}`))
       return JSON.stringify(stored).length < 100_000
     },
     true,

@@ -78,7 +78,7 @@ function recipientsIn(records: Records, appID: string, chatID: string, sender: s
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
-    ? ['allPortals/content', 'bannerMessage'].map(place => records.get(`/apps/${appID}/content/${place}`))
+    ? ['allPortals/content', 'bannerMessage'].map(path => records.get(`/apps/${appID}/content/${path}`))
     : []
   return Object.keys(members).filter(
     uid =>
@@ -171,9 +171,9 @@ function unnotifiedIn({records, now}: ServerContext, appID: string, chatID: stri
 }
 
 function dropOldMarks({records, now}: ServerContext, appID: string, chatID: string) {
-  const place = notifiedPath(appID, chatID)
-  const old = Object.keys(records.get(place) ?? {}).filter(time => Number(time) <= now().getTime() - longestKnown)
-  records.update(Object.fromEntries(old.map(time => [`${place}/${time}`, null])))
+  const path = notifiedPath(appID, chatID)
+  const old = Object.keys(records.get(path) ?? {}).filter(time => Number(time) <= now().getTime() - longestKnown)
+  records.update(Object.fromEntries(old.map(time => [`${path}/${time}`, null])))
 }
 
 /** Marks all messages of a seed as notified. */

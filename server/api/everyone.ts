@@ -60,7 +60,7 @@ export const everyone = {
     const type = idIn(call, 'type')
     mustHavePrivilege(call, 'EditUserGroups')
     if (type !== 'todo' && type !== 'done') throw new RefusedError('A task is to do or done.')
-    const places = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)
-    records.update(Object.fromEntries(places.map(place => [place, true])))
+    const paths = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)
+    records.update(Object.fromEntries(paths.map(path => [path, true])))
   },
 } satisfies Endpoints

@@ -45,11 +45,11 @@ const newInvitationCode = () => newCode(10)
 export function withdrawal(records: Records, appID: string, keys: string[]): Changes {
   const withdrawn = new Set(keys)
   const codes = Object.entries(codesOf(records, appID)).filter(([, key]) => withdrawn.has(key))
-  const places = [
+  const paths = [
     ...keys.flatMap(key => [invitationPath(appID, key), mailedAt(appID, key)]),
     ...codes.map(([code]) => codeAt(appID, code)),
   ]
-  return Object.fromEntries(places.map(place => [place, null]))
+  return Object.fromEntries(paths.map(path => [path, null]))
 }
 
 /** The people to invite: each one once, without members and people who are invited already. */

@@ -26,7 +26,7 @@ type Found = NonNullable<ReturnType<typeof invitationBy>>
 function unlock(call: Call<'passcode'>, type?: string) {
   const {records, caller, appID} = call
   const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
-  const place = type ? `accountTypes/${type}/` : ''
+  const path = type ? `accountTypes/${type}/` : ''
   // People who were invited by e-mail can enter the code of their invitation instead.
   const invitation = invitationBy(records, appID, typed)
   const isTheirs = !caller || isSameEmail(invitation?.email, caller.email)
@@ -34,9 +34,9 @@ function unlock(call: Call<'passcode'>, type?: string) {
     recordForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
   }
-  const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`)?.trim().toUpperCase()
+  const passcode = read<string>(records, `/apps/${appID}/security/${path}lockedPasscode`)?.trim().toUpperCase()
   // Without a passcode there is nothing to guess, and visitors could fill the memory with apps that they make up.
-  const isRight = passcode ? limitGuesses(call, `${appID} ${place}`, typed, () => typed === passcode) : false
+  const isRight = passcode ? limitGuesses(call, `${appID} ${path}`, typed, () => typed === passcode) : false
   if (isRight && caller) unlockFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success: isRight}
 }
@@ -57,14 +57,14 @@ export function noteShown(records: Records, appID: string, uid: string, shown: S
  * confirms e-mail addresses, so privileges require both the mailed code and an account with the invited address.
  */
 function redeemInvitation(records: Records, appID: string, uid: string) {
-  const place = `${unlocksPath(appID, uid)}/invitation`
-  const shown = read<ShownInvitation>(records, place)
+  const path = `${unlocksPath(appID, uid)}/invitation`
+  const shown = read<ShownInvitation>(records, path)
   const member = shown && memberOf(records, appID, uid)
   // The invitation stays until the profile is stored, since an interrupted sign-up starts again with the same code.
   if (!shown || !hasJoined(member)) return
   const invitation = invitationAt(records, appID, shown.key)
   if (invitation?.email !== shown.email || !isSameEmail(shown.email, member.email)) {
-    return records.update({[place]: null})
+    return records.update({[path]: null})
   }
   const {type} = invitation
   const privileges = shown.withoutCode ? undefined : invitation.privileges
@@ -79,7 +79,7 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   const used = privileges ? ['privileges', ...noted] : noted
   const changes: Changes = offersMore
     ? Object.fromEntries(used.map(field => [`${invited}/${field}`, null]))
-    : {...withdrawal(records, appID, [shown.key]), [place]: null}
+    : {...withdrawal(records, appID, [shown.key]), [path]: null}
   for (const field of noted) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
     const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`

@@ -33,9 +33,9 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
 function endFollowing(records: Records, appID: string, leavers: Leavers) {
   const app = `/apps/${appID}`
   const changes: Changes = {}
-  const end = (place: string, uids: object = {}) => {
+  const end = (path: string, uids: object = {}) => {
     for (const uid of Object.keys(uids)) {
-      if (leavers.has(uid) && !isStaff(uid)) changes[`${app}/${place}/${uid}`] = null
+      if (leavers.has(uid) && !isStaff(uid)) changes[`${app}/${path}/${uid}`] = null
     }
   }
   const feeds = readAll<ActivityFeed>(records, `${app}/activityFeeds`)

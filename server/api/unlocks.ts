@@ -22,7 +22,7 @@ export function unlockFor(
   uid: string,
   {app, type}: {app?: true; type?: string | undefined},
 ) {
-  const passcode = (place: string) => read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
+  const passcode = (path: string) => read<string>(records, `/apps/${appID}/security/${path}lockedPasscode`) ?? ''
   records.update({
     ...(app && {[`${unlocksPath(appID, uid)}/app`]: passcode('')}),
     ...(type && {[`${unlocksPath(appID, uid)}/types/${type}`]: passcode(`accountTypes/${type}/`)}),

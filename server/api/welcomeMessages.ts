@@ -17,10 +17,10 @@ export function welcomeMessage(call: Signed, request: {[field: string]: Json}) {
   const isToOneself = isMap(audience) && Array.isArray(audience.users) && audience.users.join() === caller.uid
   if (!message || !isToOneself) return null
 
-  const place = `/creatorLetters/${appID}/${caller.uid}`
-  const known = texts(records.get(place))
+  const path = `/creatorLetters/${appID}/${caller.uid}`
+  const known = texts(records.get(path))
   if (known.includes(title)) return {notification: null}
-  records.update({[place]: [...known, title]})
+  records.update({[path]: [...known, title]})
   return {
     timestamp: new Date(call.now().getTime() + message.delay).toISOString(),
     notification: {

@@ -126,9 +126,9 @@ test('queries return the same as the client’s own filter, after every change',
   await until(() => all.length === 1)
   const picked: unknown[][] = []
   const given: unknown[][] = []
-  for (const [place, condition] of conditions.entries()) {
-    onValue(list(whole, ...condition), snapshot => (picked[place] = inOrder(snapshot)))
-    onValue(list(parts, ...condition), snapshot => (given[place] = inOrder(snapshot)))
+  for (const [index, condition] of conditions.entries()) {
+    onValue(list(whole, ...condition), snapshot => (picked[index] = inOrder(snapshot)))
+    onValue(list(parts, ...condition), snapshot => (given[index] = inOrder(snapshot)))
   }
 
   const one = <Item>(items: Item[]) => items[Math.floor(Math.random() * items.length)] as Item

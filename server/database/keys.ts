@@ -65,8 +65,8 @@ export function newKey(): string {
     lastTime = now
     tail = Array.from({length: 12}, () => randomInt(64))
   } else {
-    const place = tail.findLastIndex(digit => digit < 63)
-    tail = tail.map((digit, at) => (at < place ? digit : at === place ? digit + 1 : 0))
+    const index = tail.findLastIndex(digit => digit < 63)
+    tail = tail.map((digit, at) => (at < index ? digit : at === index ? digit + 1 : 0))
   }
   return spell(lastTime, 8) + tail.map(digit => spell(digit, 1)).join('')
 }

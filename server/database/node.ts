@@ -35,10 +35,10 @@ export class Branch {
   with(key: string, node: Node): Node {
     const at = this.#pageFor(key)
     const {keys, nodes, size} = this.#pages[at] as Page
-    const place = search(keys, key)
-    const found = place >= 0
+    const index = search(keys, key)
+    const found = index >= 0
     if (!found && node === null) return this
-    const from = found ? place : ~place
+    const from = found ? index : ~index
     const changed =
       node === null
         ? pagesOf(keys.toSpliced(from, 1), nodes.toSpliced(from, 1))

@@ -19,8 +19,8 @@ export type PageID = {
  * sends no token.
  */
 export function pageURL({records, origin, accountID}: AccountContext, {page, id, visitor}: PageID, until = 0) {
-  const place = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
-  return `${origin}${pagesPath}${place}/${signatureOf(place, keyOf(records))}`
+  const path = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
+  return `${origin}${pagesPath}${path}/${signatureOf(path, keyOf(records))}`
 }
 
 /** The URL of the receipt for a successful charge. */
@@ -29,9 +29,9 @@ export const receiptURL = (seller: AccountContext, chargeID: string) => pageURL(
 /** The page of a URL. Null if the signature is invalid, the URL has expired or the visitor has lost access. */
 export function pageAt(books: ProcessorContext, path: string) {
   const {records, api} = books
-  const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
-  if (!isSignature(signature, place, keyOf(records))) return null
-  const [page, accountID = '', id = '', until, visitor] = place.split('/')
+  const [signedPath = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
+  if (!isSignature(signature, signedPath, keyOf(records))) return null
+  const [page, accountID = '', id = '', until, visitor] = signedPath.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(books)) return null
   const seller = accountContext(books, accountID)
   if (!seller) return null

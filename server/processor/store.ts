@@ -152,7 +152,7 @@ export const allAccountContexts = (books: ProcessorContext) =>
 export const updateAccount = ({records, accountID}: AccountContext, changes: Record<string, unknown>) =>
   records.update(
     Object.fromEntries(
-      Object.entries(changes).map(([place, value]) => [`${accountPath(accountID)}/${place}`, value as Json]),
+      Object.entries(changes).map(([path, value]) => [`${accountPath(accountID)}/${path}`, value as Json]),
     ),
   )
 

@@ -185,7 +185,7 @@ class Reader {
     const method = name === 'hasChildren' && given.length > 0 ? hasAll : Object.hasOwn(methods, name) && methods[name]
     if (!method || method.takes.length !== given.length) throw this.#error(`"${name}" can't be called like this`)
     const self = this.need(part.kind === 'snapshot' ? 'snapshot' : 'string', part)
-    const parts = given.map((one, place) => this.need(method.takes[place] as Kind, one))
+    const parts = given.map((one, index) => this.need(method.takes[index] as Kind, one))
     const run = method.run as (self: unknown, ...given: unknown[]) => unknown
     return {kind: method.gives, run: scope => run(self(scope), ...parts.map(one => one(scope)))}
   }

@@ -71,16 +71,16 @@ export type School = NonNullable<ReturnType<typeof schoolAt>>
  * such as "Child's Name.first". Images get URLs at `origin`.
  */
 export function schoolAt(records: Records, id: number, origin = '') {
-  const place = `${schools}/${id}`
+  const path = `${schools}/${id}`
   // Reads single fields, since a school's whole record is large.
-  const stored = <Field extends keyof Stored>(field: Field) => read<Stored[Field]>(records, `${place}/${field}`)
+  const stored = <Field extends keyof Stored>(field: Field) => read<Stored[Field]>(records, `${path}/${field}`)
   const name = stored('name')
   if (!name) return null
 
   const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureURL(origin, value) : value)
   const parse = (text: string) => JSON.parse(text, withPictures)
   const all = <K extends Kind>(kind: K): Kinds[K][] =>
-    Object.values(readAll<string>(records, `${place}/${kind}`)).map(parse)
+    Object.values(readAll<string>(records, `${path}/${kind}`)).map(parse)
 
   return {
     id,
@@ -89,16 +89,16 @@ export function schoolAt(records: Records, id: number, origin = '') {
     platform: stored('platform'),
     all,
     one<K extends Kind>(kind: K, id: number): Kinds[K] | undefined {
-      const text = read<string>(records, `${place}/${kind}/${id}`)
+      const text = read<string>(records, `${path}/${kind}/${id}`)
       return text ? parse(text) : undefined
     },
     /** Updates some fields of a record, or creates it. */
     write<K extends Kind>(kind: K, id: number | string, fields: Partial<Kinds[K]>) {
-      const before = read<string>(records, `${place}/${kind}/${id}`)
+      const before = read<string>(records, `${path}/${kind}/${id}`)
       const entry = {...(before ? JSON.parse(before) : {id}), ...fields}
-      records.update({[`${place}/${kind}/${id}`]: JSON.stringify(entry)})
+      records.update({[`${path}/${kind}/${id}`]: JSON.stringify(entry)})
     },
-    setPlatform: (platform: Stored['platform'] & string) => records.update({[`${place}/platform`]: platform}),
+    setPlatform: (platform: Stored['platform'] & string) => records.update({[`${path}/platform`]: platform}),
     /** The person with this e-mail and password. */
     signIn(email: string, password: string) {
       const person = all('users').find(user => isSameEmail(user.email, email))

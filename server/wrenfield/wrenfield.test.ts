@@ -31,9 +31,9 @@ before(async () => {
   const records = new Tree()
   records.update({'/': demo.records})
   records.update({'/wrenfield/schools/4311/users/199': JSON.stringify({...alex, id: 199})})
-  for (const place of ['4311/users/198', '4207/users/198']) {
+  for (const path of ['4311/users/198', '4207/users/198']) {
     const person = {...alex, id: 198, email: 'nora.two@example.org'}
-    records.update({[`/wrenfield/schools/${place}`]: JSON.stringify(person)})
+    records.update({[`/wrenfield/schools/${path}`]: JSON.stringify(person)})
   }
   server = await openServer({seed: {...demo, records: records.get('/')}})
 })

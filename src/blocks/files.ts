@@ -33,7 +33,7 @@ export function withUploadedURL<Listed extends StoredBlock>(block: Listed): List
 /** Like `withUploadedURL`, for a list. Returns the same array if nothing has changed. */
 export function withUploadedURLs<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
   const settled = blocks.map(withUploadedURL)
-  return settled.some((block, place) => block !== blocks[place]) ? settled : blocks
+  return settled.some((block, index) => block !== blocks[index]) ? settled : blocks
 }
 
 /**

@@ -50,15 +50,15 @@ function editsOf(before: Line[], after: Line[]) {
   const near: Line[][] = []
   let next = 0
   for (let n = 0; n <= before.length; n++) {
-    const place = n === before.length ? after.length : places.get(n)
-    if (place === undefined) continue
+    const index = n === before.length ? after.length : places.get(n)
+    if (index === undefined) continue
     // New lines between two unchanged ones count as edits of the old lines there. Any further ones were added.
-    const between = after.slice(next, place)
+    const between = after.slice(next, index)
     near.push(...Array<Line[]>(n + 1 - near.length).fill([...between]))
     while (now.length < n) now.push(between.shift() ?? null)
     added[n] = between
-    now.push(after[place] ?? null)
-    next = place + 1
+    now.push(after[index] ?? null)
+    next = index + 1
   }
   return {now, added, near}
 }

@@ -73,7 +73,7 @@ export type BillingRun = {
 
 /** An interrupted run, with its storage key on the device and the time of its first request. */
 export type InterruptedRun = BillingRun & {
-  place: string
+  storageKey: string
   at: number
   /** The server may have forgotten the idempotency keys. Sending the requests again could bill people twice. */
   isTooOld: boolean

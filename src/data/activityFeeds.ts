@@ -122,7 +122,7 @@ export async function fetchHiddenFeeds() {
 
 // What members do with a post
 
-const mark = (place: string, on: boolean, uid = getUserID()) => anytime.replace(`${place}/${uid}`, on || null)
+const mark = (path: string, on: boolean, uid = getUserID()) => anytime.replace(`${path}/${uid}`, on || null)
 
 export const likeActivityFeedPost = (feedID: string, postID: string, liked: boolean) =>
   mark(`${postAt(feedID, postID)}/likes`, liked)

@@ -29,34 +29,34 @@ function withoutRecords({account, ...bill}: OpenBill): OpenBill {
 }
 
 /** Stores the unanswered requests of a run on the device. Removes the run if there are none left. */
-async function saveRun(place: string, at: number, {bills, ...run}: BillingRun) {
+async function saveRun(storageKey: string, at: number, {bills, ...run}: BillingRun) {
   if (!build.backend.knowsRepeatedRequests) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
-  if (unanswered.length === 0) return store.remove(place)
+  if (unanswered.length === 0) return store.remove(storageKey)
   // If it can't be stored, the run is known only until the app ends.
-  await store.save(place, {at, run: {...run, bills: unanswered}}).catch(() => {})
+  await store.save(storageKey, {at, run: {...run, bills: unanswered}}).catch(() => {})
 }
 
 /** Stores a billing run on the device while it is being sent, so that it can be finished if the app is closed. */
-export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
-  const place = earlier?.place ?? keyInApp(generateRandomCode(10))
+export function billingRun(earlier?: Pick<InterruptedRun, 'storageKey' | 'at'>) {
+  const storageKey = earlier?.storageKey ?? keyInApp(generateRandomCode(10))
   /**
    * When the first of the unanswered requests was sent. Retries don't make the server remember its reply any longer.
    */
   let at = earlier?.at ?? 0
   return {
-    place,
+    storageKey,
     /** The app whose members are billed, even if the user opens another one meanwhile. */
     databaseAppID: getDatabaseAppID(),
     begin(sent: BillingRun) {
       if (isTooOld(at)) at = Date.now()
-      running.add(place)
-      return saveRun(place, at, sent)
+      running.add(storageKey)
+      return saveRun(storageKey, at, sent)
     },
     async end(left: BillingRun) {
-      await saveRun(place, at, left)
+      await saveRun(storageKey, at, left)
       if (!left.bills.some(({unanswered}) => unanswered)) at = 0
-      running.delete(place)
+      running.delete(storageKey)
     },
   }
 }
@@ -64,15 +64,15 @@ export function billingRun(earlier?: Pick<InterruptedRun, 'place' | 'at'>) {
 /** Runs of this user in this app whose outcome is unknown. */
 export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
   const runs = await store.loadAll(keyInApp(''))
-  return runs.flatMap(([place, {at, run}]) => {
-    if (running.has(place)) return []
+  return runs.flatMap(([storageKey, {at, run}]) => {
+    if (running.has(storageKey)) return []
     const {start, end} = run.draft
     const draft = {...run.draft, start: start && new Date(start), end: end && new Date(end)}
-    return {...run, draft, place, at, isTooOld: isTooOld(at)}
+    return {...run, draft, storageKey, at, isTooOld: isTooOld(at)}
   })
 }
 
-export const removeBillingRun = ({place}: InterruptedRun) => store.remove(place)
+export const removeBillingRun = ({storageKey}: InterruptedRun) => store.remove(storageKey)
 
 /** The next user of a shared device must not see who was billed. */
 export const removeBillingRuns = store.removeAll

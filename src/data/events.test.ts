@@ -14,8 +14,8 @@ beforeEach(() => {
   asked = []
   jest.spyOn(global, 'fetch').mockImplementation(async address => {
     asked.push(new URL(String(address)))
-    const place = Object.keys(answers).find(part => String(address).includes(part))
-    return new Response(place ? answers[place] : '{"items": [], "values": []}')
+    const path = Object.keys(answers).find(part => String(address).includes(part))
+    return new Response(path ? answers[path] : '{"items": [], "values": []}')
   })
 })
 
@@ -45,11 +45,11 @@ test.each<[string, EventSources, string[]]>([
   ['a calendar file', {iCalURL: 'https://x.example.org/file', googleSheetID: 's'}, ['/file']],
   ['a spreadsheet', {googleSheetID: 's'}, ['/s/values/events']],
   ['nothing', {}, []],
-])('the first source that is given counts: %s', async (_, sources, places) => {
+])('the first source that is given counts: %s', async (_, sources, paths) => {
   answers['/file'] = emptyFile
   await fetchEvents(sources)
-  expect(asked).toHaveLength(places.length)
-  for (const [n, place] of places.entries()) expect(asked[n]?.pathname).toContain(place)
+  expect(asked).toHaveLength(paths.length)
+  for (const [n, path] of paths.entries()) expect(asked[n]?.pathname).toContain(path)
 })
 
 test.each([

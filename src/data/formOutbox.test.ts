@@ -85,7 +85,7 @@ test('a reserved place is released only if the answers definitely don’t arrive
 test('answers that an earlier version stored are sent, or removed if they can’t be parsed', async () => {
   line(true)
   const kept = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
-  await AsyncStorage.multiSet(kept.map((text, place) => [`formAnswers-nora-${place}`, text]))
+  await AsyncStorage.multiSet(kept.map((text, index) => [`formAnswers-nora-${index}`, text]))
   await flushFormOutbox()
   await wait(100)
   expect(sent()).toEqual(['bus?late'])

@@ -48,16 +48,16 @@ export async function takePlace(form: string, list: string, name: string): Promi
   const [position, {maxUsers, users} = {}] = all.find(([, one]) => one.name === name) ?? []
   if (position === undefined || !uid) return null
 
-  const place = `${choices}/${position}/users`
+  const path = `${choices}/${position}/users`
   const before = countPlaces(users, uid)
   const isTaken = (now: string | null) => countPlaces(now, uid) > before
-  const {committed, snapshot} = await retryTransaction<string>(place, now =>
+  const {committed, snapshot} = await retryTransaction<string>(path, now =>
     isTaken(now) || (maxUsers && takersIn(now).length >= maxUsers) ? undefined : withPlace(now, uid),
   )
   if (!committed && !isTaken(snapshot.val())) {
     throw new RefusedError(`Somebody else has just taken "${name}". Please choose again.`)
   }
-  return {list: place, before}
+  return {list: path, before}
 }
 
 export async function givePlaceBack({list, before}: TakenPlace) {

@@ -57,10 +57,10 @@ const placed = (uid: string, record: Member, isInvitation = false): ListedMember
 /** What the signed-in member may read about a member or an invitation. */
 export async function fetchUserByID(uid: string, isInvitation = false) {
   const isWhole = isInvitation || uid === getUserID()
-  const places = isWhole
+  const paths = isWhole
     ? [ofMember('', uid, isInvitation)]
     : (await placesOfMembers()).map(members => `${members}/${uid}`)
-  const [record, details] = await Promise.all(places.map(place => read<Member>(place)))
+  const [record, details] = await Promise.all(paths.map(path => read<Member>(path)))
   return record ? placed(uid, {...details, ...record}, isInvitation) : null
 }
 
@@ -141,8 +141,8 @@ const listed = (members: Record<string, Member>, isInvitation = false) =>
 /** The platform's staff are listed only for each other, unless `alwaysIncludeThem` is set. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
   const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
-  const places = await placesOfMembers()
-  const [members, details] = await Promise.all(places.map(place => read<Record<string, Member>>(place)))
+  const paths = await placesOfMembers()
+  const [members, details] = await Promise.all(paths.map(path => read<Record<string, Member>>(path)))
   if (!members) return null
   const whole = Object.entries(members).map(([uid, record]) => [uid, {...details?.[uid], ...record}])
   return listed(Object.fromEntries(whole)).filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)

@@ -218,7 +218,7 @@ export const fetchWFChildPayer = (childID: number | string): Promise<'nobody' | 
 
 /** Stores the payer once `ready` has resolved, in the app that is open now. */
 export async function setWFChildBillingUserID(childID: number | string, uid: string, ready?: Promise<unknown>) {
-  const place = inApp(`wfChildren/${childID}/billingUserID`)
+  const path = inApp(`wfChildren/${childID}/billingUserID`)
   await ready
-  await replace(place, uid)
+  await replace(path, uid)
 }

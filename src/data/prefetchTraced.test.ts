@@ -12,9 +12,9 @@ jest.mock('#/device/localStorage', () => ({
   localStorageSetItemAsync: async (key: string, value: string) => mockKept.set(key, value),
 }))
 
-async function open(...places: string[]) {
+async function open(...paths: string[]) {
   beginTrace('chat')
-  for (const place of places) traceRead(place)
+  for (const path of paths) traceRead(path)
   await saveTrace('chat')
 }
 

@@ -24,31 +24,31 @@ const loadTrace = async (name: string) =>
  * Replaces the ids of the app and the user by placeholders: the screen reads the same paths in every app and for every
  * user.
  */
-const general = (place: string) =>
-  `${place}/`.replace(/\/+/g, '/').replace(`/${getDatabaseAppID()}/`, '/*app/').replace(`/${getUserID()}/`, '/*me/')
+const general = (path: string) =>
+  `${path}/`.replace(/\/+/g, '/').replace(`/${getDatabaseAppID()}/`, '/*app/').replace(`/${getUserID()}/`, '/*me/')
 
 /**
  * Paths with other ids aren't stored: the next user of a shared device must not see who wrote to whom, or who is in
  * which app.
  */
-const isPersonal = (place: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(place)
+const isPersonal = (path: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(path)
 
 /** Prefetches the paths that were read under this name on both of the last visits. */
 export async function prefetchTraced(name: string, appID = getDatabaseAppID()) {
   const [last, before = last] = await loadTrace(name)
-  const places = last.filter(place => before.includes(place))
-  prefetch(places.map(place => place.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))
+  const paths = last.filter(path => before.includes(path))
+  prefetch(paths.map(path => path.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))
 }
 
 /** Ends the trace that `beginTrace` started, and stores it for the next visit. */
 export async function saveTrace(name: string) {
   const all = endTrace(name)
     .map(general)
-    .filter(place => !isPersonal(place))
+    .filter(path => !isPersonal(path))
   if (all.length === 0) return
   // Reading a path includes everything below it.
-  const places = all.filter(place => !all.some(other => place !== other && place.startsWith(other)))
+  const paths = all.filter(path => !all.some(other => path !== other && path.startsWith(other)))
   const [before] = await loadTrace(name)
-  const reads: Trace = before.length > 0 ? [places, before] : [places]
+  const reads: Trace = before.length > 0 ? [paths, before] : [paths]
   await localStorageSetItemAsync(keyOf(name), JSON.stringify(reads))
 }

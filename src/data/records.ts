@@ -90,8 +90,8 @@ function queriesOf(place: string) {
   return part ? around(path, part) : [ref(database, path)]
 }
 
-async function prefetchOne(place: string) {
-  for (const asked of queriesOf(place)) {
+async function prefetchOne(path: string) {
+  for (const asked of queriesOf(path)) {
     const end = onValue(
       asked,
       () => setTimeout(() => end(), 5000),
@@ -101,8 +101,8 @@ async function prefetchOne(place: string) {
 }
 
 /** Loads these paths into the client's cache for some seconds, so that reading them takes no time. Ignores errors. */
-export const prefetch = (places: string[]) => {
-  for (const place of places) prefetchOne(place).catch(() => {})
+export const prefetch = (paths: string[]) => {
+  for (const path of paths) prefetchOne(path).catch(() => {})
 }
 
 /** Reads the last children in key order, as a map. */
@@ -143,9 +143,9 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
   const subscribe = (...args: [...Args, show?: Listener<Told>, fail?: Fail]): Unsubscribe<Told> => {
     const at = args.findIndex(arg => typeof arg === 'function')
     const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
-    const place = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
-    traceRead(place)
-    const stored = ref(database, place)
+    const fullPath = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
+    traceRead(fullPath)
+    const stored = ref(database, fullPath)
     const answered = expectAnswer()
     const stop = onValue(
       stored,
@@ -158,7 +158,7 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
         fail?.(error)
       },
     )
-    return listenAt(place, () => {
+    return listenAt(fullPath, () => {
       answered()
       stop()
     })

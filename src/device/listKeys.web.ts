@@ -13,17 +13,17 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
       const {key, target, currentTarget} = event
       const field = currentTarget.querySelector<HTMLElement>('[role=combobox]')
       const options = [...currentTarget.querySelectorAll<HTMLElement>('[role=option]')]
-      const place = options.indexOf(target as HTMLElement)
+      const index = options.indexOf(target as HTMLElement)
 
       if (key === 'ArrowDown' || key === 'ArrowUp') {
         event.preventDefault()
         const current = options.findIndex(option => option.ariaSelected === 'true')
-        const next = key === 'ArrowUp' ? place - 1 : place < 0 ? Math.max(current, 0) : place + 1
+        const next = key === 'ArrowUp' ? index - 1 : index < 0 ? Math.max(current, 0) : index + 1
         if (!isOpen) open()
         else (next < 0 ? field : options[next])?.focus()
       }
       // The chosen option disappears with the list, so return the focus to the field.
-      if (place >= 0 && (key === 'Enter' || key === ' ')) field?.focus()
+      if (index >= 0 && (key === 'Enter' || key === ' ')) field?.focus()
       if (key === 'Escape' && isOpen) {
         field?.focus()
         close()

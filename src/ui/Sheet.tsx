@@ -50,7 +50,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
   const height = useSharedValue(0)
   const heightWhenTaken = useSharedValue(0)
   const pulledAt = useSharedValue(0)
-  const [place, setPlace] = useState(form.opensAt)
+  const [index, setPlace] = useState(form.opensAt)
   const [isMoving, setIsMoving] = useState(true)
 
   const arrive = (at: number) => {
@@ -68,7 +68,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
   useClosedByBack(() => (form.closesByItself ? moveTo(0) : onClose?.()))
 
   const marginBottom = useBottomInset()
-  const covers = isMoving || place > lowest
+  const covers = isMoving || index > lowest
   const sheet = useRef<ComponentRef<typeof View>>(null)
   useFocusTrap(sheet, covers)
 
@@ -121,11 +121,11 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
         </GestureDetector>
         <KeyboardAvoidingView
           behavior="padding"
-          keyboardVerticalOffset={(1 - place) * screenHeight}
+          keyboardVerticalOffset={(1 - index) * screenHeight}
           style={[
             styles.content,
             {
-              height: (isMoving ? highest : place) * screenHeight - handleHeight,
+              height: (isMoving ? highest : index) * screenHeight - handleHeight,
               paddingTop: form.hasCloseButton ? 20 : 0,
             },
           ]}

@@ -22,12 +22,12 @@ function joined(pieces: TextPiece[]) {
 
 /** A text with filled-in placeholders and links, to be rendered inside a `Text`. */
 export const TextPieces = ({pieces, findsLinks}: Props) =>
-  joined(pieces).map((piece, place) =>
+  joined(pieces).map((piece, index) =>
     typeof piece === 'string' ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: pieces repeat and only their place tells them apart
-      <Text key={place}>{findsLinks ? <Linked text={piece} /> : piece}</Text>
+      <Text key={index}>{findsLinks ? <Linked text={piece} /> : piece}</Text>
     ) : (
       // biome-ignore lint/suspicious/noArrayIndexKey: see above
-      <TouchableLink key={place} {...piece} />
+      <TouchableLink key={index} {...piece} />
     ),
   )

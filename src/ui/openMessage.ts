@@ -23,9 +23,9 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   if (portalID) Database.markUserNotificationAsOpened(key).catch(() => {})
 
   const {routes} = navigation.getState()
-  const place = routes.map(({params}) => isShownBy(params, entry)).lastIndexOf(true)
-  if (place >= 0) {
-    const above = routes.length - 1 - place
+  const index = routes.map(({params}) => isShownBy(params, entry)).lastIndexOf(true)
+  if (index >= 0) {
+    const above = routes.length - 1 - index
     if (above > 0) navigation.pop(above)
     return
   }

@@ -17,6 +17,6 @@ test.each([
   ['stays when let go near its stop', 0.4, 0, 0.35],
   ['goes on when thrown', 0.4, 1.5, 0.7],
   ['never closes when pulled down', 0.02, -3, 0.15],
-])('a small sheet %s', (_, height, speed, place) => {
-  expect(nearestSnapPoint(height, speed, snapPoints(sheetForm({})))).toBe(place)
+])('a small sheet %s', (_, height, speed, index) => {
+  expect(nearestSnapPoint(height, speed, snapPoints(sheetForm({})))).toBe(index)
 })

@@ -14,8 +14,8 @@ export function useScrollToOwnRow<Row>(
     const before = known.current
     known.current = rows
     if (before.length === 0 || rows.length <= before.length) return
-    const isNewAt = (place: number) => {
-      const [row, earlier] = [rows.at(place), before.at(place)]
+    const isNewAt = (index: number) => {
+      const [row, earlier] = [rows.at(index), before.at(index)]
       return row && earlier && rowKey(row) !== rowKey(earlier) && isOwn?.(row)
     }
     if (isNewAt(0)) list.current?.scrollToOffset({offset: 0})

@@ -2,12 +2,12 @@ import {Text} from './Text'
 
 /** Renders *important* words of our own texts in bold, inside a `Text`. */
 export const withBold = (text: string) =>
-  text.split('*').map((part, place) =>
-    place % 2 === 0 ? (
+  text.split('*').map((part, index) =>
+    index % 2 === 0 ? (
       part
     ) : (
       // biome-ignore lint/suspicious/noArrayIndexKey: words may repeat, and only their place tells them apart.
-      <Text key={place} style={{fontWeight: 'bold'}}>
+      <Text key={index} style={{fontWeight: 'bold'}}>
         {part}
       </Text>
     ),

@@ -7,8 +7,8 @@ import {app, both, config, creator, either, mayOwn, metadata, owns} from './call
  * school lets in while no passcode is set.
  */
 const unlocks = "root.child('opened/' + $app + '/' + auth.uid)"
-function isUnlocked(lock: string, place: string) {
-  const [shown, passcode] = [`${unlocks}.child(${lock})`, `root.child(${app} + '/security/' + ${place})`]
+function isUnlocked(lock: string, path: string) {
+  const [shown, passcode] = [`${unlocks}.child(${lock})`, `root.child(${app} + '/security/' + ${path})`]
   const isSame = both(`${shown}.isString()`, `${shown}.val() === ${passcode}.val()`)
   return either(isSame, both(`${shown}.val() === ''`, `!${passcode}.exists()`))
 }

@@ -2,7 +2,7 @@ import {app, both, either, isOneOfStaff} from './callers.ts'
 
 // Conditions on the written values, which apply to all callers.
 
-export type Rules = {[place: string]: Rules | string | boolean}
+export type Rules = {[path: string]: Rules | string | boolean}
 
 export const isUnchanged = 'newData.val() === data.val()'
 export const isFieldUnchanged = (field: string) => `newData.child('${field}').val() === data.child('${field}').val()`

@@ -100,8 +100,8 @@ export function endLinks(records: Records, appID: string, leavers: ReadonlySet<s
   const paid = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
   // Signing in through the school creates a link before the person joins, so one may exist without a copy in the
   // member's record.
-  const places = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(childID => payerAt(appID, childID))]
-  return Object.fromEntries(places.map(place => [place, null]))
+  const paths = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(childID => payerAt(appID, childID))]
+  return Object.fromEntries(paths.map(path => [path, null]))
 }
 
 /** The connected school, and the person there to whom the caller is linked. */

@@ -89,12 +89,12 @@ export const families = {
   'wf-set-self-as-own-child-payment-profile'(call) {
     const {records, caller, appID} = call
     const {child} = ownChild(call)
-    const place = payerAt(appID, child.id)
-    const payer = read<string>(records, place)
+    const path = payerAt(appID, child.id)
+    const payer = read<string>(records, path)
     if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
       throw new RefusedError('Somebody pays for this child already. The school can change that.')
     }
     joinedCustomer(call, asMember(call), caller.uid)
-    records.update({[place]: caller.uid})
+    records.update({[path]: caller.uid})
   },
 } satisfies Endpoints

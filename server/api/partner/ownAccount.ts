@@ -48,12 +48,12 @@ export function freeEmail({accounts}: ServerContext, school: School, email: stri
  */
 export function followCorrection({records, accounts}: ServerContext, appID: string, school: School, person: Person) {
   const {id, email = ''} = person
-  const place = tieAt(school.id, id)
-  const {uid, email: before = email} = read<Tie>(records, place) ?? {}
+  const path = tieAt(school.id, id)
+  const {uid, email: before = email} = read<Tie>(records, path) ?? {}
   const account = uid ? accounts.byID(uid) : null
   // The account has no address if the school has swapped those of two people, and the other one signed in first.
   if (!account?.madeFor || (account.email && isSameEmail(before, email))) return
-  records.update({[`${place}/email`]: email})
+  records.update({[`${path}/email`]: email})
   // The person may have chosen another address since, or the new one may belong to another account.
   if (!isSameEmail(account.email || before, before) || accounts.byEmail(email)) return
   accounts.correct(account, email)
@@ -120,12 +120,12 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   const {records, send, home} = call
   const {uid, email, validSince} = account
   rateLimit(call, `letters to ${uid}`, 5)
-  const place = `${tieAt(school.id, person.id)}/asked`
-  const before = read<Asked>(records, place)
+  const path = `${tieAt(school.id, person.id)}/asked`
+  const before = read<Asked>(records, path)
   const secrets = {code: newSecret(), number: String(randomInt(100, 1000))}
   const asked: Asked =
     before && isStill(before, account, person) ? before : {uid, validSince, email: person.email ?? '', ...secrets}
-  records.update({[place]: asked})
+  records.update({[path]: asked})
   const link = {school: String(school.id), person: String(person.id), code: asked.code}
   send({
     kind: 'email',
@@ -145,8 +145,8 @@ export function countWrong(
   {records}: ServerContext,
   {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>,
 ) {
-  const place = `${tieAt(school.id, person.id)}/asked`
-  records.update(wrong + 1 < mostWrong ? {[`${place}/wrong`]: wrong + 1} : {[place]: null})
+  const path = `${tieAt(school.id, person.id)}/asked`
+  records.update(wrong + 1 < mostWrong ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
 }
 
 /** The question behind a mailed link. Null if the link is no longer valid. */

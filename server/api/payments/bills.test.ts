@@ -377,7 +377,7 @@ test('a subscription with an end makes its last invoice before it, and invoice n
   assert.equal(bills.length - others.length, 3)
   assert.deepEqual(
     bills.map(({number}) => Number(number)).toSorted((a, b) => a - b),
-    bills.map((_, place) => place + 1),
+    bills.map((_, index) => index + 1),
   )
   const {subscriptions} = await club.ask('dan', 'fetch-subscriptions')
   assert.deepEqual(

@@ -22,7 +22,7 @@ export function joinedCustomer(world: EmailLookup & {records: Records}, account:
   const known = customerOf(records, account, uid)
   const isSame = known && Object.entries(details).every(([field, value]) => Reflect.get(known, field) === value)
   const customer = isSame ? known : known ? customers.update(known.id, details) : customers.create(details)
-  const place = `/apps/${appID}/users/${uid}/commerce/stripeCustomerID`
-  if (records.get(place) !== customer.id) records.update({[place]: customer.id})
+  const path = `/apps/${appID}/users/${uid}/commerce/stripeCustomerID`
+  if (records.get(path) !== customer.id) records.update({[path]: customer.id})
   return customer
 }

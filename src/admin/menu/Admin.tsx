@@ -93,10 +93,10 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
       {sections.map(({title, rows}) => (
         <FoldingCard key={title} title={title} arrow="right" startOpen>
           <View>
-            {rows.map((row, place) => (
+            {rows.map((row, index) => (
               <SettingsItem
                 // Loading rows have no text.
-                key={row.text || `loading ${place}`}
+                key={row.text || `loading ${index}`}
                 text={row.text}
                 icon={<RowIcon icon={row.icon} />}
                 isLoading={row.isLoading}

@@ -61,20 +61,20 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
           <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
           {/* Remounts the rows after one was removed: keyed by index, the next row would inherit its open editor. */}
           <View key={generation}>
-            {rows.map((row, place) => (
+            {rows.map((row, index) => (
               <RowEditor
                 // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
-                key={place}
+                key={index}
                 row={row}
-                place={place}
-                isNew={place === added}
+                index={index}
+                isNew={index === added}
                 edit={edit}
                 onDelete={
                   rows.length > 1
                     ? guarded(() => {
                         setGeneration(generation + 1)
                         setAdded(undefined)
-                        edit.change(({content}) => ({content: content?.toSpliced(place, 1)}))
+                        edit.change(({content}) => ({content: content?.toSpliced(index, 1)}))
                       })
                     : undefined
                 }
@@ -96,9 +96,9 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
   )
 }
 
-type RowEditorProps = {row: Row; place: number; isNew: boolean; edit: Edit<AccordionBlock>; onDelete?: () => void}
+type RowEditorProps = {row: Row; index: number; isNew: boolean; edit: Edit<AccordionBlock>; onDelete?: () => void}
 
-function RowEditor({row, place, isNew, edit, onDelete}: RowEditorProps) {
+function RowEditor({row, index, isNew, edit, onDelete}: RowEditorProps) {
   const [open, setOpen] = useState<Part | null>(isNew ? 'header' : null)
   const edits = useMemo(() => {
     const editOf = (part: Part): Edit<TextBlock> => ({
@@ -109,13 +109,13 @@ function RowEditor({row, place, isNew, edit, onDelete}: RowEditorProps) {
         edit.change(({content = []}) => ({
           content: content.map((each, n) => {
             const [text] = (each[part] ?? []) as TextBlock[]
-            if (n !== place || !text) return each
+            if (n !== index || !text) return each
             return {...each, [part]: [changed(text, to)]}
           }),
         })),
     })
     return {header: editOf('header'), body: editOf('body')}
-  }, [edit, place])
+  }, [edit, index])
 
   const draw = (part: Part, text: TextBlock | null) =>
     text ? (

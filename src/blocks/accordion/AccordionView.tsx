@@ -18,12 +18,12 @@ export function AccordionView({item, drawList}: Props) {
   const color = useHeadingColor()
   return (
     <View style={styles.rows}>
-      {item.content?.map(({header = [], body = []}, place) => {
-        const isOpen = place === open
+      {item.content?.map(({header = [], body = []}, index) => {
+        const isOpen = index === open
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
-          <View key={place}>
-            <Touchable aria-expanded={isOpen} style={styles.header} onPress={() => setOpen(isOpen ? undefined : place)}>
+          <View key={index}>
+            <Touchable aria-expanded={isOpen} style={styles.header} onPress={() => setOpen(isOpen ? undefined : index)}>
               <Icon set="MaterialCommunityIcons" name={isOpen ? 'minus' : 'plus'} size={24} color={color} />
               <View style={styles.blocks}>{drawList(header)}</View>
             </Touchable>

@@ -50,8 +50,8 @@ const neverOpen = ['horizontal_line', 'blank_space', 'form_question']
 export function blockListReducer(list: EditedList, action: ListAction): EditedList {
   const {blocks, open, keysGiven} = list
   const withKeys = (given: StoredBlock[]) => given.map((block, n) => ({...block, key: `id-${keysGiven + n}`}))
-  const place = 'key' in action ? blocks.findIndex(({key}) => key === action.key) : -1
-  const block = blocks[place]
+  const index = 'key' in action ? blocks.findIndex(({key}) => key === action.key) : -1
+  const block = blocks[index]
 
   switch (action.do) {
     case 'load': {
@@ -81,7 +81,7 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
       }
     }
     case 'change':
-      return block ? {...list, blocks: blocks.with(place, action.to(block))} : list
+      return block ? {...list, blocks: blocks.with(index, action.to(block))} : list
     case 'changeAll': {
       const changed = action.to(blocks)
       // Lists that were identical stay identical, or a finished upload would count as an unsaved change.
@@ -93,10 +93,10 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
     case 'duplicate': {
       if (!block) return list
       const copy = {...block, key: action.as, ...(block.type === 'form_question' && {id: action.id})}
-      return {...list, blocks: insert(blocks, place + 1, copy)}
+      return {...list, blocks: insert(blocks, index + 1, copy)}
     }
     case 'remove':
-      return block ? {...list, blocks: blocks.toSpliced(place, 1), open: open === action.key ? null : open} : list
+      return block ? {...list, blocks: blocks.toSpliced(index, 1), open: open === action.key ? null : open} : list
     case 'open':
       return block && open === null ? {...list, open: action.key} : list
     case 'close':

@@ -94,20 +94,20 @@ export function repeatForRows(blocks: StoredBlock[], {rows, choices}: Feeds): Sh
   const shown: Shown[] = []
   let feed: string | null = null
   let repeated: StoredBlock[] = []
-  blocks.forEach((block, place) => {
+  blocks.forEach((block, index) => {
     const open = feed === null ? undefined : rows[feed]
     if (!isMark(block)) {
       if (open !== undefined) repeated.push(block)
-      else shown.push({key: String(place), block})
+      else shown.push({key: String(index), block})
       return
     }
     const next = feedOf(block)
     if (next !== null) {
-      if (isFiltering(block) || rows[next] === null) shown.push({key: String(place), block})
+      if (isFiltering(block) || rows[next] === null) shown.push({key: String(index), block})
     } else {
       open?.forEach((row, number) => {
         if (!passes(row, choices[feed ?? ''])) return
-        for (const [n, each] of repeated.entries()) shown.push({key: `${place}-${number}-${n}`, block: each, row})
+        for (const [n, each] of repeated.entries()) shown.push({key: `${index}-${number}-${n}`, block: each, row})
       })
       repeated = []
     }

@@ -30,23 +30,23 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
   const guarded = useLayoutShiftGuard(item.rows?.length ?? 0)
   const [added, setAdded] = useState<number>()
 
-  const setRow = (place: number, fields: Row) =>
-    edit.change(({rows = []}) => ({rows: rows.map((row, n) => (n === place ? {...row, ...fields} : row))}))
+  const setRow = (index: number, fields: Row) =>
+    edit.change(({rows = []}) => ({rows: rows.map((row, n) => (n === index ? {...row, ...fields} : row))}))
   const rows = item.rows ?? []
   const done = <Button text="✓ Done" small color="#555" onPress={edit.close} />
   return (
     <View>
       {rows.length > 1 ? done : null}
-      {rows.map(({title, navName, url}, place) => {
-        const setURL = (typed: string) => setRow(place, {url: typed})
+      {rows.map(({title, navName, url}, index) => {
+        const setURL = (typed: string) => setRow(index, {url: typed})
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
-          <View key={place}>
+          <View key={index}>
             <LinkRow title={fill(title || navName)}>
               <Touchable
                 accessibilityLabel={`Remove ${title || navName || 'this link'}`}
                 hitSlop={15}
-                onPress={guarded(() => edit.change(now => ({rows: now.rows?.toSpliced(place, 1)})))}
+                onPress={guarded(() => edit.change(now => ({rows: now.rows?.toSpliced(index, 1)})))}
               >
                 <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
               </Touchable>
@@ -54,9 +54,9 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
             <View style={styles.fields}>
               <InputBox
                 header="Title"
-                autoFocus={place === added}
+                autoFocus={index === added}
                 value={title || navName}
-                onChangeText={text => setRow(place, {title: text})}
+                onChangeText={text => setRow(index, {title: text})}
               />
               <InputBox
                 header="Link"

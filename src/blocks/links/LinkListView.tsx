@@ -17,11 +17,11 @@ export function LinkListView({item}: {item: LinkListBlock}) {
   }
   return (
     <View>
-      {item.rows?.map((row, place) => {
+      {item.rows?.map((row, index) => {
         const title = fill(row.title || row.navName)
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
-          <Touchable key={place} accessibilityRole="link" onPress={() => open(title, fill(row.url))}>
+          <Touchable key={index} accessibilityRole="link" onPress={() => open(title, fill(row.url))}>
             <LinkRow title={title}>
               <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />
             </LinkRow>

@@ -16,22 +16,22 @@ export function DropdownOptions({options = [], change}: Props) {
   const [added, setAdded] = useState<number>()
   return (
     <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
-      {options.map((option, place) => (
+      {options.map((option, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same text while they are being typed
-        <View key={place} style={styles.option}>
+        <View key={index} style={styles.option}>
           <InputBox
-            autoFocus={place === added}
+            autoFocus={index === added}
             value={option}
             placeholder="Enter dropdown option"
             flexibleWidth
             style={styles.field}
             textInputStyle={{marginTop: 0}}
-            onChangeText={text => change(all => all.with(place, text))}
+            onChangeText={text => change(all => all.with(index, text))}
           />
           <Touchable
-            accessibilityLabel={`Remove option ${place + 1}`}
+            accessibilityLabel={`Remove option ${index + 1}`}
             hitSlop={8}
-            onPress={guarded(() => change(all => all.toSpliced(place, 1)))}
+            onPress={guarded(() => change(all => all.toSpliced(index, 1)))}
           >
             <Icon icon={icons['close-circle-outline']} size={22} color="gray" />
           </Touchable>

@@ -12,8 +12,8 @@ test('the bullets disappear once the cursor position is known, and the cursor st
   })
   expect(result.current.value).toBe('• Boots\n• Hat\n\n• Spoon')
 
-  const place = '• Boots\n• H'.length
-  const event = {nativeEvent: {selection: {start: place, end: place}}}
+  const index = '• Boots\n• H'.length
+  const event = {nativeEvent: {selection: {start: index, end: index}}}
   await act(() => result.current.onSelectionChange?.(event as never))
   const raw = shown.find(({value}) => value === item.text)
   expect(raw?.selection).toEqual({start: 'Boots\nH'.length, end: 'Boots\nH'.length})

@@ -62,22 +62,22 @@ function Calendars({draft, change}: Editing) {
         priority over the single Google Calendar ID field above.
       </Text>
       {calendars.length === 0 ? <Text style={styles.none}>No calendar IDs added yet.</Text> : null}
-      {calendars.map((id, place) => (
+      {calendars.map((id, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the ids change while they are being typed
-        <View key={place} style={styles.row}>
+        <View key={index} style={styles.row}>
           <InputBox
             flexibleWidth
-            autoFocus={place === added}
+            autoFocus={index === added}
             style={styles.field}
             placeholder="Google Calendar ID"
             autoCapitalize="none"
             value={id}
-            onChangeText={typed => setCalendars(calendars.with(place, googleIDIn(typed)))}
+            onChangeText={typed => setCalendars(calendars.with(index, googleIDIn(typed)))}
           />
           <Touchable
-            accessibilityLabel={`Remove calendar ${place + 1}`}
+            accessibilityLabel={`Remove calendar ${index + 1}`}
             hitSlop={10}
-            onPress={guarded(() => setCalendars(calendars.toSpliced(place, 1)))}
+            onPress={guarded(() => setCalendars(calendars.toSpliced(index, 1)))}
           >
             <Icon set="MaterialIcons" name="delete" size={24} color={Glob.get('dangerRed')} />
           </Touchable>

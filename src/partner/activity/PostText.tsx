@@ -30,9 +30,9 @@ export function PostText({text, names, onPressChild, onPressLesson, numberOfLine
   }
   return (
     <Text numberOfLines={numberOfLines} style={styles.text}>
-      {postPieces(text).map((piece, place) => (
+      {postPieces(text).map((piece, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: pieces may repeat, and only their index is unique
-        <Fragment key={place}>{draw(piece)}</Fragment>
+        <Fragment key={index}>{draw(piece)}</Fragment>
       ))}
     </Text>
   )

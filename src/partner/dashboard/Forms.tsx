@@ -50,9 +50,9 @@ export function Forms({child, forms, onReturn}: Props) {
 const Preview = ({opening, entries}: ReturnType<typeof formPreview>) => (
   <View style={styles.preview}>
     <Text style={styles.text}>{opening}</Text>
-    {entries.map(({question, answer}, place) => (
+    {entries.map(({question, answer}, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: two questions may be the same
-      <View key={place}>
+      <View key={index}>
         <Text style={[styles.text, answer !== undefined && styles.question]}>{question}</Text>
         {answer === undefined ? null : <Text style={[styles.text, styles.answer]}>{answer}</Text>}
       </View>

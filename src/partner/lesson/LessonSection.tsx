@@ -11,9 +11,9 @@ export const LessonSection = ({title, items}: Props) => (
       {title}
     </Text>
     {items.length === 0 ? <Text style={styles.nothing}>No information available</Text> : null}
-    {items.map((item, place) => (
+    {items.map((item, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: nothing else tells them apart.
-      <View key={place} style={styles.item}>
+      <View key={index} style={styles.item}>
         <View style={[styles.bullet, {backgroundColor: asTextOnWhite(Rex.getConfig()?.colors?.button)}]} />
         <Text style={styles.text}>{item}</Text>
       </View>

@@ -29,7 +29,7 @@ export function PurchaseDetails({session, isLoading}: Props) {
         </View>
       ) : (
         // biome-ignore lint/suspicious/noArrayIndexKey: a purchase never changes.
-        items.map((item, place) => <Item key={place} {...item} />)
+        items.map((item, index) => <Item key={index} {...item} />)
       )}
       {answers.length ? (
         <Part title="Additional Information" icon="list">

@@ -14,7 +14,7 @@ import {PayerLine} from './PayerLine'
 import type {Payers} from './usePayers'
 
 type Props = {accounts: AccountToBill[]; payers: Payers; amount: string}
-type Row = {place: number; account: AccountToBill; payers: Payers}
+type Row = {index: number; account: AccountToBill; payers: Payers}
 
 /** Says how many accounts are billed, and expands to a list of them. */
 export function AccountBar({accounts, payers, amount}: Props) {
@@ -32,7 +32,7 @@ export function AccountBar({accounts, payers, amount}: Props) {
       {isOpen ? (
         <View style={[styles.list, {height: Math.min(200, accounts.length * rowHeight)}]}>
           <LongList
-            rows={accounts.map((account, place) => ({place, account, payers}))}
+            rows={accounts.map((account, index) => ({index, account, payers}))}
             rowKey={rowKey}
             renderRow={renderRow}
             heightOf={heightOf}
@@ -46,7 +46,7 @@ export function AccountBar({accounts, payers, amount}: Props) {
 
 const rowHeight = 56
 const heightOf = () => rowHeight
-const rowKey = ({place}: Row) => String(place)
+const rowKey = ({index}: Row) => String(index)
 
 function renderRow({account, payers}: Row) {
   const accent = composerAccent()

@@ -16,23 +16,23 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
   const guarded = useLayoutShiftGuard(items.length)
   return (
     <Section title="Invoice Items">
-      {items.map((item, place) =>
+      {items.map((item, index) =>
         item.type === 'custom' ? (
           <CustomItemCard
             // biome-ignore lint/suspicious/noArrayIndexKey: the cards have no state.
-            key={place}
+            key={index}
             item={item}
-            onWrite={(field, text) => composer.write(place, field, text)}
-            onRemove={guarded(() => composer.remove(place))}
+            onWrite={(field, text) => composer.write(index, field, text)}
+            onRemove={guarded(() => composer.remove(index))}
           />
         ) : (
           <ProductItemCard
             // biome-ignore lint/suspicious/noArrayIndexKey: the cards have no state.
-            key={place}
+            key={index}
             item={item}
             isSold={isSold(item, products)}
-            onSetQuantity={quantity => composer.setQuantity(place, quantity)}
-            onRemove={guarded(() => composer.remove(place))}
+            onSetQuantity={quantity => composer.setQuantity(index, quantity)}
+            onRemove={guarded(() => composer.remove(index))}
           />
         ),
       )}

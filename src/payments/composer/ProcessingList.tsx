@@ -20,7 +20,7 @@ type Props = {
   onClose?: () => void
 }
 
-type Row = BilledRow & {place: number; payers: Payers}
+type Row = BilledRow & {index: number; payers: Payers}
 
 /** Progress of a billing run over several accounts, with the result of each. */
 export function ProcessingList({rows, payers, onClose}: Props) {
@@ -61,7 +61,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
               ))
             : null}
           <LongList
-            rows={rows.map((row, place) => ({...row, place, payers}))}
+            rows={rows.map((row, index) => ({...row, index, payers}))}
             rowKey={rowKey}
             renderRow={renderRow}
             scrollerStyle={styles.list}
@@ -76,7 +76,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
 
 /** Number of rows that are visible without scrolling. */
 const inSight = 5
-const rowKey = ({place}: Row) => String(place)
+const rowKey = ({index}: Row) => String(index)
 
 const marks = {
   done: {icon: 'check-circle', color: palette.green},

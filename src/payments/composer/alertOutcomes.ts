@@ -42,6 +42,6 @@ export function billsInWords(bills: OpenBill[]) {
 
 /** Alerts the admin that they corrected or gave up an invoice too late: an earlier version had already been created. */
 export function alertOutdated(bills: OpenBill[], outcomes: Billed[]) {
-  const words = billsInWords(bills.map(({account}, place) => ({account, unanswered: outcomes[place]?.outdated})))
+  const words = billsInWords(bills.map(({account}, index) => ({account, unanswered: outcomes[index]?.outdated})))
   if (words) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${words}`)
 }

@@ -46,7 +46,7 @@ export async function billOne(databaseAppID: string, userID: string, requests: K
   const made: KeyedRequest[] = []
   const outdated: KeyedRequest[] = []
   let isRefused = false
-  for (const [place, request] of requests.entries()) {
+  for (const [index, request] of requests.entries()) {
     const outcome = await make(databaseAppID, userID, request)
     if (outcome.isDone) {
       const {version} = outcome.reply
@@ -56,7 +56,7 @@ export async function billOne(databaseAppID: string, userID: string, requests: K
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
       const message = outcome.message || `Failed to create ${request.kind}`
       // The later requests aren't sent now, but an earlier attempt may have been carried out.
-      const later = requests.slice(place + 1).filter(({key}) => !isFirstAttempt(key))
+      const later = requests.slice(index + 1).filter(({key}) => !isFirstAttempt(key))
       const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
       return {made, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
     }
@@ -71,12 +71,12 @@ const accountDelay = 5
  * Sends the requests for all accounts in parallel. `onResult` is called for each account as soon as it has succeeded or
  * failed.
  */
-export const billAll = (databaseAppID: string, bills: OpenBill[], onResult?: (place: number, billed: Billed) => void) =>
+export const billAll = (databaseAppID: string, bills: OpenBill[], onResult?: (index: number, billed: Billed) => void) =>
   Promise.all(
-    bills.map(async ({account, unanswered = []}, place) => {
-      await sleep(accountDelay * place)
+    bills.map(async ({account, unanswered = []}, index) => {
+      await sleep(accountDelay * index)
       const billed = await billOne(databaseAppID, account.userID, unanswered)
-      onResult?.(place, billed)
+      onResult?.(index, billed)
       return billed
     }),
   )

@@ -51,7 +51,7 @@ const upTo = (count: number, unanswered: KeyedRequest[] = [], isLost = true): Bi
 const after = (run: BillingRun, counts: number[], isLost?: boolean) =>
   remainingRun(
     run,
-    run.bills.map(({unanswered}, place) => upTo(counts[place] ?? 0, unanswered, isLost)),
+    run.bills.map(({unanswered}, index) => upTo(counts[index] ?? 0, unanswered, isLost)),
   )
 
 test('a run continues with each attempt, until every account has everything once', () => {

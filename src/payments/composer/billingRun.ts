@@ -81,8 +81,8 @@ export const withCancellations = ({bills, ...run}: BillingRun): BillingRun => ({
  * remaining items.
  */
 export function remainingRun({draft, bills, isRest}: BillingRun, outcomes: Billed[]): BillingRun {
-  const left = bills.flatMap(({account, subscription}, place) => {
-    const {made = [], failure} = outcomes[place] ?? {}
+  const left = bills.flatMap(({account, subscription}, index) => {
+    const {made = [], failure} = outcomes[index] ?? {}
     const plan = made.find(({kind}) => kind === 'subscription') ?? subscription
     return failure ? [{account, subscription: plan, unanswered: failure.unanswered}] : []
   })

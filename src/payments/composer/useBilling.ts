@@ -30,8 +30,8 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
   const send = async (run: BillingRun, storage = ownStorage) => {
     setBusy(true)
     await storage.begin(run)
-    const outcomes = await billAll(storage.databaseAppID, run.bills, (place, billed) =>
-      setRows(latest => latest?.map((row, at) => (at === place ? {...row, billed} : row)) ?? null),
+    const outcomes = await billAll(storage.databaseAppID, run.bills, (index, billed) =>
+      setRows(latest => latest?.map((row, at) => (at === index ? {...row, billed} : row)) ?? null),
     )
     const rest = remainingRun(run, outcomes)
     await storage.end(rest)
@@ -61,7 +61,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       }
       alertOutdated(run.bills, outcomes)
       const isDone = rest.bills.length === 0
-      const billed = run.bills.flatMap(({account}, place) => (outcomes[place]?.failure ? [] : [account]))
+      const billed = run.bills.flatMap(({account}, index) => (outcomes[index]?.failure ? [] : [account]))
       if (!isSingle || one?.made.length || one?.failure?.unanswered) onInvoiceCreated?.(billed, isDone)
       if (isDone) {
         setRows(null)
@@ -88,6 +88,8 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
 
     /** Earlier runs whose outcome is unknown. The current run is included once it is too old to be finished safely. */
     earlierRuns: async () =>
-      (await Database.unfinishedBillingRuns()).filter(({place, isTooOld}) => isTooOld || place !== ownStorage.place),
+      (await Database.unfinishedBillingRuns()).filter(
+        ({storageKey, isTooOld}) => isTooOld || storageKey !== ownStorage.storageKey,
+      ),
   }
 }

@@ -48,8 +48,8 @@ export function useComposer(canCharge: boolean, begun?: Draft) {
       itemCount: next.length,
     })
   }
-  const changeItem = (place: number, item: ComposerItem) =>
-    changeItems(items.map((old, at) => (at === place ? item : old)))
+  const changeItem = (index: number, item: ComposerItem) =>
+    changeItems(items.map((old, at) => (at === index ? item : old)))
 
   const showSheet = (sheet: Sheet, show: boolean) => {
     log(sheetEvents[sheet], {show})
@@ -80,23 +80,23 @@ export function useComposer(canCharge: boolean, begun?: Draft) {
       log('addProductItem', {productId: product.id, productName: product.name, isSubscription})
       add(productItem(product))
     },
-    write(place: number, field: 'amount' | 'description', text: string) {
+    write(index: number, field: 'amount' | 'description', text: string) {
       log('updateCustomItem', {field})
-      const item = items[place]
-      if (item?.type === 'custom') changeItem(place, {...item, [field]: text})
+      const item = items[index]
+      if (item?.type === 'custom') changeItem(index, {...item, [field]: text})
     },
-    setQuantity(place: number, typed: string | number) {
-      const item = items[place]
+    setQuantity(index: number, typed: string | number) {
+      const item = items[index]
       if (item?.type !== 'product') return
       const quantity = quantityFrom(typed)
       log('updateProductQty', {productId: item.productId, quantity})
-      changeItem(place, {...item, quantity})
+      changeItem(index, {...item, quantity})
     },
-    remove(place: number) {
-      const item = items[place]
+    remove(index: number) {
+      const item = items[index]
       if (!item) return
       log('removeItem', {itemType: item.type, isSubscription: isRecurring(item)})
-      changeItems(items.filter((_, at) => at !== place))
+      changeItems(items.filter((_, at) => at !== index))
     },
 
     /** Choosing the selected coupon again removes it. The sheet stays open to choose another one. */

@@ -22,9 +22,9 @@ export function InvoiceDiscounts({invoice: {discounts}, color, mark, children}: 
   if (!discounts?.length) return null
   return (
     <DetailCard title="Discounts Applied">
-      {discounts.map(({coupon}, place) => (
+      {discounts.map(({coupon}, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an invoice's discounts never change.
-        <View key={place} style={styles.row}>
+        <View key={index} style={styles.row}>
           <View style={styles.words}>
             <Text style={styles.name}>{coupon?.name || 'Discount'}</Text>
             <Text style={[styles.detail, {color: asTextOnWhite(color)}]}>{discountText(coupon)}</Text>

@@ -14,9 +14,9 @@ import type {Explain} from './explanations'
 /** The lines of an invoice. Fees and discounts expand to an explanation. */
 export const InvoiceLines = ({invoice, explain}: {invoice: Invoice; explain: Explain}) => (
   <DetailCard title="Line Items">
-    {getOrderedInvoiceItems(invoice.lines?.data).map((line, place) => (
+    {getOrderedInvoiceItems(invoice.lines?.data).map((line, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: only the last line, the bank discount, comes and goes.
-      <Line key={place} line={line} explanation={explain(line)} />
+      <Line key={index} line={line} explanation={explain(line)} />
     ))}
   </DetailCard>
 )

@@ -47,9 +47,9 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => onHold(true),
     onPanResponderMove: (_, {dx}) => {
-      const place = Math.min(trackLength, Math.max(0, dx / frameScale()))
-      offset.setValue(place)
-      progress.setValue(place / trackLength)
+      const position = Math.min(trackLength, Math.max(0, dx / frameScale()))
+      offset.setValue(position)
+      progress.setValue(position / trackLength)
     },
     onPanResponderRelease: (_, {dx, dy}) => {
       release(dx / frameScale())

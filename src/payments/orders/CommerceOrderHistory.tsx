@@ -80,8 +80,8 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
 }
 
 const Placeholders = () =>
-  [1, 2, 3].map(place => (
-    <View key={place} style={[Style.get('card'), styles.placeholder]}>
+  [1, 2, 3].map(index => (
+    <View key={index} style={[Style.get('card'), styles.placeholder]}>
       <PostSkeleton />
     </View>
   ))

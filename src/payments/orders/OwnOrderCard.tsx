@@ -24,16 +24,16 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
       isMarked={isSubscriptionCharge}
       canceledAt={canceledAt}
     >
-      {lineItems.map(({product, quantity, amountTotal, recurring}, place) =>
+      {lineItems.map(({product, quantity, amountTotal, recurring}, index) =>
         isSubscriptionCharge ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
-          <Text key={place} style={styles.payment}>
+          <Text key={index} style={styles.payment}>
             <Text style={styles.name}>{product?.name}</Text>
             {recurring ? ` payment (billed ${intervalText(recurring)})` : ' payment'}
           </Text>
         ) : (
           // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
-          <ProductLine key={place} {...product} quantity={quantity} amount={amountTotal} />
+          <ProductLine key={index} {...product} quantity={quantity} amount={amountTotal} />
         ),
       )}
       {isSubscriptionCharge ? null : <Answers answers={answersOf(entry)} />}

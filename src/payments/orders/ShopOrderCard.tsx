@@ -28,9 +28,9 @@ export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
           <Customer buyer={buyer} onPress={() => onOpenBuyer(buyer.member)} />
         </View>
         <View style={[styles.products, isWide && styles.productsBeside]}>
-          {products.map((product, place) => (
+          {products.map((product, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
-            <ProductLine key={place} {...product} />
+            <ProductLine key={index} {...product} />
           ))}
         </View>
       </View>

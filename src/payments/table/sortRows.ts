@@ -32,7 +32,7 @@ function methodWords(method?: PaymentMethod) {
  */
 function ranksBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
   const texts = new Set(rows.map(textOf))
-  const ranks = new Map(sortByName([...texts], text => text).map((text, place) => [text, place]))
+  const ranks = new Map(sortByName([...texts], text => text).map((text, index) => [text, index]))
   return (row: BillingRow) => ranks.get(textOf(row)) ?? 0
 }
 

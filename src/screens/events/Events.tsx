@@ -49,7 +49,7 @@ type Row = {key: string; title: string} | {key: string; event: ListedEvent}
 const rowsOf = (sections: EventSection[]): Row[] =>
   sections.flatMap(({title, data}) => [
     {key: title, title},
-    ...data.map((event, place) => ({key: `${title} ${event.key || 'nokey'}-${place}`, event})),
+    ...data.map((event, index) => ({key: `${title} ${event.key || 'nokey'}-${index}`, event})),
   ])
 
 /** The events of a calendar from today on. */

@@ -115,9 +115,9 @@ export function Post(props: PostProps) {
           <Text style={[styles.moreText, {color}]}>Show more</Text>
         </Touchable>
       ) : null}
-      {videosIn(message).map((uri, place) => (
+      {videosIn(message).map((uri, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a post may contain the same video twice
-        <Video key={place} source={{uri}} />
+        <Video key={index} source={{uri}} />
       ))}
       {media ? (
         <Touchable {...opener}>

@@ -8,12 +8,12 @@ const headings = ['OPEN NOW:', 'CLOSED NOW:']
  * Lines of text from the campus. The two `headings` are highlighted, and lines that begin with two asterisks are bold.
  */
 export const StatusLines = ({lines, band}: {lines: string[]; band?: string}) =>
-  lines.map((line, place) => {
+  lines.map((line, index) => {
     const isHeading = headings.includes(line)
     return (
       <Text
         // biome-ignore lint/suspicious/noArrayIndexKey: lines may repeat, and are never reordered
-        key={place}
+        key={index}
         role={isHeading ? 'heading' : undefined}
         style={[
           styles.line,

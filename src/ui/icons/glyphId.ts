@@ -4,8 +4,8 @@ import {iconFonts} from './iconFonts'
 export function numberOf(name: string) {
   let first = 0x811c9dc5
   let second = 0x9e3779b9
-  for (let place = 0; place < name.length; place++) {
-    const code = name.charCodeAt(place)
+  for (let index = 0; index < name.length; index++) {
+    const code = name.charCodeAt(index)
     first = Math.imul(first ^ code, 0x01000193)
     second = Math.imul(second ^ code, 0x85ebca6b)
     second ^= second >>> 13

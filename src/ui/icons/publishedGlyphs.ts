@@ -18,8 +18,8 @@ export const glyphsOf = once(set => {
   for (const {family, names, characters} of allGlyphs) {
     if (family.split('-')[0] !== set) continue
     const drawn = Array.from(characters)
-    names.split(' ').forEach((name, place) => {
-      glyphs.set(name, {family, character: drawn[place] ?? ''})
+    names.split(' ').forEach((name, index) => {
+      glyphs.set(name, {family, character: drawn[index] ?? ''})
     })
   }
   return glyphs

@@ -13,9 +13,9 @@ export const withWish = (history: Message[], blocks: StoredBlock[], prompt: stri
 
 /** The blocks before the last request, and the conversation up to then. Null if the screen was empty. */
 export function beforeLastWish(history: Message[]) {
-  const place = history.findLastIndex(({role}) => role === 'assistant')
-  const message = history[place]
-  return message ? {history: history.slice(0, place), blocks: knownOf(JSON.parse(message.content || '[]'))} : null
+  const index = history.findLastIndex(({role}) => role === 'assistant')
+  const message = history[index]
+  return message ? {history: history.slice(0, index), blocks: knownOf(JSON.parse(message.content || '[]'))} : null
 }
 
 const isBlock = (item: unknown): item is StoredBlock => item !== null && typeof item === 'object'
