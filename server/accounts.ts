@@ -46,7 +46,7 @@ const derive = promisify<string, string, number, Buffer>(scrypt)
 const hour = 3600
 const recently = 5 * 60 * 1000
 /** Maximum length of an e-mail address, a name or the URL of a photo. */
-const longest = 2000
+const maxLength = 2000
 /** The device that changes the credentials may take this long to show its new token, in ms. */
 const handover = 10_000
 
@@ -260,7 +260,8 @@ export class Accounts {
   }
 
   #write(uid: string, fields: Partial<Account>): Account {
-    if (Object.values(fields).some(value => String(value).length > longest)) throw new AccountError('INVALID_ARGUMENT')
+    if (Object.values(fields).some(value => String(value).length > maxLength))
+      throw new AccountError('INVALID_ARGUMENT')
     const before = this.byID(uid)?.email
     this.#records.update(
       Object.fromEntries(Object.entries(fields).map(([name, value]) => [`accounts/${uid}/${name}`, value])),

@@ -44,7 +44,7 @@ import {pictureStore, site} from './wrenfield/urls.ts'
 type Answer = (request: Request) => Reply | Promise<Reply>
 
 const rulesFile = new URL('../database.rules.json', import.meta.url)
-const mostReceived = 1000
+const maxReceived = 1000
 
 type Options = {seed?: Seed | undefined; web?: string | undefined; rules?: Json | undefined}
 
@@ -81,7 +81,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
 
   const note = (request: Received) => {
     received.push(request)
-    if (received.length > mostReceived) received.shift()
+    if (received.length > maxReceived) received.shift()
   }
   const client = signIn(accounts, context.send, origin)
   const pages: Record<string, Answer> = {

@@ -4,7 +4,7 @@ import {idIn} from './api/body.ts'
 import {type Caller, type Endpoint, type Endpoints, marked, type ServerContext} from './api/contract.ts'
 import {isStaff} from './api/privileges.ts'
 import type {Faults} from './faults.ts'
-import {explain, HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
+import {explain, HTTPError, json, maxLength, type Reply, type Request, readJSON} from './http.ts'
 import type {IdempotentReplies, KeyedRequest} from './idempotentReplies.ts'
 import {RefusedError} from './records.ts'
 
@@ -87,7 +87,7 @@ export function cloud({endpoints, context, accounts, idempotentReplies, faults, 
     const endpoint = found && marked(found)
     try {
       const caller = callerOf(request)
-      const body = request.method === 'GET' ? {} : await readJSON(request, longest[caller ? 'account' : 'visitor'])
+      const body = request.method === 'GET' ? {} : await readJSON(request, maxLength[caller ? 'account' : 'visitor'])
       note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: shown(body)})
       const key = request.headers['idempotency-key']
       const asked =
@@ -109,10 +109,10 @@ const text = (body: string, status: number): Reply => ({
 })
 
 const secret = /password|passcode|token|secret|code$/i
-const longestShown = 50_000
+const maxShownLength = 50_000
 
 /** The request body without secrets, as JSON text. */
 function shown(body: object) {
   const text = JSON.stringify(body, (name, part) => (secret.test(name) ? '(hidden)' : part))
-  return text.length > longestShown ? '"(too long to show)"' : text
+  return text.length > maxShownLength ? '"(too long to show)"' : text
 }

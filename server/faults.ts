@@ -4,7 +4,7 @@ import {HTTPError, json, type Reply, type Request, readJSON} from './http.ts'
 
 type Fault = {delay: number; status: number; reply: unknown; drop: boolean; times: number}
 
-const longestDelay = 10 * 60 * 1000
+const maxDelay = 10 * 60 * 1000
 
 type Refusals = {read: Map<string, number>; write: Map<string, number>}
 
@@ -32,7 +32,7 @@ export class Faults {
       return json({success: true})
     }
     if (typeof endpoint !== 'string') throw new HTTPError(400, 'Name the endpoint.')
-    if (typeof delay !== 'number' || delay < 0 || delay > longestDelay) throw new HTTPError(400, 'The delay is in ms.')
+    if (typeof delay !== 'number' || delay < 0 || delay > maxDelay) throw new HTTPError(400, 'The delay is in ms.')
     if (typeof status !== 'number' || status < 200 || status > 599) throw new HTTPError(400, 'This is no HTTP status.')
     if (typeof times !== 'number') throw new HTTPError(400, 'How many times is a number.')
     this.#faults.set(endpoint, {delay, status, reply, drop: drop === true, times})

@@ -29,10 +29,10 @@ type Upload = {path: string; details: Details; parts: Buffer[]; size: number; en
 
 const largest = 256 * 1024 * 1024
 /** Total size of all unfinished uploads. */
-const mostWaiting = 8 * largest
-const mostUploads = 100
+const maxPending = 8 * largest
+const maxUploads = 100
 /** Timeout of an upload that makes no progress. */
-const longestPause = 60 * 60 * 1000
+const maxIdle = 60 * 60 * 1000
 
 /** File storage, with the protocol of its client. */
 export class Files {
@@ -136,7 +136,7 @@ export class Files {
   /** Clients don't report uploads that they give up. */
   #expectMore(id: string, upload: Upload): void {
     clearTimeout(upload.end)
-    upload.end = setTimeout(() => this.#uploads.delete(id), longestPause).unref()
+    upload.end = setTimeout(() => this.#uploads.delete(id), maxIdle).unref()
   }
 
   /** Removes the oldest unfinished uploads if newer ones need the space. */
@@ -144,7 +144,7 @@ export class Files {
     let waiting = 0
     for (const {size} of this.#uploads.values()) waiting += size
     for (const [id, {size}] of this.#uploads) {
-      if (this.#uploads.size <= mostUploads && waiting <= mostWaiting) return
+      if (this.#uploads.size <= maxUploads && waiting <= maxPending) return
       this.#uploads.delete(id)
       waiting -= size
     }

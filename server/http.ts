@@ -37,7 +37,7 @@ const kilobyte = 1024
  * Maximum size of a request, in bytes, for visitors and for signed-in users. All other requests wait while one is
  * parsed.
  */
-export const longest = {visitor: 256 * kilobyte, account: 2048 * kilobyte}
+export const maxLength = {visitor: 256 * kilobyte, account: 2048 * kilobyte}
 
 export function read(request: IncomingMessage): Request {
   const origin = `http://${request.headers.host}`
@@ -50,7 +50,7 @@ export function read(request: IncomingMessage): Request {
     headers: request.headers,
     ip: request.socket.remoteAddress ?? '',
     origin,
-    body: (limit = longest.visitor) => readBody(request, limit),
+    body: (limit = maxLength.visitor) => readBody(request, limit),
   }
 }
 

@@ -8,7 +8,7 @@ import type {Json} from './records.ts'
 
 type Kept = Sent & {at: string}
 
-const most = 1000
+const maxMessages = 1000
 const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call', form: 'Form'}
 
 /** Stores everything that a hosted server would really send. */
@@ -31,7 +31,7 @@ export class Outbox {
     const subject = message.kind === 'email' && {subject: message.subject.replace(/\p{Cc}+/gu, ' ')}
     const kept = {...message, to: to.trim(), ...subject, at: new Date().toISOString()}
     const key = this.#records.newKey()
-    const old = this.#keys.splice(0, this.#keys.length - most)
+    const old = this.#keys.splice(0, this.#keys.length - maxMessages)
     this.#keys.push(key)
     this.#records.update({
       [`outbox/${key}`]: kept as Json,

@@ -5,7 +5,7 @@ import {WebSocketServer} from 'ws'
 import type {Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
 import {openFolder} from './folder.ts'
-import {answer, failure, longest, preflight, read, refuseStrangers, withCORS} from './http.ts'
+import {answer, failure, maxLength, preflight, read, refuseStrangers, withCORS} from './http.ts'
 import type {Json} from './records.ts'
 import {StartError} from './startError.ts'
 
@@ -42,7 +42,7 @@ export async function startServer({port = 0, data, fresh, ...content}: Options) 
     }
   })
 
-  const sockets = new WebSocketServer({noServer: true, maxPayload: longest.account})
+  const sockets = new WebSocketServer({noServer: true, maxPayload: maxLength.account})
   server.on('upgrade', async (incoming, socket, head) => {
     socket.on('error', () => {})
     const backend = await opened

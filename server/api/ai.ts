@@ -6,13 +6,13 @@ import {answerTo, screenFor} from './fakeAI.ts'
 import {landscape} from './picture.ts'
 import {edits} from './privileges.ts'
 
-const longestPrompt = 5000
+const maxPromptLength = 5000
 
 /** Replaces the AI services that write texts and draw pictures. */
 export const ai = {
   'ai-general-respond-to-prompt': {
     text: true,
-    run: call => answerTo(textIn(call, 'prompt').slice(0, longestPrompt)),
+    run: call => answerTo(textIn(call, 'prompt').slice(0, maxPromptLength)),
   },
 
   async 'ai-generate-image'(call) {

@@ -20,11 +20,11 @@ type AppRequest = About & {
 
 // Limits for new apps. Creating one requires no account, so anybody could otherwise fill the directory, or keep the
 // server busy with searching endless texts.
-const mostApps = 50
-const mostTypes = 30
-const longestName = 200
-const longestAddress = 2000
-const longestDescription = 5000
+const maxApps = 50
+const maxTypes = 30
+const maxNameLength = 200
+const maxURLLength = 2000
+const maxDescriptionLength = 5000
 
 /**
  * Creates an app. Its directory entry is visible to everybody, so knowing the app's id proves nothing: the owner is
@@ -53,11 +53,11 @@ function makeApp({records}: Pick<ServerContext, 'records'>, request: AppRequest)
 
 /** The account types that were chosen for a new app, or default ones. Without any, nobody could join it. */
 function accountTypesIn({body}: Asked<'userAccountTypes'>) {
-  const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, mostTypes).filter(isMap)
+  const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, maxTypes).filter(isMap)
   const types = chosen.map(type => ({
     key: idIn({body: type}, 'key'),
-    title: textIn({body: type}, 'title').slice(0, longestName),
-    icon: maybeTextIn({body: type}, 'icon')?.slice(0, longestAddress) ?? 'person',
+    title: textIn({body: type}, 'title').slice(0, maxNameLength),
+    icon: maybeTextIn({body: type}, 'icon')?.slice(0, maxURLLength) ?? 'person',
   }))
   return types.length > 0 ? types : otherKind.accountTypes
 }
@@ -66,16 +66,16 @@ export const apps = {
   'create-new-app': {
     who: 'anybody',
     run(call) {
-      rateLimit(call, 'new apps', mostApps)
-      const source = maybeTextIn(call, 'source')?.slice(0, longestName)
+      rateLimit(call, 'new apps', maxApps)
+      const source = maybeTextIn(call, 'source')?.slice(0, maxNameLength)
       const more = maybeMapIn(call, 'extraMetadata') ?? {}
       return makeApp(call, {
-        name: textIn(call, 'name').trim().slice(0, longestName),
-        description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, longestDescription),
+        name: textIn(call, 'name').trim().slice(0, maxNameLength),
+        description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, maxDescriptionLength),
         communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
-        color: maybeTextIn(call, 'color')?.slice(0, longestName),
+        color: maybeTextIn(call, 'color')?.slice(0, maxNameLength),
         accountTypes: accountTypesIn(call),
-        website: maybeTextIn({body: more}, 'website')?.slice(0, longestAddress),
+        website: maybeTextIn({body: more}, 'website')?.slice(0, maxURLLength),
         source: source === '[did not ask]' ? undefined : source,
         metaAppID: maybeIDIn(call, 'metaAppID'),
       })
@@ -85,7 +85,7 @@ export const apps = {
   'create-new-app-from-website-url': {
     who: 'anybody',
     async run(call) {
-      rateLimit(call, 'new apps', mostApps)
+      rateLimit(call, 'new apps', maxApps)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
       return () => makeApp(call, {...site, ...kindOf(site), website: url})
     },

@@ -50,6 +50,6 @@ export const maybeMapIn = <Field extends string>(call: Asked<Field>, field: NoIn
   call.body[field] == null ? undefined : mapIn(call, field)
 
 /** Limits the size of what one person writes, since all readers load it. */
-export function mustFit(written: Json, most: number) {
-  if (JSON.stringify(written).length > most) throw new RefusedError('This is too long to send.')
+export function mustFit(written: Json, max: number) {
+  if (JSON.stringify(written).length > max) throw new RefusedError('This is too long to send.')
 }

@@ -10,7 +10,7 @@ import {mayAnswer} from './notifications.ts'
 import {edits, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
 import {mayWriteTo} from './rateLimits.ts'
 
-const longestPush = 1000
+const maxPushLength = 1000
 
 /** The subject in a title, which follows the sender's name: " (Re: The trip)". */
 function subjectIn(title = '') {
@@ -129,7 +129,7 @@ function notifyRecipients(
     if (!to || !mayWriteTo(world, sender, to)) continue
     send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
-  push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})
+  push(world, others, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
 }
 
 // The author's app stores a message, and then asks the API to notify the recipients. If the app is closed in between,
@@ -138,9 +138,9 @@ function notifyRecipients(
 /** How far a phone's estimate of the server's time may be ahead, in ms. */
 const tolerance = 1000
 /** How long the server waits for the app's request, in ms. */
-const longestWait = 10_000
+const maxWait = 10_000
 /** The maximum age of messages that are considered, in ms. Those written offline arrive within a day. */
-const longestKnown = 2 * 24 * 3600_000
+const maxMessageAge = 2 * 24 * 3600_000
 
 type StoredMessage = ChatThreadEntry & {time: string}
 
@@ -162,7 +162,7 @@ const settled = new WeakSet<object>()
 function unnotifiedIn({records, now}: ServerContext, appID: string, chatID: string) {
   const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const told = readAll<true>(records, notifiedPath(appID, chatID))
-  const oldest = now().getTime() - longestKnown
+  const oldest = now().getTime() - maxMessageAge
   const lines =
     pending.get(chat) ?? Object.entries(chat.thread ?? {}).map(([time, line]): StoredMessage => ({...line, time}))
   const untold = lines.filter(({time}) => Number(time) > oldest && !told[time])
@@ -172,7 +172,7 @@ function unnotifiedIn({records, now}: ServerContext, appID: string, chatID: stri
 
 function dropOldMarks({records, now}: ServerContext, appID: string, chatID: string) {
   const path = notifiedPath(appID, chatID)
-  const old = Object.keys(records.get(path) ?? {}).filter(time => Number(time) <= now().getTime() - longestKnown)
+  const old = Object.keys(records.get(path) ?? {}).filter(time => Number(time) <= now().getTime() - maxMessageAge)
   records.update(Object.fromEntries(old.map(time => [`${path}/${time}`, null])))
 }
 
@@ -188,7 +188,7 @@ export function markSeededMessages(records: Records) {
 /** Notifies the recipients of messages for which no app has asked in time. */
 export function notifyMissedMessages(world: ServerContext, until?: number) {
   const {records} = world
-  const latest = world.now().getTime() - longestWait
+  const latest = world.now().getTime() - maxWait
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
     const chats = readAll<Chat>(records, `/apps/${appID}/chats`)
     if (settled.has(chats)) return []

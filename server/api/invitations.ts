@@ -99,11 +99,11 @@ function invitationEmail(call: Signed<'message' | 'webLink'>) {
 }
 
 /** Invitations per sender in ten minutes. Anybody can create an app, and invite people who have never heard of it. */
-const mostInvitations = 1000
+const maxInvitations = 1000
 
 /** Whether the sender may invite one more person now. Counts the invitation. */
 const mayInvite = (call: Signed, email: string) =>
-  isWithinRateLimit(call, `invitations of ${call.caller.uid}`, mostInvitations) &&
+  isWithinRateLimit(call, `invitations of ${call.caller.uid}`, maxInvitations) &&
   mayWriteTo(call, call.caller.uid, email)
 
 const tooMany = 'You have sent a lot of invitations. Please wait ten minutes and try again.'

@@ -18,7 +18,7 @@ import {emailBody} from './emails.ts'
 import {arrival, combineChanges, emailOf, push} from './inbox.ts'
 import {creditsAfter, reach} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
-import {mayWriteTo, mostToOnePerson} from './rateLimits.ts'
+import {maxToOnePerson, mayWriteTo} from './rateLimits.ts'
 import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
@@ -177,7 +177,7 @@ export function notify(
   const missed = [
     !affordable && 'Sent, but not as text or call: there are not enough phone credits.',
     leftOut > 0 &&
-      `Sent, but not to ${leftOut === 1 ? "one person who hasn't" : `${leftOut} people who haven't`} joined yet: they have had ${mostToOnePerson} emails from you in ten minutes.`,
+      `Sent, but not to ${leftOut === 1 ? "one person who hasn't" : `${leftOut} people who haven't`} joined yet: they have had ${maxToOnePerson} emails from you in ten minutes.`,
   ].filter(Boolean)
   return {success: true, ...(missed.length > 0 && {message: missed.join('\n\n')})}
 }

@@ -5,7 +5,7 @@ import {asName, senderOf} from './emails.ts'
 import {beginning} from './inbox.ts'
 import {mustBeStaff, mustHavePrivilege, namesOf} from './privileges.ts'
 
-const longestText = 280
+const maxTextLength = 280
 
 /** The credits that remain after texting or calling this many numbers. Null if there aren't enough. */
 export function creditsAfter(records: Records, appID: string, numbers: number) {
@@ -34,7 +34,8 @@ export function reach(
   for (const to of numbers.toCall) send({kind: 'call', to, text: spoken})
 }
 
-const short = (message: string) => (message.length > longestText ? `${beginning(message, longestText)}...` : message)
+const short = (message: string) =>
+  message.length > maxTextLength ? `${beginning(message, maxTextLength)}...` : message
 
 export const phone = {
   'send-text-messages-and-phone-calls'(call) {

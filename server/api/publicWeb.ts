@@ -4,9 +4,9 @@ import {request as overHTTPS} from 'node:https'
 import {BlockList, isIP, type LookupFunction} from 'node:net'
 import {RefusedError} from '../records.ts'
 
-const longestWait = 10_000
-const mostBytes = 1_000_000
-const mostRedirects = 5
+const maxWait = 10_000
+const maxBytes = 1_000_000
+const maxRedirects = 5
 
 function ranges(family: 'ipv4' | 'ipv6', ...subnets: string[]) {
   const list = new BlockList()
@@ -36,7 +36,7 @@ const unreadable = () => new RefusedError('This website can’t be read.')
  */
 export async function readPage(link: string, mayReach = isPublic) {
   let url = parse(link.includes('://') ? link : `https://${link.trim()}`)
-  for (let redirects = 0; redirects <= mostRedirects; redirects++) {
+  for (let redirects = 0; redirects <= maxRedirects; redirects++) {
     const {location, html} = await fetchOnce(url, mayReach)
     if (!location) return {url, html}
     url = parse(location, url)
@@ -79,7 +79,7 @@ function fetchOnce(url: URL, mayReach: (ip: string) => boolean) {
   return new Promise<{location?: string; html: string}>((resolve, reject) => {
     const fail = () => reject(unreadable())
     const headers = {accept: 'text/html', 'accept-encoding': 'identity', 'user-agent': 'Vantilo'}
-    const signal = AbortSignal.timeout(longestWait)
+    const signal = AbortSignal.timeout(maxWait)
     const start = url.protocol === 'https:' ? overHTTPS : overHTTP
     const request = start(url, {headers, lookup, signal}, async response => {
       const {statusCode = 0} = response
@@ -99,7 +99,7 @@ function fetchOnce(url: URL, mayReach: (ip: string) => boolean) {
           parts.push(part)
           size += part.length
           // The beginning of a page is enough.
-          if (size > mostBytes) break
+          if (size > maxBytes) break
         }
         resolve({html: decode(Buffer.concat(parts), type)})
       } catch {

@@ -16,7 +16,7 @@ const period = 10 * 60_000
  * It is higher, since a whole school may share an address, and ignores repetitions, since everybody there may have been
  * given the same wrong passcode.
  */
-const mostWrong = {device: 8, ip: 200}
+const maxWrong = {device: 8, ip: 200}
 
 /** For people whose network is blocked because of somebody else there. */
 const wayOut = 'Please use another one, such as mobile data, or wait ten minutes.'
@@ -43,10 +43,10 @@ export function limitGuesses<Found>(visitor: Visitor, secret: string, typed: str
   const tried = `${secret} ${visitor.ip}`
   const byIP = counter(visitor, tried)
   const byDevice = visitor.device ? counter(visitor, `${tried} ${visitor.device}`) : null
-  if (byDevice && byDevice.count >= mostWrong.device) {
+  if (byDevice && byDevice.count >= maxWrong.device) {
     throw new RefusedError('Too many wrong tries. Please wait ten minutes and try again.')
   }
-  if (byIP.count >= mostWrong.ip) {
+  if (byIP.count >= maxWrong.ip) {
     throw new RefusedError(`Too many wrong tries in your network. ${wayOut}`)
   }
   const found = look()
@@ -62,23 +62,23 @@ export function limitGuesses<Found>(visitor: Visitor, secret: string, typed: str
  * Counts an action and returns true, or returns false if its limit is reached. `key` contains the action and its
  * sender.
  */
-export function isWithinRateLimit(world: Pick<Call, 'now'>, key: string, most: number) {
+export function isWithinRateLimit(world: Pick<Call, 'now'>, key: string, max: number) {
   const {count, add} = counter(world, key)
-  if (count >= most) return false
+  if (count >= max) return false
   add()
   return true
 }
 
 /** Refuses an action that comes too often from one IP address. */
-export function rateLimit(visitor: Visitor, what: string, most: number) {
-  if (!isWithinRateLimit(visitor, `${what} ${visitor.ip}`, most)) {
+export function rateLimit(visitor: Visitor, what: string, max: number) {
+  if (!isWithinRateLimit(visitor, `${what} ${visitor.ip}`, max)) {
     throw new RefusedError(`That was a lot at once from your network. ${wayOut}`)
   }
 }
 
 /** E-mails per period from one sender to one person who hasn't joined. Enough for a day's notifications at once. */
-export const mostToOnePerson = 30
+export const maxToOnePerson = 30
 
 /** Whether the sender may send another e-mail to somebody who hasn't joined. Counts the e-mail. */
 export const mayWriteTo = (world: Pick<Call, 'now'>, sender: string, email: string) =>
-  isWithinRateLimit(world, `emails of ${sender} to ${email.toLowerCase()}`, mostToOnePerson)
+  isWithinRateLimit(world, `emails of ${sender} to ${email.toLowerCase()}`, maxToOnePerson)

@@ -66,7 +66,7 @@ export const scheduling = {
 type Due = {appID: string; id: string; event: ScheduledEvent}
 
 /** In ms. If the server was down for longer, the notification may be outdated, so people decide whether to send it. */
-const longestLate = 2 * 3600_000
+const maxLateness = 2 * 3600_000
 
 function notifyMembers(world: ServerContext, appID: string, uids: string[], title: string, body: string) {
   const {records, now} = world
@@ -79,7 +79,7 @@ function notifyMembers(world: ServerContext, appID: string, uids: string[], titl
 /** Sends a notification for the person who scheduled it, with their current privileges. */
 function send(world: ServerContext, {appID, id, event}: Due) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
-  if (world.now().getTime() - Date.parse(timestamp) > longestLate) {
+  if (world.now().getTime() - Date.parse(timestamp) > maxLateness) {
     throw new RefusedError('Our server was down when this should have gone out.')
   }
   const notification = notificationFrom(event.notification ?? {})

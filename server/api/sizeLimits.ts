@@ -38,10 +38,10 @@ const sizeAt = (root: Node, place: string[]) =>
 /** Whether all written records are within their limits. A record that is too large already may still shrink. */
 export const isWithinSizeLimits = (limits: SizeLimit[], writes: Pick<Write, 'keys'>[], before: Node, after: Node) =>
   writes.every(({keys}) =>
-    limits.every(([place, most]) => {
+    limits.every(([place, max]) => {
       if (keys.length < place.length || !place.every((name, at) => name === '*' || name === keys[at])) return true
       const record = keys.slice(0, place.length)
       const size = sizeAt(after, record)
-      return size <= most || size <= sizeAt(before, record)
+      return size <= max || size <= sizeAt(before, record)
     }),
   )

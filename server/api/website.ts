@@ -13,13 +13,13 @@ const entities: Record<string, string> = {
 
 // Limits the work for one page, since all other requests wait meanwhile. The beginning of a page and of each text is
 // enough.
-const mostTags = 20_000
-const longestText = 2000
+const maxTags = 20_000
+const maxTextLength = 2000
 
 /** Decodes the entities in a piece of HTML and puts the text on one line. */
 const plainText = (html = '') =>
   html
-    .slice(0, longestText)
+    .slice(0, maxTextLength)
     .replace(/&(?:#(x?)([0-9a-f]{1,6})|([a-z]{2,8}));/gi, (whole, hex, code, name) => {
       if (name) return entities[name.toLowerCase()] ?? whole
       const point = Number.parseInt(code, hex ? 16 : 10)
@@ -37,7 +37,7 @@ const attribute = (tag: string, name: string) => {
 export function describe(html: string, url: URL) {
   const tags = html
     .matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)
-    .take(mostTags)
+    .take(maxTags)
     .map(([, name = '', inside = '', text = '']) => ({name: name.toLowerCase(), inside, text: plainText(text)}))
     .toArray()
   const named = (name: string) => tags.filter(tag => tag.name === name)

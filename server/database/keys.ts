@@ -2,13 +2,13 @@ import {randomInt} from 'node:crypto'
 import {RefusedError} from '../records.ts'
 
 const forbidden = /[.#$[\]/]|\p{Cc}/u
-const mostBytes = 768
-const mostLevels = 32
+const maxBytes = 768
+const maxLevels = 32
 
 /** Returns a valid key. Refuses others with the reason. */
 export function checkKey(key: string): string {
-  if (key === '' || key === '__proto__' || forbidden.test(key) || Buffer.byteLength(key) > mostBytes) {
-    throw new RefusedError(`"${key.slice(0, 60)}" can't name a record: no . # $ [ ] / and at most ${mostBytes} bytes.`)
+  if (key === '' || key === '__proto__' || forbidden.test(key) || Buffer.byteLength(key) > maxBytes) {
+    throw new RefusedError(`"${key.slice(0, 60)}" can't name a record: no . # $ [ ] / and at most ${maxBytes} bytes.`)
   }
   return key
 }
@@ -22,7 +22,7 @@ export function splitPath(path: string): string[] {
 }
 
 export function checkDepth(levels: number): void {
-  if (levels > mostLevels) throw new RefusedError(`Records can't lie deeper than ${mostLevels} levels.`)
+  if (levels > maxLevels) throw new RefusedError(`Records can't lie deeper than ${maxLevels} levels.`)
 }
 
 /** Integers come first, sorted by value, then all other keys in alphabetical order. */

@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import type {WebSocket} from 'ws'
 import type {Accounts, User} from '../accounts.ts'
-import {longest} from '../http.ts'
+import {maxLength} from '../http.ts'
 import {type Json, RefusedError} from '../records.ts'
 import {type Access, DeniedError, notAllowed} from './access.ts'
 import {hashOf} from './hash.ts'
@@ -24,7 +24,7 @@ type Body = {[name: string]: Json | undefined}
 /** Data of a reply with the status "ok". */
 type Answer = Json | undefined
 
-const mostWaiting = 256 * 1024 * 1024
+const maxPending = 256 * 1024 * 1024
 
 /** Serves one database client until it disconnects. */
 export function serveClient(socket: WebSocket, host: string, {tree, listeners, access, accounts}: Backend): void {
@@ -35,7 +35,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
 
   const tell = (message: Buffer) => {
     // Disconnects a client that no longer receives anything, since its queued messages would fill the memory.
-    if (socket.bufferedAmount > mostWaiting) return socket.terminate()
+    if (socket.bufferedAmount > maxPending) return socket.terminate()
     for (const part of inParts(message)) socket.send(part, {binary: false})
   }
   const send = (message: object) => tell(Buffer.from(JSON.stringify(message)))
@@ -165,7 +165,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
 
   const join = joinParts({
     hear,
-    most: () => longest[user ? 'account' : 'visitor'],
+    most: () => maxLength[user ? 'account' : 'visitor'],
     refuse(beginning) {
       const [, r] = /^\{"t":"d","d":\{"r":(\d+),/.exec(beginning) ?? []
       if (!r) throw new RefusedError('This is too long.')
@@ -197,12 +197,12 @@ function textOf(value: Json | undefined): string {
 const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')} ${typeof tag === 'number' ? tag : ''}`
 
 /** The client's own limit. */
-const longestPath = 768
+const maxPathLength = 768
 
 /** The changes of an update with absolute paths. */
 function below(path: string, changes: Json | undefined): [string, Json][] {
   // Every change repeats this path, so it is limited.
-  if (path.length > longestPath) throw new RefusedError(`A path has at most ${longestPath} characters.`)
+  if (path.length > maxPathLength) throw new RefusedError(`A path has at most ${maxPathLength} characters.`)
   if (typeof changes !== 'object' || changes === null) throw new RefusedError('An update is a record of changes.')
   return Object.entries(changes).map(([at, value]) => [`${path}/${at}`, value])
 }

@@ -17,8 +17,8 @@ import {splitPath} from './keys.ts'
 import {Branch, type Node, plainOf, sizeOf} from './node.ts'
 import {type Tree, type Write, writeOf} from './tree.ts'
 
-const smallestRewrite = 16 * 1024 * 1024
-const longestLine = 100_000
+const minRewriteSize = 16 * 1024 * 1024
+const maxLineLength = 100_000
 const pieceSize = 4 * 1024 * 1024
 
 /**
@@ -40,7 +40,7 @@ export class WriteAheadLog {
     // Left over from a compaction that was interrupted.
     rmSync(`${path}.new`, {force: true})
     this.#size = existsSync(path) ? replay(path, tree) : 0
-    this.#rewriteAt = smallestRewrite
+    this.#rewriteAt = minRewriteSize
     this.#file = openSync(path, 'a')
     ftruncateSync(this.#file, this.#size)
     tree.keep = writes => this.#keep(writes)
@@ -89,7 +89,7 @@ export class WriteAheadLog {
       // A partial file would use up the last space of a full disk.
       rmSync(next, {force: true})
     }
-    this.#rewriteAt = Math.max(smallestRewrite, 3 * this.#size)
+    this.#rewriteAt = Math.max(minRewriteSize, 3 * this.#size)
     this.#meanwhile = null
   }
 
@@ -157,13 +157,13 @@ function* piecesOf(node: Node, keys: string[]): Generator<Changes> {
   let changes: Changes = {}
   let size = 0
   for (const [key, child] of node.entries()) {
-    if (child instanceof Branch && child.size > longestLine) {
+    if (child instanceof Branch && child.size > maxLineLength) {
       yield* piecesOf(child, [...keys, key])
       continue
     }
     changes[[...keys, key].join('/')] = plainOf(child)
     size += key.length + sizeOf(child)
-    if (size > longestLine) {
+    if (size > maxLineLength) {
       yield changes
       changes = {}
       size = 0

@@ -10,7 +10,7 @@ import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
 import {intervalText} from './words.ts'
 
-const mostPieces = 99
+const maxPieces = 99
 
 function sessionOf({seller: {account}, id}: Visit) {
   const session = account.sessions?.[id]
@@ -72,7 +72,7 @@ function dayIn(form: URLSearchParams) {
 
 function quantityIn(form: URLSearchParams) {
   const quantity = Number(form.get('quantity'))
-  if (!Number.isInteger(quantity) || quantity < 1 || quantity > mostPieces)
+  if (!Number.isInteger(quantity) || quantity < 1 || quantity > maxPieces)
     throw new RefusedError('Please say how many.')
   return quantity
 }
@@ -94,7 +94,7 @@ function paymentForm({seller: {account}}: Visit, session: StoredSession, typed?:
   const customer = account.customers?.[id]
   const value = (key: string, known?: string) => typed?.get(key) ?? known
   const input = (label: string, name: string, more = {}) => field(label, {name, value: value(name), ...more})
-  const counts = Array.from({length: mostPieces}, (_, n) => n + 1)
+  const counts = Array.from({length: maxPieces}, (_, n) => n + 1)
   const hasMany = product.metadata?.adjustableQuantity === 'true'
 
   return paper(

@@ -54,7 +54,7 @@ type NewBill = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metad
 }
 
 export const lastNumber = ({invoices = {}}: StoredAccount) =>
-  Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
+  Object.values(invoices).reduce((max, {number}) => Math.max(max, Number(number)), 0)
 
 /** Creates an invoice. With automatic collection, it is charged immediately. */
 export function issue(seller: AccountContext, details: NewBill): StoredInvoice {

@@ -68,11 +68,11 @@ const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) 
   })
 
 /** Timeout of a request that can safely be repeated, in ms. */
-const longestTry = 60_000
+const requestTimeout = 60_000
 
 async function post(endpoint: EndpointName, body: string, {isVisitor, key, ...options}: Options & Visitor = {}) {
   const trying = new AbortController()
-  const timer = key ? setTimeout(() => trying.abort(), longestTry) : undefined
+  const timer = key ? setTimeout(() => trying.abort(), requestTimeout) : undefined
   try {
     const signature = isVisitor ? {} : await bearer()
     const headers = {...options.headers, ...(key && {'Idempotency-Key': key}), ...signature}
@@ -151,7 +151,7 @@ export const apiRead = <Name extends EndpointName>(...question: Parameters<typeo
 // Writes: operations that must happen once, however often they are requested
 
 /** Delays before the first request and before each automatic retry, in ms. */
-const pauses = [0, 500, 1500, 4000]
+const retryDelays = [0, 500, 1500, 4000]
 
 /** Names the draft that is sent, or is an idempotency key that the caller stores. */
 export type DraftName = string | {key: string}
@@ -169,7 +169,7 @@ async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Reques
   const key = typeof draft === 'string' ? await takeKey(storageKey) : (draft?.key ?? newIdempotencyKey())
   let mayBeDone = !isFirstAttempt(key)
   try {
-    for (const pause of pauses) {
+    for (const pause of retryDelays) {
       if (pause) await sleep(pause)
       // Another user has signed in meanwhile: the request would be sent in their name.
       if (!isVisitor && getUserID() !== uid) break

@@ -22,7 +22,7 @@ export const write = async (changes: Changes) => awaited(update(ref(database), c
 const decidedAt = (time: Date) => ({[`/decidedAt/${time.getTime()}`]: null})
 
 /** A write that is refused after this many ms may have arrived too late. */
-const patience = 100_000
+const timeout = 100_000
 
 let asking: Promise<boolean> | undefined
 
@@ -59,7 +59,7 @@ export async function writeInTime(changes: Changes): Promise<void> {
   try {
     await write({...changes, ...decidedAt(since)}).finally(() => waiting--)
   } catch (refusal) {
-    const isLate = serverTime().getTime() - since.getTime() > patience
+    const isLate = serverTime().getTime() - since.getTime() > timeout
     if (!isLate) throw refusal
     if (getUserID() !== writer || !(await askWhetherStill(since, screens))) throw new CanceledError()
     return writeInTime(changes)

@@ -40,7 +40,7 @@ const newVisitAfter = 3600_000
 
 /** Logs visits. The app may stay open for days, so returning to it also counts as a visit. */
 export function useLogVisits() {
-  const isInSight = useIsForeground()
+  const isForeground = useIsForeground()
   const loggedAt = useRef(0)
 
   useEffect(() => {
@@ -48,8 +48,8 @@ export function useLogVisits() {
     logVisit()
   }, [])
   useEffect(() => {
-    if (!isInSight || Date.now() - loggedAt.current < newVisitAfter) return
+    if (!isForeground || Date.now() - loggedAt.current < newVisitAfter) return
     loggedAt.current = Date.now()
     Database.setLastViewedRootAtTimestamp().catch(() => {})
-  }, [isInSight])
+  }, [isForeground])
 }

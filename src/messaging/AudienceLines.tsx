@@ -27,8 +27,8 @@ export function AudienceLines({intro, ids, known, usersAlone}: Props) {
       {users.length > 0 ? <Line label="Specific User" names={users} /> : null}
       {users.length > 0 && usersAlone ? null : (
         <>
-          <Line label="Account Type" names={accountTypes} otherwise="Any account type" />
-          <Line label="Group" names={groups} otherwise="Any group" />
+          <Line label="Account Type" names={accountTypes} fallback="Any account type" />
+          <Line label="Group" names={groups} fallback="Any group" />
           {invitation ? (
             <Text>
               {'\n'}
@@ -43,9 +43,9 @@ export function AudienceLines({intro, ids, known, usersAlone}: Props) {
 
 const Strong = ({children}: {children: string}) => <Text style={{fontWeight: 'bold'}}>{children}</Text>
 
-const Line = ({label, names, otherwise}: {label: string; names: string[]; otherwise?: string}) => (
+const Line = ({label, names, fallback}: {label: string; names: string[]; fallback?: string}) => (
   <Text>
     {'\n'}
-    <Strong>{`${label}${names.length === 1 ? '' : 's'}:`}</Strong> {names.join(', ') || otherwise}
+    <Strong>{`${label}${names.length === 1 ? '' : 's'}:`}</Strong> {names.join(', ') || fallback}
   </Text>
 )

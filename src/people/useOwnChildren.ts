@@ -28,10 +28,10 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
   const [isAsked, setIsAsked] = useState(false)
   const isKnown = member !== undefined
   const {type, wfIDs: {wfUserID} = {}} = member ?? {}
-  const isInSight = useIsForeground()
+  const isForeground = useIsForeground()
 
   useEffect(() => {
-    if (!isKnown || !isInSight || !isInFront) return
+    if (!isKnown || !isForeground || !isInFront) return
     let next: ReturnType<typeof setTimeout> | undefined
     let isOver = false
     const take = (answered: Answer) => {
@@ -56,7 +56,7 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
       isOver = true
       clearTimeout(next)
     }
-  }, [whose, isKnown, type, wfUserID, isInSight, isInFront])
+  }, [whose, isKnown, type, wfUserID, isForeground, isInFront])
 
   const isAwaited = !isAsked && !answer
   return {

@@ -28,7 +28,7 @@ function painted(source: Source, filters: Filters): Source {
 }
 
 /** Pauses an endless animation while it is covered by another screen or scrolled out of view, to save CPU time. */
-function playInSight(item: AnimationItem, box: Element) {
+function playInView(item: AnimationItem, box: Element) {
   const sight = new IntersectionObserver(places => (places.at(-1)?.isIntersecting ? item.play() : item.pause()))
   sight.observe(box)
   item.addEventListener('destroy', () => sight.disconnect())
@@ -67,7 +67,7 @@ export function Lottie({
       item.setSpeed(speed)
       // Subframes take twice the CPU time and are visible only at low speed.
       item.setSubframe(speed < 1)
-      if (plays && loop) playInSight(item, box.current)
+      if (plays && loop) playInView(item, box.current)
       return item
     }
     const loading = load()

@@ -13,13 +13,13 @@ type Props = {
 }
 
 /** Time until a text explains the spinner, in ms. */
-const patience = 8000
+const timeout = 8000
 
 /** Shown while content loads, or if loading fails. */
 export function Waiting({wait, isPart}: Props) {
   const color = useTextColor() === 'white' ? 'white' : '#444'
   const box = [styles.box, isPart && styles.part]
-  const isLate = useLate(!wait.failure && !isPart, patience)
+  const isLate = useLate(!wait.failure && !isPart, timeout)
   if (!wait.failure)
     return (
       <View style={box}>

@@ -3,10 +3,10 @@ import {getConfig} from '#/core/session'
 import {asShapeOnWhite, asTextOnWhite} from './readable'
 
 /** The app's colour as it was chosen, or a default. To fill buttons, use `useFill`. */
-export const buttonColor = (otherwise: string = glob.vantiloColor) => getConfig()?.colors?.button || otherwise
+export const buttonColor = (fallback: string = glob.vantiloColor) => getConfig()?.colors?.button || fallback
 
 /** The app's colour for icons and lines on white: darkened if it would be hard to see. */
-export const accentColor = (otherwise?: string) => asShapeOnWhite(buttonColor(otherwise))
+export const accentColor = (fallback?: string) => asShapeOnWhite(buttonColor(fallback))
 
 /** The app's colour for headings on white. */
 export const headingColor = () => asTextOnWhite(getConfig()?.colors?.text || 'black')

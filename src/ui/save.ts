@@ -4,13 +4,13 @@ import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {Util} from '#/services/Util'
 
 /** How long a write may wait without a connection before people are told so, in ms. */
-const patience = 5000
+const timeout = 5000
 let toldAt = 0
 
 /** Says that changes are waiting for a connection, once until all have been sent. Tells whether any are. */
 function tellIfKept() {
   const since = stalledSince()
-  if (since === undefined || performance.now() - since < patience) return false
+  if (since === undefined || performance.now() - since < timeout) return false
   if (since >= toldAt) {
     toldAt = performance.now()
     Util.alert("You're offline", "We'll save this as soon as the connection is back, if the app stays open.")

@@ -49,7 +49,7 @@ const askToGoOn = (noun = 'file') =>
 
 /** Monitors an upload. If it makes no progress for a while, the user may cancel it, which resolves `dropped`. */
 function watchProgress(noun?: string) {
-  let patience = 30_000
+  let timeout = 30_000
   let timer: ReturnType<typeof setTimeout> | undefined
   let [isAsking, isOver] = [false, false]
   let drop = () => {}
@@ -58,14 +58,14 @@ function watchProgress(noun?: string) {
   })
   const ask = async () => {
     isAsking = true
-    patience *= 2
+    timeout *= 2
     if (!(await askToGoOn(noun))) drop()
     isAsking = false
     progress()
   }
   const progress = () => {
     clearTimeout(timer)
-    if (!isAsking && !isOver) timer = setTimeout(ask, patience)
+    if (!isAsking && !isOver) timer = setTimeout(ask, timeout)
   }
   const end = () => {
     isOver = true

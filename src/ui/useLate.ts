@@ -6,15 +6,15 @@ import {useEffect, useState} from 'react'
  * @param patience in ms.
  * @param since the start time, if it was before the component was mounted.
  */
-export function useLate(wait: unknown, patience: number, since?: number) {
+export function useLate(wait: unknown, timeout: number, since?: number) {
   const [isLate, setIsLate] = useState(false)
   useEffect(() => {
     if (!wait) return
-    const timer = setTimeout(setIsLate, since === undefined ? patience : since + patience - Date.now(), true)
+    const timer = setTimeout(setIsLate, since === undefined ? timeout : since + timeout - Date.now(), true)
     return () => {
       clearTimeout(timer)
       setIsLate(false)
     }
-  }, [wait, patience, since])
+  }, [wait, timeout, since])
   return isLate
 }

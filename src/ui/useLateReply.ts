@@ -3,11 +3,11 @@ import {isOffline} from '#/device/network'
 import {useLate} from './useLate'
 
 /** How long a reply may take before people are told that it is late, in ms. */
-const patience = 5000
+const timeout = 5000
 
 /** Whether the reply to a request is late. Without the internet this is known at once. */
 export function useLateReply(request: unknown) {
-  const isSlow = useLate(request, patience)
+  const isSlow = useLate(request, timeout)
   const beganOffline = useMemo(() => Boolean(request) && isOffline(), [request])
   return beganOffline || isSlow
 }

@@ -27,7 +27,7 @@ import {
 } from './connection.ts'
 import {accountOf, askOwner, createAccount, followCorrection, freeEmail, knownAt, releaseMembers} from './ownAccount.ts'
 
-const longestAgreement = 20_000
+const maxAgreementLength = 20_000
 
 /** Decrypts a text from the app. Null if it was encrypted with another key. */
 function decrypted(text: string) {
@@ -111,7 +111,7 @@ export const connecting = {
       text: textIn(call, 'legalTermsAccepted'),
       acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
     }
-    mustFit(agreement, longestAgreement)
+    mustFit(agreement, maxAgreementLength)
     const people = peopleAt(call, schoolIDs(records))
     const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
     // Once a school has admitted the platform, all apps that are connected to it can read its data.

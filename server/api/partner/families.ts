@@ -36,7 +36,7 @@ const aboutChild =
 const pageOf = ({records, origin}: Signed, {school, person, child}: OwnChild, page: string) =>
   signedURL(records, origin, `s/${school.id}/children/${child.id}/${page}`, person.id)
 
-const mostDays = 31
+const maxDays = 31
 const dayLength = 86_400_000
 
 function daysIn(call: Signed<'startDate' | 'endDate'>) {
@@ -46,7 +46,7 @@ function daysIn(call: Signed<'startDate' | 'endDate'>) {
     return Date.parse(day)
   }) as [number, number]
   const count = (last - first) / dayLength + 1
-  if (!(count >= 1 && count <= mostDays)) throw new RefusedError(`Ask for 1 to ${mostDays} days.`)
+  if (!(count >= 1 && count <= maxDays)) throw new RefusedError(`Ask for 1 to ${maxDays} days.`)
   return Array.from({length: count}, (_, n) => new Date(first + n * dayLength).toISOString().slice(0, 10))
 }
 

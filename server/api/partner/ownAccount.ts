@@ -28,7 +28,7 @@ const tieAt = (school: number, person: number) => `/schoolSignIns/${school}/${pe
 export const consentPage = '/local/school-account'
 
 /** Otherwise somebody who reads the e-mail could try all 900 numbers. */
-const mostWrong = 3
+const maxWrong = 3
 
 /**
  * Frees an e-mail address that is used by an account which the school created for another person. This happens if that
@@ -146,7 +146,7 @@ export function countWrong(
   {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>,
 ) {
   const path = `${tieAt(school.id, person.id)}/asked`
-  records.update(wrong + 1 < mostWrong ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
+  records.update(wrong + 1 < maxWrong ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
 }
 
 /** The question behind a mailed link. Null if the link is no longer valid. */

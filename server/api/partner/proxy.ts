@@ -50,7 +50,7 @@ const correctable: (keyof Child)[] = [
   'allergies',
   'notes',
 ]
-const longestText = 5000
+const maxTextLength = 5000
 
 const recordIn = (call: ToSchool, field: 'jsonBody' | 'seen') => recordFrom(maybeTextIn(call, field) ?? '{}')
 
@@ -66,7 +66,7 @@ function correctChild(school: School, id: number, call: ToSchool) {
     const isText = correctable.includes(field as keyof Child) && typeof value === 'string'
     if (!isList && !isText) throw new RefusedError(`Wrenfield doesn’t take this: ${field.slice(0, 60)}.`)
     if (field === 'birth_date' && !isDay(value)) throw new RefusedError('That is no birth date.')
-    mustFit(value as Json, longestText)
+    mustFit(value as Json, maxTextLength)
   }
   school.write('children', id, changes)
   return school.one('children', id)
@@ -77,7 +77,7 @@ function announce(school: School, _: number, call: ToSchool) {
   const {subject, title, body: text} = isMap(announcement) ? announcement : {}
   if (!isMap(subject) || subject.type !== 'School' || wrenfieldID(subject.id) !== school.id) missing()
   const words = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
-  mustFit(words, longestText)
+  mustFit(words, maxTextLength)
   const id = call.records.newKey()
   // With `saidBy`, this app's members aren't notified twice: they get the app's own notification.
   school.write('announcements', id, {...words, saidBy: call.appID})

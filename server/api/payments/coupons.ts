@@ -10,8 +10,8 @@ import {byAge} from './requests.ts'
 const latest = 9_999_999_999
 const durations = ['once', 'repeating', 'forever'] as const
 
-function numberFrom(value: Json | undefined, most = 99_999_999) {
-  if (typeof value !== 'number' || !(value > 0 && value <= most)) throw new RefusedError('That is no valid discount.')
+function numberFrom(value: Json | undefined, max = 99_999_999) {
+  if (typeof value !== 'number' || !(value > 0 && value <= max)) throw new RefusedError('That is no valid discount.')
   return value
 }
 const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, latest))

@@ -65,10 +65,10 @@ function costs(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
     return {card: part(2.9 + overall, 30), ach: part(overall, bank)}
   }
   const bankShare = Math.max(ach?.percentCombinedWithStripe ?? 0, 0.008)
-  const most = Math.max(ach?.maxFeeCentsCombinedWithStripe ?? 0, 500)
+  const max = Math.max(ach?.maxFeeCentsCombinedWithStripe ?? 0, 500)
   return {
     card: part(2.9 + percentPoints(card?.percent), 30 + (card?.centsPerTransaction ?? 0)),
-    ach: Math.round(Math.min(amount * bankShare, most)),
+    ach: Math.round(Math.min(amount * bankShare, max)),
   }
 }
 

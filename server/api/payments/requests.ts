@@ -17,12 +17,12 @@ export function wholeNumberIn<Field extends string>(
   {body}: Asked<Field>,
   field: NoInfer<Field>,
   least: number,
-  most: number,
+  max: number,
 ) {
   const value: unknown = body[field]
   if (value == null) return undefined
-  if (!Number.isInteger(value) || Number(value) < least || Number(value) > most) {
-    throw new RefusedError(`${field} is a whole number from ${least} to ${most}.`)
+  if (!Number.isInteger(value) || Number(value) < least || Number(value) > max) {
+    throw new RefusedError(`${field} is a whole number from ${least} to ${max}.`)
   }
   return Number(value)
 }

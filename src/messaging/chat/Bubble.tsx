@@ -24,7 +24,7 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
   const navigation = useNavigation()
   const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
   const [showsTime, setShowsTime] = useState(false)
-  const isLate = useLate(isWaiting, patience, Number(time))
+  const isLate = useLate(isWaiting, timeout, Number(time))
   const color = isOwn ? 'white' : '#333'
   const page = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
   return (
@@ -65,7 +65,7 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
   )
 }
 
-const patience = 4000
+const timeout = 4000
 
 const styles = StyleSheet.create({
   row: {paddingHorizontal: 16, paddingVertical: 1.5},

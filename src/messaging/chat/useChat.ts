@@ -47,8 +47,8 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     if (!entry || entry.chat) Analytics.logEvent('view_chat', record || entry ? {chatID: id} : {newChat: true})
   })
 
-  const isInSight = useIsForeground()
-  const unread = isInSight && listed.value?.unopened ? (listed.value.key ?? key) : undefined
+  const isForeground = useIsForeground()
+  const unread = isForeground && listed.value?.unopened ? (listed.value.key ?? key) : undefined
   useWhen(unread, key => Database.markUserNotificationAsOpened(key).catch(() => {}))
 
   function send(text: string, partner = '', {begins = !exists && !begunElsewhere, time = Database.serverTime()} = {}) {

@@ -14,10 +14,10 @@ export const lacksTitle = ({title, body}: Texts) => isOffered() && !title && (bo
 export const mayDraftBody = ({title, body}: Texts) => isOffered() && !body && (title ?? '').length > 4
 
 /** Maximum time for which the field is hidden while the AI writes, in milliseconds. */
-const patience = 20_000
+const timeout = 20_000
 
 async function ask(prompt: string, systemPrompt: string) {
-  const timedOut = new Promise<never>((_, reject) => setTimeout(reject, patience))
+  const timedOut = new Promise<never>((_, reject) => setTimeout(reject, timeout))
   const reply = await Promise.race([Database.aiGenerateText(prompt, systemPrompt), timedOut])
   return reply.replaceAll('"', '')
 }

@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react'
 
 /** The maximum delay of `setTimeout`. */
-const longestWait = 2 ** 31 - 1
+const maxWait = 2 ** 31 - 1
 
 /** Whether the time is in the past. Re-renders the component when that changes. */
 export function useIsPast(time: Date | null) {
@@ -11,7 +11,7 @@ export function useIsPast(time: Date | null) {
 
   useEffect(() => {
     if (!time || isPast) return
-    const wait = setTimeout(() => redraw({}), Math.min(time.getTime() - Date.now(), longestWait))
+    const wait = setTimeout(() => redraw({}), Math.min(time.getTime() - Date.now(), maxWait))
     return () => clearTimeout(wait)
   }, [time, isPast])
   return isPast

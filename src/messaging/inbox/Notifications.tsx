@@ -27,7 +27,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
   const guarded = useLayoutShiftGuard((entries.value ?? []).map(keyOf).join())
-  const isInSight = useIsForeground()
+  const isForeground = useIsForeground()
   const feeds = useFeeds(entries.value)
   const school = useChildActivity()
   const permission = useChatPermission()
@@ -37,9 +37,9 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const [isDeleting, setIsDeleting] = useState(false)
 
   useEffect(() => {
-    if (entries.value && isInSight) Database.markUserNotificationsAsOpened().catch(() => {})
+    if (entries.value && isForeground) Database.markUserNotificationsAsOpened().catch(() => {})
     if (entries.value?.length === 0) setIsDeleting(false)
-  }, [entries.value, isInSight])
+  }, [entries.value, isForeground])
 
   const items = useMemo(
     () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), school.items),

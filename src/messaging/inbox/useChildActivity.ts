@@ -11,7 +11,7 @@ import {childItem} from './inboxItems'
 /**
  * How long the inbox waits for the connected school, in milliseconds. That is an external service, which may be slow.
  */
-const patience = 2500
+const timeout = 2500
 
 /** Inbox rows for the member's children at the connected school. */
 export function useChildActivity() {
@@ -33,6 +33,6 @@ export function useChildActivity() {
   }, [wfChildren, value])
 
   const isLoading = wfChildrenLoading || (ids !== '' && activity.isLoading)
-  const isLate = useLate(true, patience)
+  const isLate = useLate(true, timeout)
   return {items, isLoading, refusal: wfRefusal, isAwaited: (isAwaited || isLoading) && !isLate}
 }

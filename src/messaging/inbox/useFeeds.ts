@@ -6,7 +6,7 @@ import {useLate} from '#/ui/useLate'
 import {useOnRefocus} from '#/ui/useOnRefocus'
 import {feedItems, type InboxItem} from './inboxItems'
 
-const patience = 6000
+const timeout = 6000
 const none: InboxItem[] = []
 
 /** Inbox rows for the feeds that the member follows. */
@@ -26,6 +26,6 @@ export function useFeeds(entries?: InboxEntry[]) {
     known.current = news
   }, [news, refetchSilently])
 
-  const isLate = useLate(true, patience)
+  const isLate = useLate(true, timeout)
   return {items: value ?? none, isAwaited: isLoading && !isLate}
 }

@@ -23,7 +23,7 @@ type Props<Kind> = {
   onOpen: (paper: Kind) => void
 }
 
-const mostAtFirst = 6
+const initialCount = 6
 
 /** A list of forms or reports, newest first. */
 export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPreview, onOpen}: Props<Kind>) {
@@ -31,7 +31,7 @@ export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPrevie
   const sorted = [...papers].sort((a, b) => timeOf(b) - timeOf(a))
   return (
     <View style={styles.list}>
-      {sorted.slice(0, isWhole ? undefined : mostAtFirst).map(paper => {
+      {sorted.slice(0, isWhole ? undefined : initialCount).map(paper => {
         const title = titleOf(paper)
         return (
           <View key={paper.id} style={styles.row}>
@@ -47,7 +47,7 @@ export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPrevie
           </View>
         )
       })}
-      {sorted.length > mostAtFirst && !isWhole ? (
+      {sorted.length > initialCount && !isWhole ? (
         <SoftButton text={`View all ${plural} (${sorted.length})`} onPress={() => setIsWhole(true)} />
       ) : null}
     </View>

@@ -29,7 +29,9 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   const unanswered = failures.filter(failure => failure.unanswered).length
   const failed = failures.length - unanswered
   // If the accounts that failed aren't visible without scrolling, the reasons are shown above the list.
-  const reasons = rows.slice(0, inSight).some(({billed}) => billed?.failure) ? [] : failures.map(({message}) => message)
+  const reasons = rows.slice(0, visibleCount).some(({billed}) => billed?.failure)
+    ? []
+    : failures.map(({message}) => message)
   const title = `Processing ${rows.length} Invoices`
   return (
     <Modal transparent animationType="fade" label={title} onRequestClose={() => onClose?.()}>
@@ -75,7 +77,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
 }
 
 /** Number of rows that are visible without scrolling. */
-const inSight = 5
+const visibleCount = 5
 const rowKey = ({index}: Row) => String(index)
 
 const marks = {

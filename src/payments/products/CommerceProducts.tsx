@@ -39,7 +39,7 @@ export function CommerceProducts() {
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
-  const isInSight = useRef(false)
+  const isInView = useRef(false)
   const all = products.value ?? []
   const isNew = Boolean(chosen && !chosen.productID)
   // A colleague may have deleted the product meanwhile.
@@ -49,12 +49,12 @@ export function CommerceProducts() {
 
   const create = () => {
     log('startCreatingProduct')
-    isInSight.current = false
+    isInView.current = false
     choose({})
   }
-  const bringIntoSight = ({nativeEvent}: LayoutChangeEvent) => {
-    if (!isInSight.current) scroller.current?.scrollTo({y: nativeEvent.layout.y})
-    isInSight.current = true
+  const scrollIntoView = ({nativeEvent}: LayoutChangeEvent) => {
+    if (!isInView.current) scroller.current?.scrollTo({y: nativeEvent.layout.y})
+    isInView.current = true
   }
   const edit = (product: EditableProduct) => {
     const {productID} = product
@@ -136,7 +136,7 @@ export function CommerceProducts() {
                 ),
               )}
               {isNew ? (
-                <View onLayout={bringIntoSight}>
+                <View onLayout={scrollIntoView}>
                   <Product isNew price={0} {...editor} />
                 </View>
               ) : null}

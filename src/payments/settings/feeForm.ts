@@ -52,12 +52,12 @@ export const isMistaken = (form: FeeForm) =>
   (form.serviceFeeEnabled && !isThreshold(form.serviceFeeThreshold)) ||
   (form.achDiscountEnabled && !isThreshold(form.achDiscountThreshold))
 
-const mostPercent = 5
+const maxPercent = 5
 
 /** Whether a percentage field accepts this text while the user is typing. A single "." may become ".5". */
 export function fitsPercent(text: string) {
   const number = numberIn(text)
-  return ['', '.', ','].includes(text) || (number !== null && number <= mostPercent)
+  return ['', '.', ','].includes(text) || (number !== null && number <= maxPercent)
 }
 
 /** Only the fee or discount that was edited: a colleague may have changed the other one. */

@@ -7,7 +7,7 @@ import {Button} from '#/ui/Button'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {mostAccountTypes, offeredAccountTypes} from './newApp'
+import {maxAccountTypes, offeredAccountTypes} from './newApp'
 
 type Props = {
   type: CommunityType
@@ -45,9 +45,9 @@ export function AccountTypeChoice({type, color, headerColor, chosen, onChange}: 
         ))}
       </View>
       {showsAll ? null : <Button small text="Show all user types" color={color} onPress={() => setShowsAll(true)} />}
-      {chosen.length > mostAccountTypes ? (
+      {chosen.length > maxAccountTypes ? (
         <Text role="alert" style={styles.tooMany}>
-          You can only select up to {mostAccountTypes} account types
+          You can only select up to {maxAccountTypes} account types
         </Text>
       ) : null}
     </View>

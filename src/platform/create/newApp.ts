@@ -16,7 +16,7 @@ export type NewApp = {
 }
 
 export const didNotAsk = '[did not ask]'
-export const mostAccountTypes = 8
+export const maxAccountTypes = 8
 const minWords = 10
 /** A description for testing, which skips the check of the length. */
 const anyDescription = 'Zorbo'
@@ -55,7 +55,7 @@ export const isTooShort = (description: string) => countWords(description) < min
 
 export const isComplete = ({name, description, accountTypes, source, branding}: NewApp) =>
   accountTypes.length > 0 &&
-  accountTypes.length <= mostAccountTypes &&
+  accountTypes.length <= maxAccountTypes &&
   Boolean(name && source && branding) &&
   !isTooShort(description)
 
