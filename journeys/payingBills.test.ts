@@ -127,11 +127,11 @@ test('a failed look-up of cards doesn’t ask for a new card, and a second payme
 /** The invoice for the Aquarium Trip, overdue and with the discount for bank payments. */
 function lateWithDiscount() {
   const {connectedAccounts} = demo.records as unknown as {connectedAccounts: Record<string, StoredAccount>}
-  const bills = Object.values(connectedAccounts.acct_ottercreek?.invoices ?? {})
-  const bill = bills.find(({lines}) => lines.data[0]?.description === 'Aquarium Trip')
-  const at = (field: string) => `/connectedAccounts/acct_ottercreek/invoices/${bill?.id}/${field}`
+  const invoices = Object.values(connectedAccounts.acct_ottercreek?.invoices ?? {})
+  const invoice = invoices.find(({lines}) => lines.data[0]?.description === 'Aquarium Trip')
+  const at = (field: string) => `/connectedAccounts/acct_ottercreek/invoices/${invoice?.id}/${field}`
   return demoWith({
-    [at('due_date')]: (bill?.created ?? 0) - 24 * 3600,
+    [at('due_date')]: (invoice?.created ?? 0) - 24 * 3600,
     [at('lines/data/2')]: {description: 'ACH Discount', amount: -54, metadata: {type: 'achDiscount', percent: '0.03'}},
     ...Object.fromEntries(['subtotal', 'total', 'amount_due'].map(sum => [at(sum), 1813])),
   })

@@ -6,9 +6,9 @@ import type {ProcessorContext} from './processor/store.ts'
 import {renewDue} from './processor/subscriptions.ts'
 
 /** Connects the API to the fake payment processor. A real one would be configured here. */
-export function connectProcessor(world: PaymentContext, origin: string) {
-  const {records, now} = world
-  const books: ProcessorContext = {records, now, origin, api: paymentEvents(world)}
+export function connectProcessor(context: PaymentContext, origin: string) {
+  const {records, now} = context
+  const books: ProcessorContext = {records, now, origin, api: paymentEvents(context)}
   const background = [renewDue, collectDue].map(job => (until?: number) => job(books, until))
   return {
     books,

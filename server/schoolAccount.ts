@@ -11,18 +11,18 @@ import {fullName} from './wrenfield/school.ts'
  * nothing until the form is sent, since mail programs open links by themselves.
  */
 export const schoolAccount =
-  (world: ServerContext) =>
+  (context: ServerContext) =>
   async (request: Request): Promise<Reply> => {
-    const question = questionAt(world, request.query)
+    const question = questionAt(context, request.query)
     if (!question)
       return page('This link no longer works', html`<p>Sign in to the app again to get a new one.</p>`, 400)
     if (request.method !== 'POST') return ask(question)
     const number = (await readForm(request)).get('number')
     if (number?.trim() !== question.number) {
-      countWrong(world, question)
+      countWrong(context, question)
       return page('The app shows another number', html`<p>Go back and enter that one.</p>`, 400)
     }
-    const password = agree(world, question)
+    const password = agree(context, question)
     return page(
       'Thank you',
       html`<p>Now sign in to the app with your school’s account again.</p>

@@ -101,10 +101,10 @@ type NewMessage = {
 
 /** Notifies the recipients of a chat message. */
 function notifyRecipients(
-  world: ServerContext,
+  context: ServerContext,
   {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: NewMessage,
 ) {
-  const {records, now, send} = world
+  const {records, now, send} = context
   // The title of a direct chat is the sender's current name.
   const isDirect = chatID.split('-').includes(sender)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
@@ -125,11 +125,11 @@ function notifyRecipients(
   }
   records.update(changes)
   for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
-    const to = emailOf(world, uid)
-    if (!to || !mayWriteTo(world, sender, to)) continue
+    const to = emailOf(context, uid)
+    if (!to || !mayWriteTo(context, sender, to)) continue
     send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
-  push(world, others, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
+  push(context, others, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
 }
 
 // The author's app stores a message, and then asks the API to notify the recipients. If the app is closed in between,
@@ -186,16 +186,16 @@ export function markSeededMessages(records: Records) {
 }
 
 /** Notifies the recipients of messages for which no app has asked in time. */
-export function notifyMissedMessages(world: ServerContext, until?: number) {
-  const {records} = world
-  const latest = world.now().getTime() - maxWait
+export function notifyMissedMessages(context: ServerContext, until?: number) {
+  const {records} = context
+  const latest = context.now().getTime() - maxWait
   const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
     const chats = readAll<Chat>(records, `/apps/${appID}/chats`)
     if (settled.has(chats)) return []
     const untold = Object.entries(chats).flatMap(([chatID, chat]) => {
       if (pending.get(chat)?.length === 0) return []
-      const lines = unnotifiedIn(world, appID, chatID)
-      if (lines.length === 0) dropOldMarks(world, appID, chatID)
+      const lines = unnotifiedIn(context, appID, chatID)
+      if (lines.length === 0) dropOldMarks(context, appID, chatID)
       const creator = creatorOf(records, appID, chatID)
       return lines.map(line => ({appID, chatID, chat, creator, line}))
     })
@@ -208,7 +208,7 @@ export function notifyMissedMessages(world: ServerContext, until?: number) {
     roundRobin(news, ({creator}) => creator),
     ({appID, chatID, chat, line: {time, sender, message}}) => {
       markAsNotified(records, appID, chatID, time)
-      notifyRecipients(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+      notifyRecipients(context, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
     },
     until,
   )

@@ -109,19 +109,19 @@ export function noteReceivers(records: Records) {
 
 /** Sends a notification and records it. `also` contains changes that belong to the same transaction. */
 export function notify(
-  world: ServerContext,
+  context: ServerContext,
   appID: string,
   sender: Actor,
   notification: Notification,
   also: Changes = {},
 ) {
-  const {records, send} = world
+  const {records, send} = context
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
-  const people = recipients(world, appID, sender, notification)
+  const people = recipients(context, appID, sender, notification)
   const members = people.filter(person => !person.isInvitation)
   // Invited people who haven't joined can only be reached by e-mail.
   const toInvite = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
-  const invited = toInvite.filter(({email = ''}) => mayWriteTo(world, sender.uid, email))
+  const invited = toInvite.filter(({email = ''}) => mayWriteTo(context, sender.uid, email))
   const leftOut = toInvite.length - invited.length
 
   const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTexts)) : []
@@ -131,7 +131,7 @@ export function notify(
   const affordable = credits !== null
 
   const id = records.newKey()
-  const timestamp = world.now().toISOString()
+  const timestamp = context.now().toISOString()
   const entry = {title, body, portalID, timestamp, notificationDetails: id}
   records.update({
     ...also,
@@ -159,20 +159,20 @@ export function notify(
 
   if (deliveryMethod.pushNotification) {
     const uids = members.map(({key}) => key)
-    push(world, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
+    push(context, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
   }
   if (deliveryMethod.email) {
     const content = emailBody(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
     const addresses = [
       ...invited.map(({email = ''}) => email),
-      ...members.filter(wantsEmail).map(({key}) => emailOf(world, key)),
+      ...members.filter(wantsEmail).map(({key}) => emailOf(context, key)),
     ]
     // Sends one e-mail per address, since a member may also have an open invitation.
     const unique = new Map(addresses.map(to => [to.toLowerCase(), to]))
     for (const to of unique.values()) if (to) send({kind: 'email', to, subject: title, ...content})
   }
   if (affordable) {
-    reach(world, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
+    reach(context, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
   }
   const missed = [
     !affordable && 'Sent, but not as text or call: there are not enough phone credits.',

@@ -17,14 +17,14 @@ type Numbers = {toText: string[]; toCall: string[]}
 
 /** Sends texts and calls. Only texts contain the link, since nobody wants to hear one read out. */
 export function reach(
-  world: ServerContext,
+  context: ServerContext,
   appID: string,
   sender: string,
   message: string,
   numbers: Numbers,
   link = '',
 ) {
-  const {records, send} = world
+  const {records, send} = context
   const {full, nickname} = namesOf(records, appID)
   const written = short(link ? `${message}\n\n${link}` : message)
   const text = `From ${asName(nickname || full || 'your app')}:\n${written}\n\n(Automated, don't reply)`

@@ -68,24 +68,25 @@ type Due = {appID: string; id: string; event: ScheduledEvent}
 /** In ms. If the server was down for longer, the notification may be outdated, so people decide whether to send it. */
 const maxLateness = 2 * 3600_000
 
-function notifyMembers(world: ServerContext, appID: string, uids: string[], title: string, body: string) {
-  const {records, now} = world
+function notifyMembers(context: ServerContext, appID: string, uids: string[], title: string, body: string) {
+  const {records, now} = context
   const entry = {title, body, timestamp: now().toISOString()}
   const key = records.newKey()
   records.update(combineChanges(uids.map(uid => arrival(appID, uid, key, entry))))
-  push(world, uids, title, body, {databaseAppID: appID, entry: key})
+  push(context, uids, title, body, {databaseAppID: appID, entry: key})
 }
 
 /** Sends a notification for the person who scheduled it, with their current privileges. */
-function send(world: ServerContext, {appID, id, event}: Due) {
+function send(context: ServerContext, {appID, id, event}: Due) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
-  if (world.now().getTime() - Date.parse(timestamp) > maxLateness) {
+  if (context.now().getTime() - Date.parse(timestamp) > maxLateness) {
     throw new RefusedError('Our server was down when this should have gone out.')
   }
   const notification = notificationFrom(event.notification ?? {})
   const done = {[eventAt(appID, id)]: null}
-  const {message} = notify(world, appID, {uid, staff: isStaff(uid)}, notification, done)
-  if (message && memberOf(world.records, appID, uid)) notifyMembers(world, appID, [uid], notification.title, message)
+  const {message} = notify(context, appID, {uid, staff: isStaff(uid)}, notification, done)
+  if (message && memberOf(context.records, appID, uid))
+    notifyMembers(context, appID, [uid], notification.title, message)
 }
 
 function whyNotSent({records}: ServerContext, {appID, event: {schedulerUserID: uid = ''}}: Due, error: unknown) {
@@ -98,19 +99,19 @@ function whyNotSent({records}: ServerContext, {appID, event: {schedulerUserID: u
 }
 
 /** Keeps the event and its error, and notifies its author and the admins who may change other people's events. */
-function reportFailure(world: ServerContext, due: Due, error: unknown) {
+function reportFailure(context: ServerContext, due: Due, error: unknown) {
   const {appID, id, event} = due
-  const reason = whyNotSent(world, due, error)
-  world.records.update({[`${eventAt(appID, id)}/failure`]: reason})
-  const admins = membersOf(world.records, appID).flatMap(([uid, {privileges}]) => {
+  const reason = whyNotSent(context, due, error)
+  context.records.update({[`${eventAt(appID, id)}/failure`]: reason})
+  const admins = membersOf(context.records, appID).flatMap(([uid, {privileges}]) => {
     const right = privileges?.PushNotifications
     return right === true || (right && uid === event.schedulerUserID) ? uid : []
   })
-  notifyMembers(world, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
+  notifyMembers(context, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }
 
-export function sendDue(world: ServerContext, until?: number) {
-  const {records, now} = world
+export function sendDue(context: ServerContext, until?: number) {
+  const {records, now} = context
   const isDue = ({type, timestamp = '', failure}: ScheduledEvent) =>
     type === 'notification' && !failure && !(new Date(timestamp) > now())
   const apps = readAll<Record<string, ScheduledEvent>>(records, '/scheduledEvents')
@@ -119,10 +120,10 @@ export function sendDue(world: ServerContext, until?: number) {
   )
   const sendOrReport = (each: Due) => {
     try {
-      records.transaction(() => send(world, each))
+      records.transaction(() => send(context, each))
     } catch (error) {
       if (!(error instanceof RefusedError)) report(error)
-      reportFailure(world, each, error)
+      reportFailure(context, each, error)
     }
   }
   const byTurns = roundRobin(due, ({appID}) => appID)

@@ -5,7 +5,7 @@ import {newSecret} from '../tokens.ts'
 import {checkOut} from './buying.ts'
 import {isValid} from './coupons.ts'
 import {newCustomer} from './customers.ts'
-import {bill, cancel, markPaid, pay} from './invoices.ts'
+import {cancelInvoice, createInvoice, markPaid, payInvoice} from './invoices.ts'
 import {pageURL} from './pageURLs.ts'
 import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionReply} from './replies.ts'
 import {
@@ -86,12 +86,12 @@ function accountOf(books: ProcessorContext, accountID: string): Account {
 
     invoices: {
       ...invoices,
-      create: (details, key) => invoices.find(bill(seller(), details, key).id) as Invoice,
+      create: (details, key) => invoices.find(createInvoice(seller(), details, key).id) as Invoice,
       pay(id, key) {
-        pay(seller(), id, key)
+        payInvoice(seller(), id, key)
         return invoices.find(id) as Invoice
       },
-      cancel: id => cancel(seller(), id),
+      cancel: id => cancelInvoice(seller(), id),
       markPaid: id => markPaid(seller(), id),
     },
 

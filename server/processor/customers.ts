@@ -1,5 +1,5 @@
 import {secondsNow} from '../seconds.ts'
-import {attempt, isBehind, keepOutcomes} from './invoices.ts'
+import {chargeInvoice, isBehind, keepOutcomes} from './invoices.ts'
 import {
   type AccountContext,
   customerIn,
@@ -61,6 +61,6 @@ export function chooseMethod(seller: AccountContext, customerID: string, method:
     [`customers/${customerID}/defaultMethod`]: method.id,
     ...Object.fromEntries(withOwnWay.map(({id}) => [`subscriptions/${id}/method`, null])),
   })
-  const tried = owed.map(invoice => attempt(seller, customer, invoice, method))
+  const tried = owed.map(invoice => chargeInvoice(seller, customer, invoice, method))
   keepOutcomes(seller, tried)
 }

@@ -34,7 +34,7 @@ export const madeWith = <Stored extends {key?: string | undefined}>(
 
 // New invoices
 
-type NewBill = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata' | 'key'> & {
+type InvoiceDetails = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata' | 'key'> & {
   customer: StoredCustomer
   lines: {description: string; amount: number}[]
   coupon?: Coupon | undefined
@@ -57,7 +57,7 @@ export const lastNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((max, {number}) => Math.max(max, Number(number)), 0)
 
 /** Creates an invoice. With automatic collection, it is charged immediately. */
-export function issue(seller: AccountContext, details: NewBill): StoredInvoice {
+export function issueInvoice(seller: AccountContext, details: InvoiceDetails): StoredInvoice {
   const {account} = seller
   const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = details
   const now = secondsNow(seller)
@@ -90,7 +90,7 @@ export function issue(seller: AccountContext, details: NewBill): StoredInvoice {
     due.total === 0
       ? {invoice: paid(due, now)}
       : rest.collection_method === 'charge_automatically'
-        ? attempt(seller, customer, invoice, method, {metadata: bought})
+        ? chargeInvoice(seller, customer, invoice, method, {metadata: bought})
         : {invoice}
   saveOutcome(seller, outcome)
   if (!bought) seller.api.billed(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
@@ -98,12 +98,16 @@ export function issue(seller: AccountContext, details: NewBill): StoredInvoice {
 }
 
 /** Creates an invoice for the API. A repeated call with the same idempotency key returns the existing one. */
-export function bill(seller: AccountContext, {customer: id, coupon, ...details}: NewInvoice, key?: IdempotencyKey) {
+export function createInvoice(
+  seller: AccountContext,
+  {customer: id, coupon, ...details}: NewInvoice,
+  key?: IdempotencyKey,
+) {
   const before = madeWith(key, seller.account.invoices)
   if (before) return before
   const customer = customerIn(seller, id)
   const method = methodOf(seller.account, {customer: id})
-  return issue(seller, {...details, key, customer, method, coupon: redeem(seller, coupon)})
+  return issueInvoice(seller, {...details, key, customer, method, coupon: redeem(seller, coupon)})
 }
 
 // Payments
@@ -142,7 +146,7 @@ const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
 })
 
 /** The result of charging an invoice. It isn't stored yet. */
-export function attempt(
+export function chargeInvoice(
   seller: AccountContext,
   customer: StoredCustomer,
   invoice: StoredInvoice,
@@ -208,17 +212,17 @@ function openInvoice({account}: AccountContext, id: string) {
 }
 
 /** Charges an invoice now, using the payment method of its subscription or the customer's default. */
-export function pay(seller: AccountContext, id: string, key?: IdempotencyKey) {
+export function payInvoice(seller: AccountContext, id: string, key?: IdempotencyKey) {
   const {invoices, charges} = seller.account
   const before = recordIn(invoices, id)
   if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return
   const invoice = openInvoice(seller, id)
   const method = methodOf(seller.account, invoice)
   if (!method) throw new RefusedError('Add a way to pay first.')
-  keepOutcomes(seller, [attempt(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
+  keepOutcomes(seller, [chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
-export function cancel(seller: AccountContext, id: string) {
+export function cancelInvoice(seller: AccountContext, id: string) {
   const {next_payment_attempt, ...invoice} = invoiceAsDue(seller.account, openInvoice(seller, id))
   keepOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
@@ -240,8 +244,13 @@ export function collectDue(books: ProcessorContext, until?: number) {
     const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue
     const retry = (invoice: StoredInvoice) =>
-      attempt(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
-    const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(bills => bills.some(isDue))
-    processEach(books.records, payers, bills => keepOutcomes(seller, bills.filter(isDue).map(retry), bills), until)
+      chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
+    const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(invoices => invoices.some(isDue))
+    processEach(
+      books.records,
+      payers,
+      invoices => keepOutcomes(seller, invoices.filter(isDue).map(retry), invoices),
+      until,
+    )
   }
 }

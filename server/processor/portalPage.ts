@@ -69,14 +69,14 @@ ${subscriptionsOf(visit, customer)}`,
 const refusedBills = ({seller, id}: Visit) =>
   Object.values(seller.account.invoices ?? {}).filter(invoice => invoice.customer === id && isBehind(invoice))
 
-function owedSection(bills: StoredInvoice[], {methods, defaultMethod = ''}: StoredCustomer) {
+function owedSection(invoices: StoredInvoice[], {methods, defaultMethod = ''}: StoredCustomer) {
   const method = methods?.[defaultMethod]
   return html`<section><h2>Refused payments</h2>
-  ${bills.map(bill => {
-    const {lines, description = lines.data[0]?.description, payment_intent} = bill
-    const [byBank, byCard] = [bill.total, invoiceForMethod(bill).total].map(dollars)
+  ${invoices.map(invoice => {
+    const {lines, description = lines.data[0]?.description, payment_intent} = invoice
+    const [byBank, byCard] = [invoice.total, invoiceForMethod(invoice).total].map(dollars)
     const prices = byBank !== byCard && html`<br><small>${byBank} from a bank account, ${byCard} by card</small>`
-    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${dollars(invoiceForMethod(bill, method).total)}</b></div>`
+    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${dollars(invoiceForMethod(invoice, method).total)}</b></div>`
   })}
   ${
     method &&

@@ -5,7 +5,7 @@ import {RefusedError} from '../records.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
 import {methodOf} from './due.ts'
-import {isBehind, issue, lastNumber, madeWith} from './invoices.ts'
+import {isBehind, issueInvoice, lastNumber, madeWith} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type AccountContext,
@@ -62,7 +62,7 @@ function advance(seller: AccountContext, before: StoredSubscription, payer: Paye
   const costs = lines.some(({amount}) => amount > 0)
   const {coupon, discounts} = couponAt(before, start, costs)
   const terms = {collection_method, days_until_due, metadata, isPurchase}
-  const invoice = issue(seller, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
+  const invoice = issueInvoice(seller, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
   const subscription = stored({
     ...before,
     status: before.status === 'past_due' || isBehind(invoice) ? 'past_due' : 'active',

@@ -2,22 +2,22 @@ import type {Charge, Interval, Invoice, Subscription} from '#/core/paymentRecord
 import {byDueDate, dueEntry, paidEntry, planEntry} from './entries'
 
 const seconds = (month: number, day: number) => new Date(2026, month - 1, day, 9).getTime() / 1000
-const bill: Invoice = {id: 'in', amount_due: 1250, amount_paid: 0, subtotal: 0, total: 1000, created: seconds(1, 1)}
+const invoice: Invoice = {id: 'in', amount_due: 1250, amount_paid: 0, subtotal: 0, total: 1000, created: seconds(1, 1)}
 
 test('invoices are sorted by due date, then by next automatic payment, then by age', () => {
-  const bills: Invoice[] = [
-    {...bill, id: 'new', created: seconds(2, 2)},
-    {...bill, id: 'old'},
-    {...bill, id: 'charged later', next_payment_attempt: seconds(3, 5)},
-    {...bill, id: 'charged', next_payment_attempt: seconds(3, 1)},
-    {...bill, id: 'due later', due_date: seconds(3, 9)},
-    {...bill, id: 'due', due_date: seconds(3, 2), next_payment_attempt: seconds(9, 9)},
+  const invoices: Invoice[] = [
+    {...invoice, id: 'new', created: seconds(2, 2)},
+    {...invoice, id: 'old'},
+    {...invoice, id: 'charged later', next_payment_attempt: seconds(3, 5)},
+    {...invoice, id: 'charged', next_payment_attempt: seconds(3, 1)},
+    {...invoice, id: 'due later', due_date: seconds(3, 9)},
+    {...invoice, id: 'due', due_date: seconds(3, 2), next_payment_attempt: seconds(9, 9)},
   ]
   const order = ['due', 'due later', 'charged', 'charged later', 'old', 'new']
-  expect(bills.toSorted(byDueDate({isPayer: true})).map(({id}) => id)).toEqual(order)
+  expect(invoices.toSorted(byDueDate({isPayer: true})).map(({id}) => id)).toEqual(order)
   // For admins, invoices without a due date stay in the order in which the server lists them.
   const officeOrder = ['due', 'due later', 'new', 'old', 'charged later', 'charged']
-  expect(bills.toSorted(byDueDate()).map(({id}) => id)).toEqual(officeOrder)
+  expect(invoices.toSorted(byDueDate()).map(({id}) => id)).toEqual(officeOrder)
 })
 
 /** An automatic payment was attempted and refused. */
@@ -41,9 +41,9 @@ test.each([
   'on the evening of March 10, an invoice with %j shows "%s" to its payer and "%s" to admins',
   (state, note, detail) => {
     const now = new Date(2026, 2, 10, 20).getTime()
-    const own = dueEntry({...bill, ...state}, {isPayer: true, now})
+    const own = dueEntry({...invoice, ...state}, {isPayer: true, now})
     expect(own).toMatchObject({amount: '$12.50', note: {text: note}, isLate: note === 'Due Mar 9'})
-    const office = dueEntry({...bill, ...state}, {now})
+    const office = dueEntry({...invoice, ...state}, {now})
     expect(office).toMatchObject({amount: '$12.50', detail: {text: detail}, isLate: detail === 'Overdue'})
   },
 )
@@ -84,7 +84,7 @@ test('a payment shows what it was for, and a refused one never counts as paid', 
     amount: 1000,
     created: seconds(1, 5),
     status: 'succeeded',
-    invoice: {...bill, lines},
+    invoice: {...invoice, lines},
   }
   expect(paidEntry(charge, {isPayer: true})).toMatchObject({
     title: 'Trip',
@@ -94,7 +94,7 @@ test('a payment shows what it was for, and a refused one never counts as paid', 
   })
   expect(paidEntry({...charge, status: 'failed'}, {isPayer: true}).note?.text).toBe('Failed')
   expect(paidEntry({...charge, invoice: 'in'}, {isPayer: true}).title).toBe('Payment')
-  const cash = {...bill, type: 'paid_out_of_band_invoice' as const, lines}
+  const cash = {...invoice, type: 'paid_out_of_band_invoice' as const, lines}
   const texts = {title: 'Trip', amount: '$10.00'}
   expect(paidEntry(cash, {isPayer: true})).toMatchObject({...texts, note: {text: 'Paid'}})
   expect(paidEntry(cash)).toMatchObject({...texts, note: {text: 'Paid manually'}})

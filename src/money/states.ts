@@ -15,39 +15,39 @@ export type Reader = {
   now?: number
 }
 
-export function isOverdue(bill: Invoice, {isPayer, now = Date.now()}: Reader = {}) {
-  if (!bill.due_date || isPaid(bill) || bill.status === 'void') return false
-  return bill.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
+export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Reader = {}) {
+  if (!invoice.due_date || isPaid(invoice) || invoice.status === 'void') return false
+  return invoice.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
 }
 
-export type BillState = 'byHand' | 'paid' | 'void' | 'late' | 'sent' | 'due'
+export type InvoiceState = 'byHand' | 'paid' | 'void' | 'late' | 'sent' | 'due'
 
-export function billState(bill: Invoice, reader?: Reader): BillState {
-  if (bill.type === 'paid_out_of_band_invoice' || bill.paid_out_of_band) return 'byHand'
-  if (isPaid(bill)) return 'paid'
-  if (bill.status === 'void') return 'void'
-  if (isOverdue(bill, reader)) return 'late'
-  return bill.collection_method === 'send_invoice' ? 'sent' : 'due'
+export function invoiceState(invoice: Invoice, reader?: Reader): InvoiceState {
+  if (invoice.type === 'paid_out_of_band_invoice' || invoice.paid_out_of_band) return 'byHand'
+  if (isPaid(invoice)) return 'paid'
+  if (invoice.status === 'void') return 'void'
+  if (isOverdue(invoice, reader)) return 'late'
+  return invoice.collection_method === 'send_invoice' ? 'sent' : 'due'
 }
 
 export type ChargingState = 'retrying' | 'failed' | 'processing'
 
 /** State of charging an unpaid invoice. Undefined if the processor hasn't begun. */
-export function chargingState(bill: Invoice): ChargingState | undefined {
-  const {collection_method, status, paid, next_payment_attempt} = bill
+export function chargingState(invoice: Invoice): ChargingState | undefined {
+  const {collection_method, status, paid, next_payment_attempt} = invoice
   if (status === 'uncollectible') return 'failed'
   if (status !== 'open') return
   const isAutomatic = collection_method === 'charge_automatically' && paid === false
   if (isAutomatic && next_payment_attempt) return 'retrying'
-  if (isAutomatic && isRefused(bill)) return 'failed'
-  return asRecord(bill.payment_intent)?.status === 'processing' ? 'processing' : undefined
+  if (isAutomatic && isRefused(invoice)) return 'failed'
+  return asRecord(invoice.payment_intent)?.status === 'processing' ? 'processing' : undefined
 }
 
-const lastCharge = (bill: Invoice) => asRecord(asRecord(bill.payment_intent)?.latest_charge)
+const lastCharge = (invoice: Invoice) => asRecord(asRecord(invoice.payment_intent)?.latest_charge)
 
-function isRefused(bill: Invoice) {
-  const intent = asRecord(bill.payment_intent)
-  const charge = lastCharge(bill)
+function isRefused(invoice: Invoice) {
+  const intent = asRecord(invoice.payment_intent)
+  const charge = lastCharge(invoice)
   return (
     Boolean(intent?.last_payment_error) ||
     ['requires_payment_method', 'canceled'].includes(intent?.status ?? '') ||
@@ -57,9 +57,11 @@ function isRefused(bill: Invoice) {
 }
 
 /** Why the last payment attempt was refused. Undefined once the invoice is paid or canceled. */
-export function refusalOf(bill: Invoice) {
-  if (isPaid(bill) || bill.status === 'void') return
-  return asRecord(bill.payment_intent)?.last_payment_error?.message || lastCharge(bill)?.failure_message || undefined
+export function refusalOf(invoice: Invoice) {
+  if (isPaid(invoice) || invoice.status === 'void') return
+  return (
+    asRecord(invoice.payment_intent)?.last_payment_error?.message || lastCharge(invoice)?.failure_message || undefined
+  )
 }
 
 // Payments

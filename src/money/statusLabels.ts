@@ -2,10 +2,10 @@ import type {Invoice, Subscription} from '#/core/paymentRecords'
 import {palette} from '#/ui/palette'
 import {shortDayOf} from './dates'
 import {
-  type BillState,
-  billState,
   type ChargingState,
   chargingState,
+  type InvoiceState,
+  invoiceState,
   type PaymentState,
   type SubscriptionState,
   subscriptionState,
@@ -18,7 +18,7 @@ export type StatusLabel = {word: string; color: string}
 const {green, orange, gray} = palette
 const [blue, red] = ['#6EC5FF', '#FC8181'] as const
 
-export const statusLabels: Record<BillState | ChargingState | PaymentState | SubscriptionState, StatusLabel> = {
+export const statusLabels: Record<InvoiceState | ChargingState | PaymentState | SubscriptionState, StatusLabel> = {
   retrying: {word: 'Retrying', color: orange},
   failed: {word: 'Failed', color: red},
   processing: {word: 'Processing', color: blue},
@@ -39,8 +39,8 @@ export const statusLabels: Record<BillState | ChargingState | PaymentState | Sub
  * While the processor is charging an invoice, the state of that payment matters more than whether the invoice is
  * overdue.
  */
-export const invoiceStatusLabel = (bill: Invoice, now?: number) =>
-  statusLabels[chargingState(bill) ?? billState(bill, {now})]
+export const invoiceStatusLabel = (invoice: Invoice, now?: number) =>
+  statusLabels[chargingState(invoice) ?? invoiceState(invoice, {now})]
 
 export function subscriptionStatusLabel(subscription: Subscription, now?: number): StatusLabel {
   const state = subscriptionState(subscription, now)

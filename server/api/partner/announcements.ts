@@ -29,8 +29,8 @@ export function listenAnew({records}: ServerContext, appID: string) {
 }
 
 /** Notifies all members once of each announcement by their school, unless it was written in their own app. */
-export function relayAnnouncements(world: ServerContext) {
-  const {records} = world
+export function relayAnnouncements(context: ServerContext) {
+  const {records} = context
   const news = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
     const listener = read<Listener>(records, listenerAt(appID))
     const school = schoolOf(records, appID)
@@ -50,6 +50,6 @@ export function relayAnnouncements(world: ServerContext) {
     })
     // Sent with staff privileges, so that it reaches everybody, even if the admin who turned this on has lost
     // privileges since.
-    notify(world, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
+    notify(context, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
   })
 }

@@ -83,15 +83,15 @@ export function knownAt({records, accounts}: ServerContext, school: School): Fou
 }
 
 /** The account that this person already has, and whether the school may open it without asking its owner. */
-export function accountOf(world: ServerContext, school: School, person: Person) {
-  const {records, accounts} = world
+export function accountOf(context: ServerContext, school: School, person: Person) {
+  const {records, accounts} = context
   const {uid, owner, email = person.email} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
   const tied = uid ? accounts.byID(uid) : null
   const isTheirs = owner ? tied?.owner === owner : tied?.madeFor?.school === school.id
   if (tied && isTheirs && isSameEmail(email, person.email)) return {account: tied, isOpen: true}
   // Also searches earlier links, since the person may have changed their e-mail address in the app. A second account
   // would lack their invoices.
-  const known = knownAt(world, school).filter(({personID}) => personID === person.id)
+  const known = knownAt(context, school).filter(({personID}) => personID === person.id)
   const theirs = [accounts.byEmail(person.email ?? ''), ...known.map(({uid}) => accounts.byID(uid))]
   return {account: theirs.find(account => account?.email), isOpen: false}
 }
@@ -161,13 +161,13 @@ export function questionAt({records, accounts}: ServerContext, link: URLSearchPa
 }
 
 /** Lets the school open the account. Returns whether its password was kept or ended, if it has one. */
-export function agree(world: ServerContext, question: NonNullable<ReturnType<typeof questionAt>>) {
-  const {records, accounts} = world
+export function agree(context: ServerContext, question: NonNullable<ReturnType<typeof questionAt>>) {
+  const {records, accounts} = context
   const {school, person, account} = question
   // Another person at the school may have had this e-mail address before, and confirmed it. They may still know the
   // password.
   const isAnother = ({uid, personID}: Found) => uid === account.uid && personID !== person.id
-  const isKept = isOwned(account) && !knownAt(world, school).some(isAnother)
+  const isKept = isOwned(account) && !knownAt(context, school).some(isAnother)
   if (!isKept) accounts.own(account)
   const tie: Tie = {uid: account.uid, owner: account.email, email: person.email ?? ''}
   records.update({[tieAt(school.id, person.id)]: tie})

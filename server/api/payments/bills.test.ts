@@ -117,8 +117,8 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
     await club.ask('dan', 'update-transaction-service-fees-and-discounts', fees)
     if (method) await club.paysBy(method)
     assert.deepEqual(await club.bill(amount, more), {success: true})
-    const [bill] = await club.invoices()
-    const found = [bill?.lines?.data?.map(line => line.amount), bill?.subtotal, bill?.total]
+    const [invoice] = await club.invoices()
+    const found = [invoice?.lines?.data?.map(line => line.amount), invoice?.subtotal, invoice?.total]
     assert.deepEqual(found, [lines, subtotal, total], JSON.stringify([amount, method, more]))
     // This coupon can be redeemed only once.
     if (more === quarter) assert.equal((await club.bill(amount, more)).success, false)
@@ -206,8 +206,8 @@ test('a negative line reduces an invoice, as long as there is something left to 
   const club = openClub()
   const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})
   assert.equal((await club.bill(0, {invoiceItems: [line(-449.99999999999994), line(2000)]})).success, true)
-  const [bill] = await club.invoices()
-  assert.deepEqual([bill?.total, bill?.lines?.data?.[0]?.description], [1550, 'Oar'])
+  const [invoice] = await club.invoices()
+  assert.deepEqual([invoice?.total, invoice?.lines?.data?.[0]?.description], [1550, 'Oar'])
   for (const off of [-2000, -2001]) {
     assert.match((await club.bill(0, {invoiceItems: [line(2000), line(off)]})).message ?? '', /more than \$0/)
   }

@@ -39,15 +39,15 @@ function detailsOf({invoices, charges}: Account, subscription: Subscription): Su
     charges: invoices
       .list({subscription: id})
       .filter(({total}) => total > 0)
-      .map(bill => {
-        const receiptUrl = paid.find(charge => charge.id === bill.payment_intent?.latest_charge?.id)?.receipt_url
+      .map(invoice => {
+        const receiptUrl = paid.find(charge => charge.id === invoice.payment_intent?.latest_charge?.id)?.receipt_url
         return {
-          id: bill.id,
-          date: isoOf(bill.status_transitions?.paid_at ?? bill.created),
-          amount: bill.total,
-          status: bill.status,
+          id: invoice.id,
+          date: isoOf(invoice.status_transitions?.paid_at ?? invoice.created),
+          amount: invoice.total,
+          status: invoice.status,
           ...(receiptUrl && {receiptUrl}),
-          pdfUrl: bill.invoice_pdf ?? '',
+          pdfUrl: invoice.invoice_pdf ?? '',
         }
       }),
   }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {Invoice} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
-import {billState, isPaid} from '#/money/states'
+import {invoiceState, isPaid} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 const {green, orange, blue, gray} = palette
@@ -37,7 +37,7 @@ export function invoiceCard(invoice: Invoice) {
   const wasPaid = isPaid(invoice)
   const progress = (typeof payment_intent === 'object' && payment_intent?.status) || ''
   return {
-    ...(statusStyles[billState(invoice)] ?? statusStyles[progress] ?? due),
+    ...(statusStyles[invoiceState(invoice)] ?? statusStyles[progress] ?? due),
     isPaid: wasPaid,
     amount: exactAmount(wasPaid ? invoice.amount_paid : invoice.amount_due),
     /** The payment is pending, so reloading may show a new status. */

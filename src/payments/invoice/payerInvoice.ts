@@ -1,7 +1,7 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
-import {type BillState, billState, chargingState} from '#/money/states'
+import {chargingState, type InvoiceState, invoiceState} from '#/money/states'
 import {type StatusLabel, statusLabels} from '#/money/statusLabels'
 import {palette} from '#/ui/palette'
 
@@ -13,13 +13,13 @@ export type PayerView = {
 }
 
 export const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
-  billState({...invoice, paid: isPaidInvoice || invoice.paid}, {isPayer: true, now})
+  invoiceState({...invoice, paid: isPaidInvoice || invoice.paid}, {isPayer: true, now})
 
 /** The payment has begun. A bank takes some days to complete it. */
 const isProcessing = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
 
 const {green, orange} = palette
-const payerLabels: Partial<Record<BillState, StatusLabel>> = {
+const payerLabels: Partial<Record<InvoiceState, StatusLabel>> = {
   byHand: {word: 'Paid by cash/check', color: green},
   paid: {word: 'Paid', color: green},
   late: {word: 'Overdue', color: '#EF4444'},

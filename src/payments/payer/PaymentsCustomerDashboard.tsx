@@ -18,7 +18,7 @@ import {DetailAction} from '../details/DetailAction'
 import {OwnChildren} from './OwnChildren'
 import {OwnPaymentProfile} from './OwnPaymentProfile'
 import {PayerList} from './PayerList'
-import {useBillNews} from './useBillNews'
+import {useInvoiceNews} from './useInvoiceNews'
 import {useOwnFamily} from './useOwnFamily'
 
 /** A member's open invoices, subscriptions and past payments in this app. */
@@ -78,7 +78,7 @@ function Billing({customer, refreshCustomer}: Props) {
     void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refetchSilently())])
   }
   useOnRefocus(refresh)
-  useBillNews(refresh)
+  useInvoiceNews(refresh)
 
   const openInvoice = (invoice: Invoice) =>
     navigation.push('paymentsCustomerInvoiceDetails', {

@@ -12,7 +12,7 @@ import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardSkeleton} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
-import {isOfTrial, ownInvoiceStatusLabel} from './bills'
+import {isOfTrial, ownInvoiceStatusLabel} from './subscriptionInvoices'
 
 const shownAtFirst = 5
 

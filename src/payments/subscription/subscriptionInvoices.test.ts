@@ -1,10 +1,10 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {isOfTrial, ownInvoiceStatusLabel} from './bills'
+import {isOfTrial, ownInvoiceStatusLabel} from './subscriptionInvoices'
 
 const now = new Date(2026, 2, 10, 12)
 const inSeconds = (...day: [number, number, number, number?, number?]) => new Date(...day).getTime() / 1000
 
-const bill: Invoice = {id: 'in', amount_due: 0, amount_paid: 0, subtotal: 0, total: 0, created: 0}
+const invoice: Invoice = {id: 'in', amount_due: 0, amount_paid: 0, subtotal: 0, total: 0, created: 0}
 
 test.each([
   [{status: 'paid', due_date: inSeconds(2026, 1, 1)}, 'Paid'],
@@ -15,7 +15,7 @@ test.each([
   [{status: 'open'}, 'Due now'],
   [{status: 'void'}, 'void'],
 ])('an invoice with %j is shown as "%s"', (state, word) => {
-  expect(ownInvoiceStatusLabel({...bill, ...state}, now.getTime()).word).toBe(word)
+  expect(ownInvoiceStatusLabel({...invoice, ...state}, now.getTime()).word).toBe(word)
 })
 
 test('only $0 invoices for trial periods are left out', () => {
@@ -25,7 +25,7 @@ test('only $0 invoices for trial periods are left out', () => {
       {description, amount: 0},
     ],
   })
-  const trial = {...bill, status: 'paid', lines: lines('Trial period for Lunch')}
+  const trial = {...invoice, status: 'paid', lines: lines('Trial period for Lunch')}
   expect(isOfTrial(trial)).toBe(true)
   expect(isOfTrial({...trial, status: 'open'})).toBe(false)
   expect(isOfTrial({...trial, amount_due: 900, total: 900})).toBe(false)

@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {Database} from '#/services/Database'
 
 /** Calls `onNews` when a notification about an invoice arrives while the screen is open. */
-export function useBillNews(onNews: () => void) {
+export function useInvoiceNews(onNews: () => void) {
   const callOnNews = useEffectEvent(onNews)
   useEffect(() => {
     const opened = Database.serverTime()

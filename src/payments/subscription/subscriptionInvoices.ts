@@ -1,26 +1,26 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {nearDayOf} from '#/money/dates'
-import {type BillState, billState, isPaid} from '#/money/states'
+import {type InvoiceState, invoiceState, isPaid} from '#/money/states'
 import type {StatusLabel} from '#/money/statusLabels'
 import {palette} from '#/ui/palette'
 
 /** The processor creates a paid invoice of $0 for a trial period. Lists leave it out. */
-export const isOfTrial = (bill: Invoice) =>
-  isPaid(bill) &&
-  (!bill.amount_due || !bill.total) &&
-  (bill.lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
+export const isOfTrial = (invoice: Invoice) =>
+  isPaid(invoice) &&
+  (!invoice.amount_due || !invoice.total) &&
+  (invoice.lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
 
 const paid = {word: 'Paid', color: '#10b981'}
-const labels: Partial<Record<BillState, StatusLabel>> = {
+const labels: Partial<Record<InvoiceState, StatusLabel>> = {
   paid,
   byHand: paid,
   late: {word: 'Overdue', color: '#ef4444'},
 }
 
 /** Status of an invoice in the list of its subscription. */
-export function ownInvoiceStatusLabel(bill: Invoice, now = Date.now()): StatusLabel {
-  const {status, due_date} = bill
+export function ownInvoiceStatusLabel(invoice: Invoice, now = Date.now()): StatusLabel {
+  const {status, due_date} = invoice
   const day = due_date ? nearDayOf(due_date, now) : status === 'open' && 'now'
   const word = day && status !== 'void' ? `Due ${day}` : (status ?? '')
-  return labels[billState(bill, {now})] ?? {word, color: palette.gray}
+  return labels[invoiceState(invoice, {now})] ?? {word, color: palette.gray}
 }
