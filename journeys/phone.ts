@@ -4,7 +4,7 @@ import {join} from 'node:path'
 import type {TestContext} from 'node:test'
 import {setTimeout as wait} from 'node:timers/promises'
 import type {Locator, Page} from 'playwright-core'
-import type {Seed, Sent} from '../server/api/contract.ts'
+import type {OutboxMessage, Seed} from '../server/api/contract.ts'
 import {Tree} from '../server/database/tree.ts'
 import type {Json} from '../server/records.ts'
 import demo from '../server/seeds/demo.ts'
@@ -78,9 +78,9 @@ export async function openTown(test: Journey, options: Partial<Options> = {}) {
       await fetch(`${server.origin}/local/fault`, {method: 'POST', body: JSON.stringify(fault)})
     },
     /** Returns all messages of one kind that the server has sent. */
-    async sent<Kind extends Sent['kind']>(kind: Kind) {
-      const outbox: Sent[] = await (await fetch(`${server.origin}/local/outbox`)).json()
-      return outbox.filter((message): message is Extract<Sent, {kind: Kind}> => message.kind === kind)
+    async sent<Kind extends OutboxMessage['kind']>(kind: Kind) {
+      const outbox: OutboxMessage[] = await (await fetch(`${server.origin}/local/outbox`)).json()
+      return outbox.filter((message): message is Extract<OutboxMessage, {kind: Kind}> => message.kind === kind)
     },
     /** Opens the app in a phone-sized page with nobody signed in. An uncaught error on the page fails the test. */
     async phone(viewport = small): Promise<Phone> {

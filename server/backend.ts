@@ -6,11 +6,11 @@ import {Accounts, hashed} from './accounts.ts'
 import {markSeededMessages} from './api/chats.ts'
 import type {Seed, ServerContext} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
-import {noteFeedScreens} from './api/feeds.ts'
+import {recordFeedScreens} from './api/feeds.ts'
 import {receiveInvited} from './api/joining.ts'
 import {endMembership} from './api/leaving.ts'
 import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
-import {noteReceivers} from './api/notifications.ts'
+import {recordReceivers} from './api/notifications.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {hasPrivilege, isStaff} from './api/privileges.ts'
 import {clientWriteLimits, endpointWriteLimits, isWithinSizeLimits} from './api/sizeLimits.ts'
@@ -76,7 +76,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
 
   if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
   if (!records.get('/memberCards') || !records.get('/memberDetails')) copyAllMembers(records)
-  if (!records.get('/notificationReceivers')) noteReceivers(records)
+  if (!records.get('/notificationReceivers')) recordReceivers(records)
   const outbox = new Outbox(records)
 
   const note = (request: Received) => {
@@ -107,7 +107,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const listeners = new Listeners(records)
   // In the same transaction that stores a screen: otherwise the editor of another screen could take over its feed in
   // between.
-  records.triggers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
+  records.triggers.add(writes => recordFeedScreens(records, appsWithNewScreens(writes)))
   records.triggers.add((writes, before) => endMembership(records, writes, before))
   records.triggers.add(writes => receiveInvited(records, writes))
   records.triggers.add(writes => copyMembers(records, writes))
@@ -170,7 +170,7 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
   const withAddresses = (_: string, value: Json) => addresses.get(value) ?? value
   records.transaction(() => {
     records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
-    noteFeedScreens(records)
+    recordFeedScreens(records)
     markSeededMessages(records)
   })
 }

@@ -3,7 +3,7 @@ import {copyFileSync, mkdirSync, readFileSync, writeFileSync} from 'node:fs'
 import {join} from 'node:path'
 import {test} from 'node:test'
 import {signInWithEmailAndPassword} from 'firebase/auth'
-import type {Sent} from './api/contract.ts'
+import type {OutboxMessage} from './api/contract.ts'
 import {Tree} from './database/tree.ts'
 import {WriteAheadLog} from './database/writeAheadLog.ts'
 import type {StoredAccount} from './processor/store.ts'
@@ -27,7 +27,7 @@ function countAll(data: string) {
     subscriptions: Object.keys(subscriptions).length,
     orders: Object.values(sessions).filter(({order}) => order).length,
     messages: Object.keys(records.get(`apps/${appID}/users/${uidOf('nora')}/notifications/all`) ?? {}).length,
-    emails: Object.values((records.get('outbox') ?? {}) as Record<string, Sent>).filter(
+    emails: Object.values((records.get('outbox') ?? {}) as Record<string, OutboxMessage>).filter(
       ({to}) => to === accounts.nora.email,
     ).length,
   }

@@ -1,4 +1,4 @@
-import type {Sent} from './api/contract.ts'
+import type {OutboxMessage} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
 import {placeHere} from './examplePage.ts'
 import {html} from './html.ts'
@@ -6,7 +6,7 @@ import type {Reply} from './http.ts'
 import {page} from './page.ts'
 import type {Json} from './records.ts'
 
-type Kept = Sent & {at: string}
+type Kept = OutboxMessage & {at: string}
 
 const maxMessages = 1000
 const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call', form: 'Form'}
@@ -26,7 +26,7 @@ export class Outbox {
    * Removes separators and control characters: users choose their own addresses and names, which must not add
    * recipients or headers.
    */
-  send(message: Sent): void {
+  send(message: OutboxMessage): void {
     const [to = ''] = message.to.split(/[\p{Cc},;]/u)
     const subject = message.kind === 'email' && {subject: message.subject.replace(/\p{Cc}+/gu, ' ')}
     const kept = {...message, to: to.trim(), ...subject, at: new Date().toISOString()}
@@ -60,12 +60,12 @@ export class Outbox {
 /** In the time zone of this machine, where the page is read. */
 const timeOf = ({at}: Kept) => new Date(at).toLocaleString('en-US', {dateStyle: 'medium', timeStyle: 'short'})
 
-function textOf(message: Sent): string {
+function textOf(message: OutboxMessage): string {
   if (message.kind === 'form') return message.answers.map(({field, answer}) => `${field}: ${answer}`).join('\n')
   return message.kind === 'push' ? message.body : message.text
 }
 
-function titleOf(message: Sent) {
+function titleOf(message: OutboxMessage) {
   const title = message.kind === 'email' ? message.subject : message.kind === 'push' ? message.title : ''
   return title && html`<h2>${title}</h2>`
 }

@@ -1,5 +1,5 @@
 import {type Account, AccountError, type Accounts, checkedEmail, isOwned} from './accounts.ts'
-import type {Sent} from './api/contract.ts'
+import type {OutboxMessage} from './api/contract.ts'
 import {json, type Reply, type Request, readForm, readJSON} from './http.ts'
 
 type Body = Record<string, unknown>
@@ -11,7 +11,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value : '')
  * The authentication service: one function for each call of its client. Links in mails always lead to `home`, since the
  * caller could name any other address.
  */
-export function signIn(accounts: Accounts, send: (message: Sent) => void, home: string) {
+export function signIn(accounts: Accounts, send: (message: OutboxMessage) => void, home: string) {
   const calls: Record<string, (body: Body) => Answer> = {
     async signUp({email, password, displayName}) {
       const fields = {email: text(email), password: text(password), displayName: text(displayName)}

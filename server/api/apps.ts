@@ -1,7 +1,7 @@
 import {platform} from '../../builds/settings.ts'
 import {newSecret} from '../tokens.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
-import type {Asked, Endpoints, ServerContext} from './contract.ts'
+import type {Endpoints, RequestWith, ServerContext} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
 import {type AccountType, kindOf, otherKind} from './kinds.ts'
 import {newApp} from './newApp.ts'
@@ -52,7 +52,7 @@ function makeApp({records}: Pick<ServerContext, 'records'>, request: AppRequest)
 }
 
 /** The account types that were chosen for a new app, or default ones. Without any, nobody could join it. */
-function accountTypesIn({body}: Asked<'userAccountTypes'>) {
+function accountTypesIn({body}: RequestWith<'userAccountTypes'>) {
   const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, maxTypes).filter(isMap)
   const types = chosen.map(type => ({
     key: idIn({body: type}, 'key'),

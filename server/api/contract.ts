@@ -13,7 +13,7 @@ export type Caller = {
   staff: boolean
 }
 
-export type Sent =
+export type OutboxMessage =
   | {kind: 'email'; to: string; subject: string; text: string; link?: string}
   | {kind: 'push'; to: string; title: string; body: string; uid: string; data: PushSubject}
   | {kind: 'text' | 'call'; to: string; text: string}
@@ -30,7 +30,7 @@ export type ServerContext = {
   /** This server's own URL, for links in e-mails. */
   home: string
   /** Stores a message that a hosted server would send. Within a transaction, it is sent only if that succeeds. */
-  send(message: Sent): void
+  send(message: OutboxMessage): void
   /** For the few endpoints that look up accounts, or create them for a school. */
   accounts: Pick<Accounts, 'byEmail' | 'byID' | 'own' | 'release' | 'createFor' | 'correct' | 'customToken'>
   processor: Processor
@@ -38,13 +38,13 @@ export type ServerContext = {
 }
 
 /** A request, or a record in it, whose fields haven't been validated yet. */
-export type Asked<Field extends string> = {body: Record<Field, unknown>}
+export type RequestWith<Field extends string> = {body: Record<Field, unknown>}
 
 /**
  * What an endpoint gets: the context and the request. Functions that read the request name the fields that they need.
  */
 export type Call<Field extends string = never> = ServerContext &
-  Asked<Field> & {
+  RequestWith<Field> & {
     /** The app that the request names. Reading it refuses a request that names none. */
     readonly appID: string
     /** The caller's IP address, for rate limits. */

@@ -8,7 +8,7 @@ import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, everyPrivilege, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
-import {noteFeedScreens} from './feeds.ts'
+import {recordFeedScreens} from './feeds.ts'
 import {inSchool} from './testSchool.ts'
 
 const rights = Object.keys(everyPrivilege) as PrivilegeKey[]
@@ -25,7 +25,7 @@ const schools = rights.map(right => {
     [inSchool('userInvitations/users/ivy')]: {email: accounts.ivy.email},
     [inSchool('security/lockedPasscode')]: 'MAPLE',
   })
-  noteFeedScreens(tree)
+  recordFeedScreens(tree)
   return {right, tree}
 })
 

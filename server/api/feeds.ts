@@ -4,12 +4,12 @@ import {type Json, type Records, RefusedError, read, readAll} from '../records.t
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {asName} from './emails.ts'
-import {arrival, canReceive, combineChanges, inboxPath, push} from './inbox.ts'
-import {edits, isStaff, memberOf, mustBeMember, mustHavePrivilege, nameOf, type Signed} from './privileges.ts'
+import {canReceive, combineChanges, inboxPath, newInboxEntry, push} from './inbox.ts'
+import {edits, isStaff, memberOf, mustBeMember, mustHavePrivilege, nameOf, type SignedInCall} from './privileges.ts'
 
 /** Checks that the caller may post or comment in this feed. Returns the author's name and the feed's path. */
 function writerIn(
-  call: Signed<'activityFeedID' | 'portalID'>,
+  call: SignedInCall<'activityFeedID' | 'portalID'>,
   limit: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',
 ) {
   const {appID} = call
@@ -32,7 +32,7 @@ function writerIn(
 }
 
 /** The content of a post or comment, with its author and time as known to the server. */
-function newMessage(call: Signed, body: {[field: string]: Json}) {
+function newMessage(call: SignedInCall, body: {[field: string]: Json}) {
   const message = maybeTextIn({body}, 'message') ?? ''
   const media = maybeTextIn({body}, 'media') || null
   const links = (Array.isArray(body.links) ? body.links : []).filter(isMap).map(link => ({
@@ -55,13 +55,13 @@ type FeedNotification = {
   key: string
 }
 
-function notifyReaders(call: Signed, {appID, portalID, feed, uids, title, body, key}: FeedNotification) {
+function notifyReaders(call: SignedInCall, {appID, portalID, feed, uids, title, body, key}: FeedNotification) {
   const {records} = call
   const isFor = readersOf(call, appID, portalID, feed)
   const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isFor(uid))
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
-  records.update(combineChanges(others.map(uid => arrival(appID, uid, key, entry))))
+  records.update(combineChanges(others.map(uid => newInboxEntry(appID, uid, key, entry))))
   push(call, others, title, body, {databaseAppID: appID, sender: call.caller.uid, entry: key})
 }
 
@@ -130,7 +130,7 @@ export const feeds = {
  * Records which screen shows a feed: the first one, as long as it does. The access rules let that screen's editors
  * choose the feed's subscribers.
  */
-export function noteFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
+export function recordFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   for (const appID of appIDs) {
     const screens = readAll<FeedContent>(records, `/apps/${appID}/content/allPortals/content`)
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
@@ -144,7 +144,7 @@ export function noteFeedScreens(records: Records, appIDs = Object.keys(records.g
 }
 
 /** Deletes a post or comment, and the entries about it in all inboxes. */
-function remove(call: Signed<'activityFeedID' | 'postID'>, below: string[]) {
+function remove(call: SignedInCall<'activityFeedID' | 'postID'>, below: string[]) {
   const {records, appID} = call
   const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
   mustHavePrivilege(call, 'EditAllPortals')

@@ -11,7 +11,7 @@ type Entry = {title: string; body: string | null; timestamp: string; [field: str
 export const inboxPath = (appID: string, uid: string) => `/apps/${appID}/users/${uid}/notifications`
 
 /** The changes that add an entry to a member's inbox. */
-export const arrival = (appID: string, uid: string, key: string, entry: Entry): Changes => ({
+export const newInboxEntry = (appID: string, uid: string, key: string, entry: Entry): Changes => ({
   [`${inboxPath(appID, uid)}/all/${key}`]: {...entry, unopened: true},
   [`${inboxPath(appID, uid)}/unopened`]: true,
 })

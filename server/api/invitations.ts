@@ -8,7 +8,7 @@ import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {asName, withThe} from './emails.ts'
 import {adminFields} from './memberCopies.ts'
-import {memberOf, membersOf, mustHavePrivilege, nameOf, namesOf, type Signed} from './privileges.ts'
+import {memberOf, membersOf, mustHavePrivilege, nameOf, namesOf, type SignedInCall} from './privileges.ts'
 import {isWithinRateLimit, mayWriteTo} from './rateLimits.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
@@ -53,7 +53,7 @@ export function withdrawal(records: Records, appID: string, keys: string[]): Cha
 }
 
 /** The people to invite: each one once, without members and people who are invited already. */
-function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
+function newPeople(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
   const {records, body, appID} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
   const typed = (maybeTextIn(call, 'commaSeparatedEmails') ?? '').split(',').map(email => ({email}))
@@ -72,7 +72,7 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>) {
  * The link for an invitation. Anybody can create an app and invite people to it, so only links to the platform's own
  * pages are accepted. Others are replaced.
  */
-function linkFrom(call: Signed<'webLink'>) {
+function linkFrom(call: SignedInCall<'webLink'>) {
   const link = maybeTextIn(call, 'webLink')
   const sites = [call.home, ...webApps.map(({site}) => site)].map(site => new URL(site).origin)
   const isOwn = !link || (URL.canParse(link) && sites.includes(new URL(link).origin))
@@ -83,7 +83,7 @@ function linkFrom(call: Signed<'webLink'>) {
  * Returns a function that sends an invitation. The request is validated before, so that an invalid one is refused
  * before anything is stored.
  */
-function invitationEmail(call: Signed<'message' | 'webLink'>) {
+function invitationEmail(call: SignedInCall<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
   const {full, nickname} = namesOf(records, appID)
   const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
@@ -102,7 +102,7 @@ function invitationEmail(call: Signed<'message' | 'webLink'>) {
 const maxInvitations = 1000
 
 /** Whether the sender may invite one more person now. Counts the invitation. */
-const mayInvite = (call: Signed, email: string) =>
+const mayInvite = (call: SignedInCall, email: string) =>
   isWithinRateLimit(call, `invitations of ${call.caller.uid}`, maxInvitations) &&
   mayWriteTo(call, call.caller.uid, email)
 

@@ -44,10 +44,10 @@ function unlock(call: Call<'passcode'>, type?: string) {
 /** Records that the caller has shown the code of this invitation. They may be a member already. */
 function recordForCaller({records, caller, appID}: Call, {invitationKey: key, email}: Found) {
   if (!caller) return
-  noteShown(records, appID, caller.uid, {key, email})
+  recordInvitation(records, appID, caller.uid, {key, email})
 }
 
-export function noteShown(records: Records, appID: string, uid: string, shown: ShownInvitation) {
+export function recordInvitation(records: Records, appID: string, uid: string, shown: ShownInvitation) {
   records.update({[`${unlocksPath(appID, uid)}/invitation`]: shown})
   redeemInvitation(records, appID, uid)
 }

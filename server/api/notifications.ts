@@ -15,8 +15,8 @@ import {
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody} from './emails.ts'
-import {arrival, combineChanges, emailOf, push} from './inbox.ts'
-import {creditsAfter, reach} from './phone.ts'
+import {combineChanges, emailOf, newInboxEntry, push} from './inbox.ts'
+import {creditsAfter, sendToPhones} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
 import {maxToOnePerson, mayWriteTo} from './rateLimits.ts'
 import {replaced} from './scheduledEvents.ts'
@@ -93,7 +93,7 @@ export const mayAnswer = (records: Records, appID: string, id: string, uid: stri
 /**
  * Records the recipients of notifications from a seed or an older server, as far as they are in the members' inboxes.
  */
-export function noteReceivers(records: Records) {
+export function recordReceivers(records: Records) {
   const changes: Changes = {}
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const sent = readAll<{chatEnabled?: boolean}>(records, `/apps/${appID}/notifications/all`)
@@ -154,7 +154,7 @@ export function notify(
     },
     ...(chatEnabled && {[receiversAt(appID, id)]: Object.fromEntries(members.map(({key}) => [key, true]))}),
     // Each inbox entry has its own key. With a shared one, replies would overwrite each other in the sender's inbox.
-    ...combineChanges(members.map(({key}) => arrival(appID, key, records.newKey(), entry))),
+    ...combineChanges(members.map(({key}) => newInboxEntry(appID, key, records.newKey(), entry))),
   })
 
   if (deliveryMethod.pushNotification) {
@@ -172,7 +172,7 @@ export function notify(
     for (const to of unique.values()) if (to) send({kind: 'email', to, subject: title, ...content})
   }
   if (affordable) {
-    reach(context, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
+    sendToPhones(context, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
   }
   const missed = [
     !affordable && 'Sent, but not as text or call: there are not enough phone credits.',

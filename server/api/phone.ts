@@ -16,7 +16,7 @@ export function creditsAfter(records: Records, appID: string, numbers: number) {
 type Numbers = {toText: string[]; toCall: string[]}
 
 /** Sends texts and calls. Only texts contain the link, since nobody wants to hear one read out. */
-export function reach(
+export function sendToPhones(
   context: ServerContext,
   appID: string,
   sender: string,
@@ -59,7 +59,7 @@ export const phone = {
       [`${account}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
     })
     const toText = body.shouldText ? phoneNumbers : []
-    reach(call, appID, call.caller.uid, message, {toText, toCall: body.shouldCall ? phoneNumbers : []})
+    sendToPhones(call, appID, call.caller.uid, message, {toText, toCall: body.shouldCall ? phoneNumbers : []})
   },
 
   'update-phone-credits'(call) {

@@ -19,7 +19,7 @@ const privilegeTexts: Record<PrivilegeKey, string> = {
   Publish: 'publish the app',
 }
 
-export type Signed<Field extends string = never> = Call<Field> & {caller: Caller}
+export type SignedInCall<Field extends string = never> = Call<Field> & {caller: Caller}
 
 export const namesOf = (records: Records, appID: string) =>
   read<NonNullable<GlobalConfig['names']>>(records, `/apps/${appID}/content/globalConfig/names`) ?? {}
@@ -52,7 +52,7 @@ export const hasJoined = (member: Member | null): member is Member =>
 export const nameOf = (member: Member | null) =>
   [member?.firstName, member?.lastName].filter(Boolean).join(' ') || 'Somebody'
 
-export function mustBeMember({records, caller, appID}: Signed) {
+export function mustBeMember({records, caller, appID}: SignedInCall) {
   const member = memberOf(records, appID, caller.uid)
   if (!member && !caller.staff) throw new RefusedError('Only members of this app can do that.')
   return member
@@ -81,7 +81,7 @@ export function mustBeOn(
   if (!read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`)?.[feature]) throw new RefusedError(refusal)
 }
 
-export const mustBeStaff = ({caller}: Signed) => {
+export const mustBeStaff = ({caller}: SignedInCall) => {
   if (!caller.staff) throw new RefusedError('Only the platform’s own staff can do that.')
 }
 

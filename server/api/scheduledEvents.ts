@@ -1,7 +1,7 @@
 import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
 import {type Changes, type Json, RefusedError, read, readAll} from '../records.ts'
 import {maybeIDIn} from './body.ts'
-import {memberOf, mustHavePrivilege, type Signed} from './privileges.ts'
+import {memberOf, mustHavePrivilege, type SignedInCall} from './privileges.ts'
 
 /** An event with a `failure` isn't retried. Its notification is validated again when it is due. */
 export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: Record<string, Json>}
@@ -9,7 +9,7 @@ export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: R
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
 
 /** Senders who may write only to some members can't change or delete what others have scheduled. */
-export function mustOwnOrSendToAll(call: Signed, eventID: string, verb: 'change' | 'delete') {
+export function mustOwnOrSendToAll(call: SignedInCall, eventID: string, verb: 'change' | 'delete') {
   mustHavePrivilege(call, 'PushNotifications')
   const {records, caller, appID} = call
   const event = read<ScheduledEvent>(records, eventAt(appID, eventID))
@@ -24,7 +24,7 @@ export function mustOwnOrSendToAll(call: Signed, eventID: string, verb: 'change'
  * one of them. If the sender corrects a notification twice, the app may still name the first version. Then the sender's
  * own correction of it is replaced.
  */
-export function replaced(call: Signed<'replacedEventID'>): Changes {
+export function replaced(call: SignedInCall<'replacedEventID'>): Changes {
   const {records, caller, appID} = call
   const asked = maybeIDIn(call, 'replacedEventID')
   if (!asked) return {}

@@ -5,10 +5,18 @@ import {RefusedError, read, readAll} from '../records.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {senderOf} from './emails.ts'
-import {arrival, combineChanges, push} from './inbox.ts'
+import {combineChanges, newInboxEntry, push} from './inbox.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
-import {hasPrivilege, isStaff, memberOf, membersOf, mustBeMember, mustHavePrivilege, type Signed} from './privileges.ts'
+import {
+  hasPrivilege,
+  isStaff,
+  memberOf,
+  membersOf,
+  mustBeMember,
+  mustHavePrivilege,
+  type SignedInCall,
+} from './privileges.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeMessage} from './welcomeMessages.ts'
 
@@ -16,7 +24,7 @@ import {welcomeMessage} from './welcomeMessages.ts'
  * The sender and the notification of a new event. New app creators can request welcome messages from the help contact.
  * Everything else is sent by the caller.
  */
-function scheduled(call: Signed<'notification' | 'schedulerUserID'>) {
+function scheduled(call: SignedInCall<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
@@ -72,7 +80,7 @@ function notifyMembers(context: ServerContext, appID: string, uids: string[], ti
   const {records, now} = context
   const entry = {title, body, timestamp: now().toISOString()}
   const key = records.newKey()
-  records.update(combineChanges(uids.map(uid => arrival(appID, uid, key, entry))))
+  records.update(combineChanges(uids.map(uid => newInboxEntry(appID, uid, key, entry))))
   push(context, uids, title, body, {databaseAppID: appID, entry: key})
 }
 

@@ -9,10 +9,10 @@ import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
 import {idIn} from './body.ts'
-import {type Call, marked, type Sent, type ServerContext} from './contract.ts'
+import {type Call, marked, type OutboxMessage, type ServerContext} from './contract.ts'
 import {endpoints} from './endpoints.ts'
-import {noteFeedScreens} from './feeds.ts'
-import {isStaff, type Signed} from './privileges.ts'
+import {recordFeedScreens} from './feeds.ts'
+import {isStaff, type SignedInCall} from './privileges.ts'
 
 export const appID = 'MapleHollowSchool'
 export const inSchool = (path: string) => `/apps/${appID}/${path}`
@@ -23,8 +23,8 @@ const origin = 'http://127.0.0.1'
 export function openSchool() {
   const records = new Tree()
   records.update({'/': demo.records})
-  noteFeedScreens(records)
-  const sent: Sent[] = []
+  recordFeedScreens(records)
+  const sent: OutboxMessage[] = []
   const own = new Tree()
   own.update({accounts: Object.fromEntries(Object.values(accounts).map(each => [each.uid, {...each, validSince: 0}]))})
   let now = new Date()
@@ -84,7 +84,7 @@ export function openSchool() {
         idempotencyKey: act,
       }
       try {
-        const run = () => endpoint.run(Object.assign(call, caller && {caller}) as Signed<string>)
+        const run = () => endpoint.run(Object.assign(call, caller && {caller}) as SignedInCall<string>)
         const reply = await records.transaction(run)
         const answer = typeof reply === 'function' ? records.transaction(() => reply()) : reply
         return JSON.parse(JSON.stringify(answer ?? {success: true}))

@@ -2,14 +2,14 @@ import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {isMap, maybeTextIn, texts} from './body.ts'
 import {asName} from './emails.ts'
-import {memberOf, namesOf, type Signed} from './privileges.ts'
+import {memberOf, namesOf, type SignedInCall} from './privileges.ts'
 
 /**
  * The welcome message that the caller requests, to be sent by the help contact. Its text is fixed and it goes only to
  * the caller, since any member can request it. Each message is sent once per member and app. If it is requested again,
  * `notification` is null.
  */
-export function welcomeMessage(call: Signed, request: {[field: string]: Json}) {
+export function welcomeMessage(call: SignedInCall, request: {[field: string]: Json}) {
   const {records, caller, appID} = call
   const title = maybeTextIn({body: request}, 'title') ?? ''
   const message = platform.creatorLetters.find(each => each.title === title)

@@ -12,8 +12,8 @@ import {
   type AccountContext,
   accountContext,
   accountPath,
+  type Collections,
   customerIn,
-  type Families,
   newID,
   type ProcessorContext,
   recordIn,
@@ -42,13 +42,13 @@ function accountOf(books: ProcessorContext, accountID: string): Account {
   /**
    * Read access to the records of one kind. `show` converts a record for the API, `of` filters by the values of fields.
    */
-  const collection = <Name extends keyof Families, Shown>(
+  const collection = <Name extends keyof Collections, Shown>(
     name: Name,
-    show: (seller: AccountContext, record: Families[Name]) => Shown,
+    show: (seller: AccountContext, record: Collections[Name]) => Shown,
   ) => {
-    const read = (now: AccountContext) => now.account[name] as Record<string, Families[Name]> | undefined
+    const read = (now: AccountContext) => now.account[name] as Record<string, Collections[Name]> | undefined
     return {
-      list(of: Partial<Families[Name]> = {}) {
+      list(of: Partial<Collections[Name]> = {}) {
         const now = seller()
         const wanted = Object.entries(of).filter(([, value]) => value !== undefined)
         const isWanted = (record: object) => wanted.every(([field, value]) => Reflect.get(record, field) === value)

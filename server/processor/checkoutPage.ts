@@ -3,8 +3,8 @@ import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {buy} from './buying.ts'
+import {choices, field, pageLayout, problem, row} from './layout.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
-import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
 import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
@@ -97,7 +97,7 @@ function paymentForm({seller: {account}}: Visit, session: StoredSession, typed?:
   const counts = Array.from({length: maxPieces}, (_, n) => n + 1)
   const hasMany = product.metadata?.adjustableQuantity === 'true'
 
-  return paper(
+  return pageLayout(
     product.name,
     account.business_profile?.name,
     html`${problem(complaint)}
@@ -144,7 +144,7 @@ function thanks({seller}: Visit, {product, customer}: StoredSession, order: Stor
   const receipt = order.charge && receiptURL(seller, order.charge)
   // Only for buyers who aren't members: this link is their only way to the portal.
   const portal = order.subscription && !customer && pageURL(seller, {page: 'portal', id: order.customer})
-  return paper(
+  return pageLayout(
     'Thank you',
     seller.account.business_profile?.name,
     html`<p role="status">You have paid for ${product.name}.</p>

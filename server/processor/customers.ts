@@ -1,5 +1,5 @@
 import {secondsNow} from '../seconds.ts'
-import {chargeInvoice, isBehind, keepOutcomes} from './invoices.ts'
+import {chargeInvoice, isBehind, saveOutcomes} from './invoices.ts'
 import {
   type AccountContext,
   customerIn,
@@ -62,5 +62,5 @@ export function chooseMethod(seller: AccountContext, customerID: string, method:
     ...Object.fromEntries(withOwnWay.map(({id}) => [`subscriptions/${id}/method`, null])),
   })
   const tried = owed.map(invoice => chargeInvoice(seller, customer, invoice, method))
-  keepOutcomes(seller, tried)
+  saveOutcomes(seller, tried)
 }

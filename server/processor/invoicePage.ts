@@ -2,7 +2,7 @@ import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
 import {dollars} from '../money.ts'
 import {invoiceAsDue} from './due.ts'
-import {paper, row} from './paper.ts'
+import {pageLayout, row} from './layout.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
 import type {Page, Visit} from './visit.ts'
@@ -42,7 +42,7 @@ export const invoicePage: Page = {
     const invoice = invoiceOf(visit)
     const state = stateOf(invoice, seller.now())
     const look = {Paid: '', Canceled: 'over'}[state] ?? 'waiting'
-    return paper(
+    return pageLayout(
       `Invoice ${invoice.number}`,
       seller.account.business_profile?.name,
       html`<section>

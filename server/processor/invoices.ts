@@ -186,7 +186,7 @@ function saveOutcome(seller: AccountContext, {invoice, charge}: Outcome) {
  * Stores changed invoices, and whether their subscriptions are overdue. `all` must contain at least all invoices of the
  * same customers.
  */
-export function keepOutcomes(
+export function saveOutcomes(
   seller: AccountContext,
   outcomes: Outcome[],
   all = Object.values(seller.account.invoices ?? {}),
@@ -219,17 +219,17 @@ export function payInvoice(seller: AccountContext, id: string, key?: Idempotency
   const invoice = openInvoice(seller, id)
   const method = methodOf(seller.account, invoice)
   if (!method) throw new RefusedError('Add a way to pay first.')
-  keepOutcomes(seller, [chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
+  saveOutcomes(seller, [chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
 export function cancelInvoice(seller: AccountContext, id: string) {
   const {next_payment_attempt, ...invoice} = invoiceAsDue(seller.account, openInvoice(seller, id))
-  keepOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
+  saveOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
 export function markPaid(seller: AccountContext, id: string) {
   const invoice = invoiceAsDue(seller.account, openInvoice(seller, id))
-  keepOutcomes(seller, [{invoice: {...paid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
+  saveOutcomes(seller, [{invoice: {...paid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
 }
 
 /**
@@ -249,7 +249,7 @@ export function collectDue(books: ProcessorContext, until?: number) {
     processEach(
       books.records,
       payers,
-      invoices => keepOutcomes(seller, invoices.filter(isDue).map(retry), invoices),
+      invoices => saveOutcomes(seller, invoices.filter(isDue).map(retry), invoices),
       until,
     )
   }

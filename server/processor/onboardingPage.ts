@@ -1,5 +1,5 @@
 import {html} from '../html.ts'
-import {field, paper, problem} from './paper.ts'
+import {field, pageLayout, problem} from './layout.ts'
 import {updateAccount} from './store.ts'
 import {type Page, textIn} from './visit.ts'
 
@@ -8,10 +8,14 @@ export const onboardingPage: Page = {
   show({seller: {account}, query}, typed, complaint) {
     const {charges_enabled: isSet, email, business_profile: {name, support_address: place} = {}} = account
     if (query.has('done')) {
-      return paper('All set', name, html`<p role="status">Payments are switched on. You can close this page now.</p>`)
+      return pageLayout(
+        'All set',
+        name,
+        html`<p role="status">Payments are switched on. You can close this page now.</p>`,
+      )
     }
     const value = (key: string, stored?: string) => typed?.get(key) ?? stored
-    return paper(
+    return pageLayout(
       isSet ? 'Your account' : 'Take payments',
       isSet
         ? 'What you change here is on every invoice from now on.'

@@ -3,9 +3,9 @@ import {type Reply, type Request, readForm} from '../http.ts'
 import {RefusedError} from '../records.ts'
 import {checkoutPage} from './checkoutPage.ts'
 import {invoiceFile, invoicePage} from './invoicePage.ts'
+import {pageLayout} from './layout.ts'
 import {onboardingPage} from './onboardingPage.ts'
 import {type PageID, pageAt} from './pageURLs.ts'
-import {paper} from './paper.ts'
 import {portalPage} from './portalPage.ts'
 import {receiptPage} from './receiptPage.ts'
 import type {ProcessorContext} from './store.ts'
@@ -31,7 +31,7 @@ export const processorPages =
     const {method, path, query} = request
     const form = method === 'POST' ? await readForm(request) : null
     const place = pageAt(books, path.replace(file, ''))
-    if (!place) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
+    if (!place) return pageLayout('This link no longer works', 'Please open the page from the app again.', html``, 404)
 
     const {page, ...shown} = place
     const visit: Visit = {...shown, path, query}

@@ -5,7 +5,7 @@ import {RefusedError} from '../records.ts'
 import {chooseMethod, newMethod} from './customers.ts'
 import {invoiceForMethod} from './due.ts'
 import {isBehind} from './invoices.ts'
-import {choices, paper, problem} from './paper.ts'
+import {choices, pageLayout, problem} from './layout.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd, linesOf} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
@@ -32,7 +32,7 @@ export const portalPage: Page = {
   <form method="post">${choices('Choose one to practise with', 'add', [...cards, bank])}<button>Add</button></form></section>`
     const methods = customer.methods && methodsOf(customer)
     const owed = refusedBills(visit)
-    return paper(
+    return pageLayout(
       'Your payments',
       [seller.account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
       html`${problem(complaint)}

@@ -2,7 +2,7 @@ import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
 import {invoiceForMethod} from './due.ts'
-import {paper, row} from './paper.ts'
+import {pageLayout, row} from './layout.ts'
 import type {Page} from './visit.ts'
 import {dayOf, nameOfMethod} from './words.ts'
 
@@ -14,7 +14,7 @@ export const receiptPage: Page = {
     const billed = account.invoices?.[charge.invoice ?? '']
     const invoice = billed && invoiceForMethod(billed, method)
     const lines = invoice ? invoice.lines.data : [{description: charge.description ?? 'Payment', amount}]
-    return paper(
+    return pageLayout(
       status === 'succeeded' ? 'Receipt' : 'This payment failed',
       account.business_profile?.name,
       html`<section>

@@ -113,7 +113,7 @@ export type StoredOrder = Omit<Order, 'receipt_url'> & {
 }
 
 /** The kinds of records that an account contains. */
-export type Families = {
+export type Collections = {
   customers: StoredCustomer
   invoices: StoredInvoice
   charges: StoredCharge
@@ -123,7 +123,7 @@ export type Families = {
   sessions: StoredSession
 }
 
-export type StoredAccount = {[Name in keyof Families]?: Record<string, Families[Name]>} & {
+export type StoredAccount = {[Name in keyof Collections]?: Record<string, Collections[Name]>} & {
   appID: string
   charges_enabled: boolean
   payouts_enabled: boolean
@@ -157,10 +157,10 @@ export const updateAccount = ({records, accountID}: AccountContext, changes: Rec
   )
 
 /** Stores a record without its undefined fields. */
-export const saveRecord = <Family extends keyof Families>(
+export const saveRecord = <Family extends keyof Collections>(
   seller: AccountContext,
   family: Family,
-  record: Families[Family],
+  record: Collections[Family],
 ) => updateAccount(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
 
 /** An id like "in_-Oabc…". Like the database's own ids, they sort by time. */

@@ -8,13 +8,13 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
+import {LoadingView} from '#/ui/LoadingView'
 import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {saveOrKeep} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {Waiting} from '#/ui/Waiting'
 import homeScreen from '#resources/animations/homeScreen.json'
 
 /**
@@ -70,7 +70,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
       <Lottie source={homeScreen} autoPlay loop={false} style={styles.scene} />
       <SectionHeading style={styles.heading}>Personalize your home screen</SectionHeading>
       {member.isLoading || member.failure ? (
-        <Waiting wait={member} />
+        <LoadingView wait={member} />
       ) : (
         <>
           {texts[arrangement].map(text => (

@@ -7,9 +7,9 @@ import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
 import {Analytics} from '#/services/Analytics'
-import {AboveScreens} from '#/ui/AboveScreens'
 import {ErrorBoundary} from '#/ui/ErrorBoundary'
 import {lazyComponent} from '#/ui/lazyComponent'
+import {Overlay} from '#/ui/Overlay'
 import {PreviewsContext} from '#/ui/previews'
 import {WithDialog} from '#/ui/WithDialog'
 import {previews} from './previews'
@@ -59,7 +59,7 @@ export function App() {
           </Stack.Navigator>
         </PreviewsContext>
       </NavigationContainer>
-      <AboveScreens />
+      <Overlay />
       <AlertHost />
     </GestureRoot>
   )

@@ -1,4 +1,4 @@
-import {plainLetters} from './text'
+import {normalizeForSearch} from './text'
 
 /**
  * Finds items whose field contains every word of the phrase. Fields that begin with the phrase come first, then those
@@ -9,11 +9,11 @@ export function searchItems<Field extends string, Item extends {[Key in Field]?:
   phrase: string | null | undefined,
   field: Field,
 ) {
-  const wanted = plainLetters(phrase ?? '')
+  const wanted = normalizeForSearch(phrase ?? '')
   const words = wanted.split(' ')
   const score = (text: string) => (text.startsWith(wanted) ? 2 : text.includes(wanted) ? 1 : 0)
   return items
-    .map(item => ({item, text: plainLetters(item[field] ?? '')}))
+    .map(item => ({item, text: normalizeForSearch(item[field] ?? '')}))
     .filter(({text}) => text && words.every(word => text.includes(word)))
     .sort((a, b) => score(b.text) - score(a.text))
     .map(({item}) => item)

@@ -5,7 +5,7 @@ import {
   dialled,
   isEmail,
   isPhoneNumber,
-  plainLetters,
+  normalizeForSearch,
   truncate,
   withoutBulletPoints,
 } from './text'
@@ -38,7 +38,7 @@ test.each([
   ['Siân O’Neil', "sian o'neil"],
   ['Юрий', 'юрии'],
 ])('searches compare %s as %s', (text, plain) => {
-  expect(plainLetters(text)).toBe(plain)
+  expect(normalizeForSearch(text)).toBe(plain)
 })
 
 test.each([

@@ -6,7 +6,7 @@ export const compareTexts = (a = '', b = '') => (a < b ? -1 : Number(a > b))
 const plainForms: Record<string, string> = {ß: 'ss', æ: 'ae', œ: 'oe', ø: 'o', đ: 'd', ð: 'd', þ: 'th', ł: 'l', ı: 'i'}
 
 /** Simplifies a text for searching, so that "jose" finds "José", and a straight apostrophe finds "O’Neil". */
-export function plainLetters(text: string) {
+export function normalizeForSearch(text: string) {
   // Fast path for ASCII: long lists are searched at every keystroke.
   if (/^[ -~]*$/.test(text)) return text.toLowerCase()
   return text

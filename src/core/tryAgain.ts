@@ -1,5 +1,5 @@
 import {showAlert} from '#/device/alert'
-import {leaveReplacedProgram} from '#/device/updates'
+import {reloadIfReplaced} from '#/device/updates'
 
 /** The access rules refuse the read, so a retry can't help. */
 const isRefusal = (error: unknown) => Object(error).code === 'PERMISSION_DENIED'
@@ -20,7 +20,7 @@ export async function tryAgain<Value>(attempt: () => Promise<Value>, mayCancel =
           {text: 'Try again', onPress: again},
         ]),
       )
-      await leaveReplacedProgram()
+      await reloadIfReplaced()
     }
   }
 }

@@ -1,6 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {withLock} from '#/device/withLock'
-import {createNewChat, placeOf, replyToChatThread} from './chats'
+import {chatPaths, createNewChat, replyToChatThread} from './chats'
 import {pendingStore} from './pendingStore'
 import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
@@ -60,7 +60,7 @@ const hour = 3600_000
 
 async function deliver(message: OutgoingMessage) {
   const {chatID, text, begins, members, time, entry, userNotificationKey, subject} = message
-  const from = placeOf(message.databaseAppID)
+  const from = chatPaths(message.databaseAppID)
   show(message, message)
   try {
     await (begins

@@ -27,12 +27,12 @@ const chatAt = (chatID: string) => inApp(`chats/${chatID}`)
 /**
  * The paths that sending a message needs. They are computed at once, since the writer may open another app meanwhile.
  */
-export const placeOf = (databaseAppID = getDatabaseAppID()) => ({
+export const chatPaths = (databaseAppID = getDatabaseAppID()) => ({
   databaseAppID,
   chats: `/apps/${databaseAppID}/chats/`,
   member: `/apps/${databaseAppID}/users/${getUserID()}/`,
 })
-type Place = ReturnType<typeof placeOf>
+type ChatPaths = ReturnType<typeof chatPaths>
 
 export const fetchChat = (chatID: string) => read<Chat>(chatAt(chatID))
 
@@ -108,7 +108,7 @@ export function createNewChat(
   message: string,
   entry?: Answered,
   title?: string,
-  {chatID = newChatID(memberUIDs, entry), time = serverTime(), from = placeOf()} = {},
+  {chatID = newChatID(memberUIDs, entry), time = serverTime(), from = chatPaths()} = {},
 ) {
   const chat = `${from.chats}${chatID}`
   // One path per member: the other member may be opening the same chat right now.
@@ -131,7 +131,7 @@ export function replyToChatThread(
   message: string,
   userNotificationKey?: string | null,
   subject?: string,
-  {time = serverTime(), from = placeOf()} = {},
+  {time = serverTime(), from = chatPaths()} = {},
 ) {
   const chat = `${from.chats}${chatID}`
   const stored = addToThread(chat, message, time, {userNotificationKey: userNotificationKey || undefined})
@@ -162,7 +162,7 @@ export async function postChatMessage(
   notificationKey?: string | null,
   subject?: string,
   overwriteTitle = false,
-  {databaseAppID, member}: Place = placeOf(),
+  {databaseAppID, member}: ChatPaths = chatPaths(),
 ) {
   const [firstName, lastName] = await Promise.all([
     read<string>(`${member}firstName`),

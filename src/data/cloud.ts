@@ -135,7 +135,7 @@ async function ask(endpoint: EndpointName, body: string, {isVisitor}: Visitor = 
 }
 
 /** Resolves to the reply's data. Rejects with the server's message if `success` is false. */
-export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
+export async function unwrapReply<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
   const reply = await asking
   if (Object(reply).success === false) throw new RefusedError(reply.message)
   return reply as Data
@@ -146,7 +146,7 @@ export const apiAsk = <Name extends EndpointName>(endpoint: Name, ...[fields, by
   readOnly(ask(endpoint, bodyOf(endpoint, fields), by))
 
 export const apiRead = <Name extends EndpointName>(...question: Parameters<typeof apiAsk<Name>>) =>
-  answered<ReplyOf<Name>>(apiAsk(...question))
+  unwrapReply<ReplyOf<Name>>(apiAsk(...question))
 
 // Writes: operations that must happen once, however often they are requested
 

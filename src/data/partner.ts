@@ -27,7 +27,7 @@ function withoutNulls<Value>(value: Value): Value {
 
 const apiRead = ((...said: Parameters<typeof cloud.apiRead>) =>
   cloud.apiRead(...said).then(withoutNulls)) as typeof cloud.apiRead
-const answered: typeof cloud.answered = asking => cloud.answered(asking).then(withoutNulls)
+const answered: typeof cloud.unwrapReply = asking => cloud.unwrapReply(asking).then(withoutNulls)
 
 // Connecting and signing in
 

@@ -22,10 +22,10 @@ const phone =
 /** Whether this component can show documents such as PDFs without a separate viewer. */
 export const drawsDocuments = false
 /** Whether `onNavigate` is also called when the user opens a link on the page. */
-export const tellsItsPage = true
+export const reportsNavigation = true
 
 /** Whether the page can only be shown outside the app. */
-export const opensAlone = (_address: string) => false
+export const opensExternally = (_address: string) => false
 
 /** A web page inside the app. */
 export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {

@@ -12,7 +12,7 @@ export async function reloadAsync() {
 }
 
 /** Reloads the page if a newer version was published, since the code of this version's screens can't be loaded then. */
-export async function leaveReplacedProgram() {
+export async function reloadIfReplaced() {
   const published = await fetch('/', {cache: 'no-cache'}).then(
     reply => (reply.ok ? reply.text() : null),
     () => null,

@@ -10,6 +10,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {sendToComputer} from '#/ui/CustomDocumentPicker'
 import {Icon} from '#/ui/icons/Icon'
+import {LoadingView} from '#/ui/LoadingView'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -17,7 +18,6 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {Waiting} from '#/ui/Waiting'
 import {beginDraft, type Pick} from './beginDraft'
 import type {Content, Draft} from './draft'
 
@@ -76,7 +76,7 @@ export function TypeChooser({onBegin}: Props) {
             return <Row key={id} text={name} icon={icon} onPress={() => choose({type, name, icon, templateContent})} />
           })
       ) : failed ? (
-        <Waiting wait={failed} isPart />
+        <LoadingView wait={failed} isPart />
       ) : (
         <View role="status" style={styles.loading}>
           <ActivityIndicator aria-hidden size="large" />

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
 import type {Pages} from '#/blocks/portals/PageScroller'
 import type {OnUpdatePortal} from '#/core/routes'
-import {Waiting} from '#/ui/Waiting'
+import {LoadingView} from '#/ui/LoadingView'
 import {EmptyHome} from './EmptyHome'
 import {HomePaginationDots} from './HomePaginationDots'
 import type {useHome} from './useHome'
@@ -26,7 +26,7 @@ type Props = {
 export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
   const foot = useRef<Pages>(null)
   const pages = useRef<Pages>(null)
-  if (!home.isLoaded) return <Waiting wait={home.wait} />
+  if (!home.isLoaded) return <LoadingView wait={home.wait} />
 
   return (
     <View style={styles.tiles}>

@@ -8,12 +8,12 @@ import {schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchoo
 import {Analytics} from '#/services/Analytics'
 import {ChildCard} from '#/ui/ChildCard'
 import {ListScreen} from '#/ui/ListScreen'
+import {LoadingView} from '#/ui/LoadingView'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {Pills} from '#/ui/Pills'
 import {allOf, useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
-import {Waiting} from '#/ui/Waiting'
 import {NoChildren} from './NoChildren'
 
 const rowKey = ({id}: Child) => String(id)
@@ -41,7 +41,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   }
   const empty = () => {
     if (isLoading) return <Placeholders />
-    if (failure) return <Waiting wait={allOf([children, classrooms])} isPart />
+    if (failure) return <LoadingView wait={allOf([children, classrooms])} isPart />
     return children.value?.length === 0 ? <NoChildren /> : undefined
   }
   const top = (

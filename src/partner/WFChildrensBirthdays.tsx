@@ -2,7 +2,7 @@ import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {ListScreen} from '#/ui/ListScreen'
@@ -26,9 +26,9 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
   const today = useToday()
 
   const rows = useMemo((): Row[] => {
-    const wanted = plainLetters(query)
+    const wanted = normalizeForSearch(query)
     const found = (children.value ?? []).filter(child =>
-      plainLetters(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
+      normalizeForSearch(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
     )
     return birthdaysByMonth(found, new Date(today)).flatMap(({title, birthdays}) => [{title}, ...birthdays])
   }, [children.value, query, today])

@@ -1,5 +1,5 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 import {customerOf, productsOf, purchaseOf} from '#/money/purchases'
 
 type Words = (string | number | null | undefined)[]
@@ -7,8 +7,8 @@ type Words = (string | number | null | undefined)[]
 /** Finds the records whose texts contain the query, including its spaces. A blank query finds all. */
 export function searchRecords<Kind>(records: Kind[], query: string, wordsOf: (record: Kind) => Words) {
   if (!query.trim()) return records
-  const wanted = plainLetters(query)
-  return records.filter(record => plainLetters(wordsOf(record).join(' ')).includes(wanted))
+  const wanted = normalizeForSearch(query)
+  return records.filter(record => normalizeForSearch(wordsOf(record).join(' ')).includes(wanted))
 }
 
 // The texts by which each kind of record is found. Amounts are in cents.

@@ -1,6 +1,6 @@
 import {ChildCard} from '#/ui/ChildCard'
+import {LoadingView} from '#/ui/LoadingView'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
-import {Waiting} from '#/ui/Waiting'
 import type {useTaggedChild} from './useTaggedChild'
 
 type Props = {tagged: ReturnType<typeof useTaggedChild>; onPress?: () => void}
@@ -9,6 +9,6 @@ type Props = {tagged: ReturnType<typeof useTaggedChild>; onPress?: () => void}
 export function TaggedChild({tagged, onPress}: Props) {
   const {child, classrooms, isLoading, failure} = tagged
   if (isLoading) return <PersonSkeleton />
-  if (!child && failure) return <Waiting wait={tagged} isPart />
+  if (!child && failure) return <LoadingView wait={tagged} isPart />
   return child ? <ChildCard child={child} classrooms={classrooms} onPress={onPress} unstyledContainer /> : null
 }

@@ -1,6 +1,6 @@
 import {childStatus} from '#/core/childStatus'
 import type {Child, Classroom} from '#/core/partnerRecords'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 
 /** Options for filtering children by status. */
 export const childStatuses = [
@@ -28,11 +28,11 @@ export function chooseChildren<Listed extends Child>(
   {classroom, status, query}: ChildrenChoice,
   now?: number,
 ) {
-  const wanted = plainLetters(query)
+  const wanted = normalizeForSearch(query)
   return children.filter(
     child =>
       (classroom === 'all' || child.classroom_ids?.includes(Number(classroom))) &&
       childStatus(child, now) === status &&
-      plainLetters(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
+      normalizeForSearch(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
   )
 }

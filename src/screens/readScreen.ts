@@ -17,7 +17,7 @@ export async function readScreen<Content>(navName: string) {
 /**
  * Wraps a listener for a screen's live data. If the data is refused because the screen was deleted, the error says so.
  */
-export const heardOn = <Value>(navName: string, show: Listener<Value>): Listener<Value> =>
+export const screenListener = <Value>(navName: string, show: Listener<Value>): Listener<Value> =>
   Object.assign((value: Value) => show(value), {
     refused: (failure: Error) => void readScreen(navName).then(() => show.refused?.(failure), show.refused),
   })

@@ -3,11 +3,11 @@ import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from '
 import {RefreshControl} from '#/device/RefreshControl'
 import {BackgroundContext} from './background'
 import {ScrollsAway} from './floating'
+import {LoadingView} from './LoadingView'
 import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
 import type {ScreenBarProps} from './ScreenBar'
 import {useBusy} from './useBusy'
-import {Waiting} from './Waiting'
 
 /** Props that the frames of all screens have in common. */
 export type FrameProps = ScreenBarProps & {
@@ -37,7 +37,11 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
       {navbar ?? <NavBar {...bar} text={title} />}
       <BackgroundContext value={StyleSheet.flatten(style)?.backgroundColor}>
         {header}
-        {waited.isLoading || waited.failure ? <Waiting wait={waited} /> : <ScrollsAway value>{children}</ScrollsAway>}
+        {waited.isLoading || waited.failure ? (
+          <LoadingView wait={waited} />
+        ) : (
+          <ScrollsAway value>{children}</ScrollsAway>
+        )}
         {footer}
       </BackgroundContext>
     </KeyboardAvoidingView>

@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {LoadingView} from './LoadingView'
 import {allOf, type Wait} from './reading'
 import {Style} from './Style'
 import {Text} from './Text'
-import {Waiting} from './Waiting'
 
 type Title = {
   title: string
@@ -25,7 +25,7 @@ export function TitledCard({children, style, wait = [], ...title}: Props) {
   return (
     <View style={[Style.get('card'), {gap: 12}, style]}>
       <CardTitle {...title} />
-      {waited.isLoading || waited.failure ? <Waiting wait={waited} isPart /> : children}
+      {waited.isLoading || waited.failure ? <LoadingView wait={waited} isPart /> : children}
     </View>
   )
 }

@@ -2,9 +2,9 @@ import {useEffect, useRef} from 'react'
 import {AccessibilityInfo, Animated, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {Glob} from '#/services/Glob'
-import {putAboveScreens} from './AboveScreens'
 import {barHeight} from './barSizes'
 import {Icon} from './icons/Icon'
+import {showOverlay} from './Overlay'
 import {statusStyles} from './StatusMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -15,14 +15,14 @@ let count = 0
 
 /** Shows a toast for some seconds. It stays when its screen closes. */
 export const showToast = (type: Props['type'], title: string, message?: string) =>
-  putAboveScreens(<Toast key={++count} {...{type, title, message}} />)
+  showOverlay(<Toast key={++count} {...{type, title, message}} />)
 
 function Toast({type, title, message}: Props) {
   const {icon, color} = statusStyles[type]
   const presence = useRef(new Animated.Value(0)).current
   const fade = (toValue: number) =>
     Animated.timing(presence, {toValue, duration: 250, useNativeDriver, isInteraction: false})
-  const leave = () => fade(0).start(({finished}) => finished && putAboveScreens(null))
+  const leave = () => fade(0).start(({finished}) => finished && showOverlay(null))
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it comes and goes once.
   useEffect(() => {

@@ -1,4 +1,4 @@
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 
 export type DropdownItem<Value = unknown> = {value: Value; text?: string | null}
 
@@ -35,8 +35,9 @@ export function textsAreLong(items: readonly DropdownItem[]) {
 
 /** The option that a typed text names unambiguously. */
 export function namedBy(text: string, found: readonly DropdownItem[]) {
-  const name = plainLetters(text.trim())
+  const name = normalizeForSearch(text.trim())
   return name
-    ? (found.find(option => plainLetters(option.text ?? '') === name) ?? (found.length === 1 ? found[0] : undefined))
+    ? (found.find(option => normalizeForSearch(option.text ?? '') === name) ??
+        (found.length === 1 ? found[0] : undefined))
     : undefined
 }

@@ -2,7 +2,7 @@ import {processEach} from '../../backgroundJobs.ts'
 import {read} from '../../records.ts'
 import type {ServerContext} from '../contract.ts'
 import {notificationFrom, notify} from '../notifications.ts'
-import type {Signed} from '../privileges.ts'
+import type {SignedInCall} from '../privileges.ts'
 import {schoolOf} from './connection.ts'
 
 /** Type and id of the scheduled event that exists while members are notified of their school's announcements. */
@@ -12,7 +12,7 @@ type Listener = {type: string; timestamp: string; schedulerUserID: string; lastA
 const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
 /** Starts with the next announcement, since a new key sorts after all existing ones. */
-export function listen({records, caller, now, appID}: Signed) {
+export function listen({records, caller, now, appID}: SignedInCall) {
   if (records.get(listenerAt(appID))) return
   const listener: Listener = {
     type: announcementListener,
@@ -24,7 +24,7 @@ export function listen({records, caller, now, appID}: Signed) {
 }
 
 /** Skips everything that a newly connected school has announced before. */
-export function listenAnew({records}: ServerContext, appID: string) {
+export function restartListener({records}: ServerContext, appID: string) {
   if (records.get(listenerAt(appID))) records.update({[`${listenerAt(appID)}/lastAnnouncement`]: records.newKey()})
 }
 

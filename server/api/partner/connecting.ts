@@ -8,19 +8,19 @@ import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school
 import {mustFit, textIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
-import {noteShown} from '../joining.ts'
+import {recordInvitation} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeOn, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
-import {listen, listenAnew} from './announcements.ts'
+import {listen, restartListener} from './announcements.ts'
 import {
   type Connection,
   connectedSchool,
   connectionAt,
   copyLink,
-  type Found,
   hasConfirmedEmailOf,
+  type LinkedAccount,
   link,
   personOf,
   schoolOf,
@@ -74,7 +74,7 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   if (!invitation) return {}
   const shown = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
   const isShown = shown?.key === key && shown.email === invitation.email
-  if (!isShown) noteShown(records, appID, uid, {key, email: invitation.email, withoutCode: true})
+  if (!isShown) recordInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
   const {privileges, ...chosen} = withoutAdminFields(invitation)
   return {invitation: chosen}
 }
@@ -85,7 +85,7 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
  *   have it now;
  * - the account's owner has confirmed another address since: that may have been the school's new one, given up as well.
  */
-function isHeldBy(found: Found, {id, email}: Person, accounts: Call['accounts']) {
+function isHeldBy(found: LinkedAccount, {id, email}: Person, accounts: Call['accounts']) {
   const owner = accounts.byID(found.uid)?.owner
   const hasNewOwner = owner !== found.owner && !isSameEmail(owner, found.email)
   return found.personID === id && (isSameEmail(found.email, email) || hasNewOwner)
@@ -130,7 +130,7 @@ export const connecting = {
     }
     records.update({[connectionAt(appID)]: connection})
     if (isOther) {
-      listenAnew(call, appID)
+      restartListener(call, appID)
       releaseMembers(call, appID)
     }
     return {success: true}

@@ -3,7 +3,7 @@ import {type Changes, type Records, RefusedError, read, readAll} from '../../rec
 import {isSameEmail} from '../../sameEmail.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, ServerContext} from '../contract.ts'
-import {memberOf, mustBeMember, type Signed} from '../privileges.ts'
+import {memberOf, mustBeMember, type SignedInCall} from '../privileges.ts'
 
 /*
  * Which school an app is connected to, and who its members are there. Clients can neither read nor write these records,
@@ -60,10 +60,10 @@ export function personOf(
 }
 
 /** An account that is linked to a person at a school, with the account's owner and the person's e-mail at that time. */
-export type Found = {uid: string; personID: number; owner?: string | undefined; email?: string | undefined}
+export type LinkedAccount = {uid: string; personID: number; owner?: string | undefined; email?: string | undefined}
 
 /** The links in all apps that are connected to this school. */
-export function linkedAt(records: Records, {id}: School): Found[] {
+export function linkedAt(records: Records, {id}: School): LinkedAccount[] {
   const connections = readAll<Connection>(records, '/schoolConnections')
   const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
   const links = apps.flatMap(appID => Object.entries(readAll<Link>(records, `/schoolLinks/${appID}`)))
@@ -105,7 +105,7 @@ export function endLinks(records: Records, appID: string, leavers: ReadonlySet<s
 }
 
 /** The connected school, and the person there to whom the caller is linked. */
-export function linkedCaller(call: Signed) {
+export function linkedCaller(call: SignedInCall) {
   mustBeMember(call)
   const school = connectedSchool(call)
   const person = personOf(call, call.appID, call.caller.uid, school)

@@ -6,19 +6,19 @@ import {textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {asMember} from '../payments/access.ts'
 import {joinedCustomer} from '../payments/payers.ts'
-import {memberOf, type Signed} from '../privileges.ts'
+import {memberOf, type SignedInCall} from '../privileges.ts'
 import {linkedCaller, payerAt} from './connection.ts'
 import {isDay, wrenfieldIDIn} from './values.ts'
 
 // Endpoints for parents. They return data about the caller's own children only.
 
-function family(call: Signed) {
+function family(call: SignedInCall) {
   const {school, person} = linkedCaller(call)
   const children = school.all('children').filter(child => child.parent_ids.includes(person.id))
   return {school, person, children}
 }
 
-export function ownChild(call: Signed<'childID'>) {
+export function ownChild(call: SignedInCall<'childID'>) {
   const {school, person, children} = family(call)
   const childID = wrenfieldIDIn(call, 'childID')
   const child = children.find(({id}) => id === childID)
@@ -30,16 +30,16 @@ type OwnChild = ReturnType<typeof ownChild>
 
 /** An endpoint that returns data about one of the caller's children. */
 const aboutChild =
-  <Found, Call extends Signed<'childID'>>(find: (own: OwnChild, call: Call) => Found) =>
+  <Found, Call extends SignedInCall<'childID'>>(find: (own: OwnChild, call: Call) => Found) =>
   (call: Call) => ({success: true, data: find(ownChild(call), call)})
 
-const pageOf = ({records, origin}: Signed, {school, person, child}: OwnChild, page: string) =>
+const pageOf = ({records, origin}: SignedInCall, {school, person, child}: OwnChild, page: string) =>
   signedURL(records, origin, `s/${school.id}/children/${child.id}/${page}`, person.id)
 
 const maxDays = 31
 const dayLength = 86_400_000
 
-function daysIn(call: Signed<'startDate' | 'endDate'>) {
+function daysIn(call: SignedInCall<'startDate' | 'endDate'>) {
   const [first, last] = (['startDate', 'endDate'] as const).map(field => {
     const day = textIn(call, field)
     if (!isDay(day)) throw new RefusedError('A day is written as 2024-03-05.')

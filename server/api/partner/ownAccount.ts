@@ -8,7 +8,7 @@ import type {Call, ServerContext} from '../contract.ts'
 import {asName} from '../emails.ts'
 import {namesOf} from '../privileges.ts'
 import {rateLimit} from '../rateLimits.ts'
-import {type Found, linkedAt} from './connection.ts'
+import {type LinkedAccount, linkedAt} from './connection.ts'
 
 /*
  * A school's admins choose the e-mail addresses in its records. So a school can open an existing account only after its
@@ -76,7 +76,7 @@ export function releaseMembers({records, accounts}: ServerContext, appID: string
 /**
  * The accounts that have been linked to people at this school. This proves nothing about who reads their e-mails now.
  */
-export function knownAt({records, accounts}: ServerContext, school: School): Found[] {
+export function knownAt({records, accounts}: ServerContext, school: School): LinkedAccount[] {
   const ties = Object.entries(readAll<Tie>(records, `/schoolSignIns/${school.id}`))
   const tied = ties.flatMap(([id, {uid, owner, email}]) => (uid ? {uid, personID: Number(id), owner, email} : []))
   return [...tied, ...linkedAt(records, school)].filter(({uid}) => accounts.byID(uid))
@@ -166,7 +166,7 @@ export function agree(context: ServerContext, question: NonNullable<ReturnType<t
   const {school, person, account} = question
   // Another person at the school may have had this e-mail address before, and confirmed it. They may still know the
   // password.
-  const isAnother = ({uid, personID}: Found) => uid === account.uid && personID !== person.id
+  const isAnother = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
   const isKept = isOwned(account) && !knownAt(context, school).some(isAnother)
   if (!isKept) accounts.own(account)
   const tie: Tie = {uid: account.uid, owner: account.email, email: person.email ?? ''}

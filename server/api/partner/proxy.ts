@@ -4,7 +4,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import type {Enrolled, Person, School} from '../../wrenfield/school.ts'
 import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {hasPrivilege, mustHavePrivilege, type Signed} from '../privileges.ts'
+import {hasPrivilege, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
 import {connectedSchool} from './connection.ts'
 import {isDay, wrenfieldID} from './values.ts'
 
@@ -13,7 +13,7 @@ import {isDay, wrenfieldID} from './values.ts'
  * requests listed here are allowed, and every id must belong to the connected school.
  */
 
-type ToSchool = Signed<'paramStringToAppend' | 'jsonBody' | 'seen'>
+type ToSchool = SignedInCall<'paramStringToAppend' | 'jsonBody' | 'seen'>
 /** `id` is the record's id in the path. */
 type Answer = (school: School, id: number, call: ToSchool) => unknown
 
@@ -23,7 +23,7 @@ const missing = () => {
 
 const reduced = ({id, first_name, last_name, roles}: Person) => ({id, first_name, last_name, roles})
 
-const today = (call: Signed) => call.now().toISOString().slice(0, 10)
+const today = (call: SignedInCall) => call.now().toISOString().slice(0, 10)
 
 function childrenOf(school: School, _: number, call: ToSchool) {
   const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''

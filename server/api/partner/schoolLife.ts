@@ -3,7 +3,7 @@ import {lessonPage} from '../../wrenfield/lessonPage.ts'
 import type {School} from '../../wrenfield/school.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {hasPrivilege, type Signed} from '../privileges.ts'
+import {hasPrivilege, type SignedInCall} from '../privileges.ts'
 import {connectedSchool, linkedCaller, personOf} from './connection.ts'
 import {ownChild} from './families.ts'
 import {wrenfieldID, wrenfieldIDIn} from './values.ts'
@@ -17,7 +17,7 @@ const named = ({id, first_name, last_name}: {id: number; first_name: string; las
 })
 
 /** Admins can read the school's records without being linked to a person there. */
-function schoolFor(call: Signed): School {
+function schoolFor(call: SignedInCall): School {
   const isAdmin = hasPrivilege(call.records, call.appID, call.caller, 'ManageUsers', 'Commerce')
   return isAdmin ? connectedSchool(call) : linkedCaller(call).school
 }

@@ -1,6 +1,6 @@
 import {RefusedError} from '../../records.ts'
 import {digitsOf} from '../body.ts'
-import type {Asked} from '../contract.ts'
+import type {RequestWith} from '../contract.ts'
 
 export function wrenfieldID(value: unknown) {
   const id = digitsOf(value)
@@ -8,7 +8,7 @@ export function wrenfieldID(value: unknown) {
   return Number(id)
 }
 
-export const wrenfieldIDIn = <Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) =>
+export const wrenfieldIDIn = <Field extends string>({body}: RequestWith<Field>, field: NoInfer<Field>) =>
   wrenfieldID(body[field])
 
 /** Whether this is a valid date in the form 2024-03-05. */

@@ -1,7 +1,7 @@
 import type {CommerceConfig} from '#/data/commerce'
 import {RefusedError, read} from '../../records.ts'
 import type {Call} from '../contract.ts'
-import {hasPrivilege, mustBeMember, mustHavePrivilege, type Signed} from '../privileges.ts'
+import {hasPrivilege, mustBeMember, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
 import {customerOf} from './payers.ts'
 import type {Account} from './processor.ts'
 
@@ -24,19 +24,19 @@ export function accountIn(call: Call): Account {
 }
 
 /** For payments admins: access to the whole account and all customers. */
-export function asPaymentsAdmin(call: Signed): Account {
+export function asPaymentsAdmin(call: SignedInCall): Account {
   mustHavePrivilege(call, 'Commerce')
   return accountIn(call)
 }
 
 /** For data that all members may see: whether the app takes payments, and what it sells. */
-export function asMember(call: Signed): Account {
+export function asMember(call: SignedInCall): Account {
   mustBeMember(call)
   return accountIn(call)
 }
 
 /** For invoices and related records: members see their own, payments admins see all. */
-export function asViewer(call: Signed) {
+export function asViewer(call: SignedInCall) {
   const account = asMember(call)
   const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)

@@ -1,7 +1,7 @@
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
-import type {Asked, Endpoints} from '../contract.ts'
-import type {Signed} from '../privileges.ts'
+import type {Endpoints, RequestWith} from '../contract.ts'
+import type {SignedInCall} from '../privileges.ts'
 import {asPaymentsAdmin} from './access.ts'
 import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
@@ -16,7 +16,7 @@ function numberFrom(value: Json | undefined, max = 99_999_999) {
 }
 const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, latest))
 
-function couponFrom(call: Asked<'couponData'>): NewCoupon {
+function couponFrom(call: RequestWith<'couponData'>): NewCoupon {
   const asked = mapIn(call, 'couponData')
   mustFit(asked, 10_000)
   const {type, value, expires, max_redemptions, metadata} = asked
@@ -45,8 +45,8 @@ function couponFrom(call: Asked<'couponData'>): NewCoupon {
  * `message`.
  */
 const withErrorField =
-  <Field extends string>(run: (call: Signed<Field>) => void) =>
-  (call: Signed<Field>) => {
+  <Field extends string>(run: (call: SignedInCall<Field>) => void) =>
+  (call: SignedInCall<Field>) => {
     try {
       run(call)
       return {success: true}

@@ -1,7 +1,7 @@
 import {dollars} from '../../money.ts'
 import type {Records} from '../../records.ts'
 import type {ServerContext} from '../contract.ts'
-import {arrival, canReceive, truncate} from '../inbox.ts'
+import {canReceive, newInboxEntry, truncate} from '../inbox.ts'
 import {hasPrivilege, isStaff} from '../privileges.ts'
 import {namingChild} from './children.ts'
 import {feesOn} from './fees.ts'
@@ -44,7 +44,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
         ? [`Refused: ${dollars(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
         : [`New bill: ${dollars(total)}`, what]
     const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: id}
-    records.update(arrival(appID, userID, records.newKey(), entry))
+    records.update(newInboxEntry(appID, userID, records.newKey(), entry))
   },
 
   /** Adds the order to the buyer's own record, if they have an account. */

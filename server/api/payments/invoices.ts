@@ -1,15 +1,15 @@
 import {dollars} from '../../money.ts'
 import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
-import type {Asked, Endpoints} from '../contract.ts'
-import type {Signed} from '../privileges.ts'
+import type {Endpoints, RequestWith} from '../contract.ts'
+import type {SignedInCall} from '../privileges.ts'
 import {asPaymentsAdmin, asViewer, type Viewer} from './access.ts'
 import {billedIn, couponIn, linesIn, termsIn} from './newBills.ts'
 import type {Invoice} from './processor.ts'
 import {childIn, newest, payerIn} from './requests.ts'
 
 function invoiceIn<Field extends string>(
-  call: Asked<Field>,
+  call: RequestWith<Field>,
   field: NoInfer<Field>,
   {account, sees}: Pick<Viewer, 'account' | 'sees'>,
 ) {
@@ -30,7 +30,7 @@ const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === '
  * The invoice that a payments admin settles manually. This is refused while a bank is paying it: the money would come
  * twice, or for a canceled invoice.
  */
-function invoiceToSettle(call: Signed<'invoiceId'>) {
+function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
   const account = asPaymentsAdmin(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {

@@ -2,7 +2,7 @@ import type {CollectionMethod, PaymentMethod} from '#/core/paymentRecords'
 import {sumOf} from '../../money.ts'
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
-import type {Asked, Call} from '../contract.ts'
+import type {Call, RequestWith} from '../contract.ts'
 import {payerAt} from '../partner/connection.ts'
 import {mustBeOn} from '../privileges.ts'
 import {joinedCustomer} from './payers.ts'
@@ -40,7 +40,7 @@ function orderedFrom(products: Product[], {priceId, quantity = 1}: {[field: stri
   return {product, quantity: Number(quantity), amount: unit_amount * Number(quantity)}
 }
 
-function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) {
+function itemsIn<Field extends string>({body}: RequestWith<Field>, field: NoInfer<Field>) {
   const items: unknown = body[field] ?? []
   if (!Array.isArray(items) || !items.every(isMap)) throw new RefusedError(`${field} has to be a list of items.`)
   return items
@@ -50,7 +50,7 @@ function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Fiel
 const writtenAmount = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
 
 /** The lines of a one-time invoice. Both lists may contain products. */
-export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
+export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new RefusedError('Add at least one item.')
   mustFit(items, 50_000)
@@ -71,7 +71,7 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
 }
 
 /** The items of a subscription. All of them must have the same interval. */
-export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
+export function plansIn(call: RequestWith<'subscriptionItems'>, account: Account) {
   const products = account.products.list()
   const items = itemsIn(call, 'subscriptionItems').map(item => orderedFrom(products, item))
   const intervals = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
@@ -82,14 +82,17 @@ export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
   return items
 }
 
-export function collectionMethodIn<Field extends string>(call: Asked<Field>, field: NoInfer<Field>): CollectionMethod {
+export function collectionMethodIn<Field extends string>(
+  call: RequestWith<Field>,
+  field: NoInfer<Field>,
+): CollectionMethod {
   const method = textIn(call, field)
   if (method === 'charge_automatically' || method === 'send_invoice') return method
   throw new RefusedError('A bill is sent, or charged automatically.')
 }
 
 /** How an invoice or subscription is paid. */
-export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'toBePaidOutOfBand' | 'wfChildID'>) {
+export function termsIn(call: RequestWith<'collection_method' | 'days_until_due' | 'toBePaidOutOfBand' | 'wfChildID'>) {
   const collection_method = collectionMethodIn(call, 'collection_method')
   const isSent = collection_method === 'send_invoice'
   const wfChildID = childIn(call)
@@ -105,7 +108,7 @@ export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'to
 }
 
 /** The id of the coupon, which is sent as [{coupon: id}]. Empty if the format is invalid: no coupon has that id. */
-export function couponIn({body: {discounts}}: Asked<'discounts'>) {
+export function couponIn({body: {discounts}}: RequestWith<'discounts'>) {
   if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
   const [given] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []
   return isMap(given) && typeof given.coupon === 'string' ? given.coupon : ''

@@ -1,7 +1,7 @@
 import type {Interval} from '#/core/paymentRecords'
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
-import type {Asked, Endpoints} from '../contract.ts'
+import type {Endpoints, RequestWith} from '../contract.ts'
 import {accountIn, asMember, asPaymentsAdmin} from './access.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
 import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
@@ -34,7 +34,7 @@ function recurringFrom(asked: Wish, old?: Price) {
 }
 
 /** The requested product. Missing fields keep their old value. */
-function productFrom(call: Asked<'product'>, old?: Product): NewProduct {
+function productFrom(call: RequestWith<'product'>, old?: Product): NewProduct {
   const asked = mapIn(call, 'product')
   mustFit(asked, 100_000)
   const text = (field: string) => maybeTextIn({body: asked}, field)
@@ -56,7 +56,7 @@ function productFrom(call: Asked<'product'>, old?: Product): NewProduct {
   }
 }
 
-export function productIn(call: Asked<'productID'>, {products}: Account) {
+export function productIn(call: RequestWith<'productID'>, {products}: Account) {
   const product = products.find(idIn(call, 'productID'))
   if (!product) throw new RefusedError('There is no such product.')
   return product

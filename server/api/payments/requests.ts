@@ -1,6 +1,6 @@
 import {RefusedError} from '../../records.ts'
 import {digitsOf} from '../body.ts'
-import type {Asked} from '../contract.ts'
+import type {RequestWith} from '../contract.ts'
 import type {Viewer} from './access.ts'
 
 // Reads fields that several requests for payments have in common.
@@ -14,7 +14,7 @@ export function centsFrom(value: unknown) {
 }
 
 export function wholeNumberIn<Field extends string>(
-  {body}: Asked<Field>,
+  {body}: RequestWith<Field>,
   field: NoInfer<Field>,
   least: number,
   max: number,
@@ -28,7 +28,7 @@ export function wholeNumberIn<Field extends string>(
 }
 
 /** The id of a child at the connected school. */
-export function childIn({body: {wfChildID}}: Asked<'wfChildID'>) {
+export function childIn({body: {wfChildID}}: RequestWith<'wfChildID'>) {
   if (wfChildID == null) return undefined
   const id = digitsOf(wfChildID)
   if (!id) throw new RefusedError('There is no such child.')
@@ -39,14 +39,14 @@ export function childIn({body: {wfChildID}}: Asked<'wfChildID'>) {
 const noCustomer = 'nobody'
 
 /** The customer whose records are listed. Undefined lists those of all customers, for payments admins. */
-export function payerIn({body: {stripeCustomerID: named}}: Asked<'stripeCustomerID'>, viewer: Viewer) {
+export function payerIn({body: {stripeCustomerID: named}}: RequestWith<'stripeCustomerID'>, viewer: Viewer) {
   if (named == null) return viewer.isPaymentsAdmin ? undefined : (viewer.customer?.id ?? noCustomer)
   if (typeof named !== 'string' || !viewer.sees(named)) throw new RefusedError('You can only see your own payments.')
   return named
 }
 
 /** The newest entries, up to the requested limit. */
-export function newest<Entry>(call: Asked<'limit'>, entries: Entry[], timeOf: (entry: Entry) => number) {
+export function newest<Entry>(call: RequestWith<'limit'>, entries: Entry[], timeOf: (entry: Entry) => number) {
   const limit = wholeNumberIn(call, 'limit', 0, 1_000_000)
   return entries
     .toReversed()

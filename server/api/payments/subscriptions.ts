@@ -2,7 +2,7 @@ import type {SubscriptionDetails} from '#/core/paymentRecords'
 import {RefusedError} from '../../records.ts'
 import {day, isoOf, secondsNow} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
-import type {Asked, Call, Endpoints} from '../contract.ts'
+import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
 import {asPaymentsAdmin, asViewer} from './access.ts'
 import {namingChild} from './children.ts'
@@ -11,7 +11,7 @@ import type {Account, Subscription} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
 
 function subscriptionIn<Field extends string>(
-  call: Asked<Field>,
+  call: RequestWith<Field>,
   field: NoInfer<Field>,
   {subscriptions}: Account,
   sees = (_: string) => true,

@@ -25,7 +25,7 @@ import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
 import {Joining} from './Joining'
 import {Look} from './Look'
-import {layOver, settingsWith, withNickname} from './layOver'
+import {mergeSettings, settingsWith, withNickname} from './mergeSettings'
 import {StaffSettings, type StoreLinks} from './StaffSettings'
 
 const title = 'App Settings & Design'
@@ -43,7 +43,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const showDialog = useDialog()
   const [changes, setChanges] = useState<GlobalConfig>({})
   const config = settingsWith(changes, Rex.getConfig() ?? {})
-  const change = (more: GlobalConfig) => setChanges(now => layOver(now, more))
+  const change = (more: GlobalConfig) => setChanges(now => mergeSettings(now, more))
 
   const storedPhone = useRead(() => Database.fetchPhoneQuestion(), [])
   const [newPhone, setNewPhone] = useState<PhoneQuestion>()

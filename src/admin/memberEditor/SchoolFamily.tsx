@@ -2,12 +2,12 @@ import {View} from 'react-native'
 import {RefusedError} from '#/core/outcomes'
 import {schoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {ChildCard} from '#/ui/ChildCard'
+import {LoadingView} from '#/ui/LoadingView'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
-import {Waiting} from '#/ui/Waiting'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
 type Props = {wfUserID: string | number}
@@ -34,7 +34,7 @@ export function SchoolFamily({wfUserID}: Props) {
           <Skeleton width="100%" height={44} />
         </View>
       ) : everybody.failure ? (
-        <Waiting wait={everybody} isPart />
+        <LoadingView wait={everybody} isPart />
       ) : children.length === 0 ? (
         <Text>No children linked to this account</Text>
       ) : (

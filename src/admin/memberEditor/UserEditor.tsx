@@ -7,11 +7,11 @@ import {useLastAdminWarning} from '#/people/useLastAdminWarning'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {HelpText} from '#/ui/HelpText'
+import {LoadingView} from '#/ui/LoadingView'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useWhen} from '#/ui/useWhen'
-import {Waiting} from '#/ui/Waiting'
 import {AccountTypeChoice} from './AccountTypeChoice'
 import {Contact} from './Contact'
 import {DefaultPayment} from './DefaultPayment'
@@ -72,7 +72,7 @@ export function UserEditor<User extends Member>(props: Props<User>) {
   const isGone = setup.value?.current === null
   useWhen(isGone, () => uid && onUserDeleted(uid))
 
-  if (!setup.value) return <Waiting wait={setup} />
+  if (!setup.value) return <LoadingView wait={setup} />
   const {current, ...app} = setup.value
   if (!current) {
     return (

@@ -1,5 +1,5 @@
 import type {FormAnswers} from '#/core/records'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 import type {FormResponse} from '#/data/forms'
 
 export type FilledForm = {id: string; title: string; responses: (FormResponse & {key: string})[]}
@@ -28,13 +28,13 @@ function searchableAnswer(answer: Answer) {
 
 function searchableText(title: string, {timestamp = '', answers = {}}: FormResponse) {
   const day = new Date(timestamp).toLocaleDateString()
-  return plainLetters([title, day, ...Object.values(answers).map(searchableAnswer)].join(' '))
+  return normalizeForSearch([title, day, ...Object.values(answers).map(searchableAnswer)].join(' '))
 }
 
 /** The responses that contain the typed text, including its spaces. */
 export function searchResponses(forms: FilledForm[], typed: string) {
   if (!typed.trim()) return forms
-  const wanted = plainLetters(typed)
+  const wanted = normalizeForSearch(typed)
   return forms
     .map(form => ({
       ...form,

@@ -1,7 +1,7 @@
 import {createContext} from 'react'
 import type {AccordionBlock, FeedMark, StoredBlock} from '#/core/blocks'
 import type {SheetRow} from '#/core/googleSheets'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 import {Util} from '#/services/Util'
 
 /** A filter for one column: its cells must be equal to the value, or contain it. */
@@ -83,7 +83,7 @@ export function offeredChoices(marks: FeedMark[], {rows, choices}: Feeds): Feeds
 const passes = (row: SheetRow, choices: Record<string, Choice> = {}) =>
   Object.entries(choices).every(([column, {type, value}]) => {
     const cell = row[column]
-    return cell && (type === 'exact' ? cell === value : plainLetters(cell).includes(plainLetters(value)))
+    return cell && (type === 'exact' ? cell === value : normalizeForSearch(cell).includes(normalizeForSearch(value)))
   })
 
 /** A block to render. In a data feed, each row gets a copy of its own. */

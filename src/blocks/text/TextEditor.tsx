@@ -11,7 +11,7 @@ import {TextInput} from '#/ui/TextInput'
 import {ToolRow} from '#/ui/ToolRow'
 import {Touchable} from '#/ui/Touchable'
 import type {Edit, EditorProps} from '../editing/contract'
-import {TextView, useLookOfText} from './TextView'
+import {TextView, useTextStyle} from './TextView'
 import {textTools} from './textTools'
 import {useBullets} from './useBullets'
 
@@ -23,7 +23,7 @@ type Props = EditorProps<TextBlock> & {
 /** A text that is edited in place. */
 export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   const isOpen = state === 'open'
-  const look = useLookOfText(item)
+  const look = useTextStyle(item)
   const bullets = useBullets(item, isOpen, text => edit.change({text}))
 
   const field = useRef<ComponentRef<typeof Field>>(null)

@@ -10,7 +10,7 @@ import {useBlockContext} from '../blockContext'
 const heading = {role: 'heading', 'aria-level': 2} as const
 const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
 
-export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock): TextStyle {
+export function useTextStyle({type, fontSizeMultiplier = 1, style}: TextBlock): TextStyle {
   const {backgroundColor} = useBlockContext()
   const headingColor = useHeadingColor()
   const isHeading = type === 'text_header'
@@ -26,7 +26,7 @@ export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock):
 /** A paragraph or a heading as members read it. */
 export function TextView({item}: {item: TextBlock}) {
   const {parse} = useBlockContext()
-  const look = useLookOfText(item)
+  const look = useTextStyle(item)
   return item.text ? (
     <Text {...(item.type === 'text_header' && heading)} style={look}>
       <TextPieces pieces={parse(item.text, item.bulletPoints)} findsLinks />

@@ -6,12 +6,12 @@ import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
+import {LoadingView} from '#/ui/LoadingView'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
-import {Waiting} from '#/ui/Waiting'
 import {type JoinedApp, listApps, listTools} from './joinedApps'
 import {SideMenuApp} from './SideMenuApp'
 import {SideMenuNewSpots} from './SideMenuNewSpots'
@@ -119,7 +119,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
           />
         ))
       ) : (
-        <Waiting wait={reading} />
+        <LoadingView wait={reading} />
       )}
       {isRemoving ? null : (
         <SideMenuNewSpots appsJoined={appsJoined} fullName={fullName} canMakeApps={canMakeApps} leaveTo={leaveTo} />

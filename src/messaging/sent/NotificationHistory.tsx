@@ -1,9 +1,9 @@
 import {StyleSheet} from 'react-native'
 import {Database} from '#/services/Database'
+import {LoadingView} from '#/ui/LoadingView'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
-import {Waiting} from '#/ui/Waiting'
 import {useKnownNames} from '../useKnownNames'
 import {MessageHistory} from './MessageHistory'
 import {asHistory} from './messages'
@@ -28,7 +28,7 @@ export function NotificationHistory() {
         top={
           <>
             <SendingAnimation />
-            {history ? null : <Waiting wait={sent} />}
+            {history ? null : <LoadingView wait={sent} />}
             {entries.length > 1 ? (
               <Text style={styles.total}>
                 We've delivered <Text style={{fontWeight: 'bold'}}>{delivered.toLocaleString()} messages</Text> to your

@@ -6,12 +6,12 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {FoldingCard} from '#/ui/FoldingCard'
+import {LoadingView} from '#/ui/LoadingView'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
-import {Waiting} from '#/ui/Waiting'
 import {build} from '#build/build'
 import {MessageHistory} from '../sent/MessageHistory'
 import {SendingAnimation} from '../sent/SendingAnimation'
@@ -74,7 +74,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                 </FoldingCard>
               </View>
             ) : (
-              <Waiting wait={account} />
+              <LoadingView wait={account} />
             )}
           </>
         }

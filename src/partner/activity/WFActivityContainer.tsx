@@ -4,13 +4,13 @@ import {range} from '#/core/lists'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import {classroomPills} from '#/people/chooseChildren'
 import {accentColor} from '#/ui/accentColor'
+import {LoadingView} from '#/ui/LoadingView'
 import {LongList} from '#/ui/LongList'
 import {Pills} from '#/ui/Pills'
 import {palette} from '#/ui/palette'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
-import {Waiting} from '#/ui/Waiting'
 import {SoftButton} from '../SoftButton'
 import {ActivitySkeleton} from './ActivitySkeleton'
 import {choosePosts, type FeedPost} from './posts'
@@ -120,7 +120,7 @@ export function WFActivityContainer({
         </View>
       )
     }
-    if (posts.failure) return <Waiting wait={posts} isPart />
+    if (posts.failure) return <LoadingView wait={posts} isPart />
     return (
       <Text style={styles.nothing}>
         {isOfChild ? `No activity found for ${childName || 'this child'}` : 'No posts found'}

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {wfFullName} from '#/core/names'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 
 /** A photo in which the staff haven't tagged the children yet. */
 export const isUntagged = ({photo_url, staff_unprocessed}: ClassroomPost) => Boolean(photo_url && staff_unprocessed)
@@ -30,8 +30,8 @@ export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
     .sort((a, b) => b.time - a.time)
     .map(({post}) => ({
       ...post,
-      searchableAuthor: plainLetters(signatureOf(post)),
-      searchableText: plainLetters(post.html ?? ''),
+      searchableAuthor: normalizeForSearch(signatureOf(post)),
+      searchableText: normalizeForSearch(post.html ?? ''),
     }))
 
 type PostChoice = {
@@ -41,7 +41,7 @@ type PostChoice = {
 }
 
 export function choosePosts(posts: FeedPost[], {classroom, query}: PostChoice) {
-  const phrase = plainLetters(query)
+  const phrase = normalizeForSearch(query)
   return posts.filter(
     ({classroom_id, searchableAuthor, searchableText}) =>
       (classroom === 'all' || String(classroom_id) === classroom) &&

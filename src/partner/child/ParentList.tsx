@@ -7,6 +7,7 @@ import type {ListedMember} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
+import {LoadingView} from '#/ui/LoadingView'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -15,7 +16,6 @@ import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {Waiting} from '#/ui/Waiting'
 import {PartnerAvatar} from '../PartnerAvatar'
 import {childParents} from './childParents'
 
@@ -43,7 +43,7 @@ export function ParentList({childID, parentIDs, members}: Props) {
           <Placeholder />
         </View>
       ) : parents.failure ? (
-        <Waiting wait={parents} isPart />
+        <LoadingView wait={parents} isPart />
       ) : parents.value?.length ? (
         <View style={styles.list}>
           {parents.value.map(parent => {

@@ -5,11 +5,11 @@ import {roundAmount} from '#/money/amounts'
 import {EntryRow, type EntryTexts} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {Icon} from '#/ui/icons/Icon'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
-import {Waiting} from '#/ui/Waiting'
 
 type Props<Entry> = {
   icon: string
@@ -40,7 +40,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     setShowsAll(!showsAll)
   }
   const content = (): ReactNode => {
-    if (entries.failure) return <Waiting wait={entries} isPart />
+    if (entries.failure) return <LoadingView wait={entries} isPart />
     if (entries.isLoading) {
       return (
         <View aria-busy style={styles.loading}>

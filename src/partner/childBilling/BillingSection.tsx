@@ -7,12 +7,12 @@ import {useChildPayers} from '#/people/useChildPayers'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import {allOf, type OneTime} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
-import {Waiting} from '#/ui/Waiting'
 import {ChildBills} from './ChildBills'
 import {ChildPayer} from './ChildPayer'
 
@@ -67,7 +67,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   return (
     <FoldingCard title="Billing" startOpen arrow="right">
       {needed.isLoading || needed.failure ? (
-        <Waiting wait={needed} isPart />
+        <LoadingView wait={needed} isPart />
       ) : (
         <ChildPayer
           payer={payer}

@@ -1,10 +1,10 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {Waiting} from '#/ui/Waiting'
 
 type Props = {
   title: string
@@ -30,7 +30,7 @@ export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
       </View>
     )
   }
-  return wait?.isLoading || wait?.failure ? <Waiting wait={wait} isPart /> : children
+  return wait?.isLoading || wait?.failure ? <LoadingView wait={wait} isPart /> : children
 }
 
 /** Shown if a card has no content. */

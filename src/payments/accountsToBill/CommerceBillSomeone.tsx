@@ -4,11 +4,11 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useCloseScreen} from '#/ui/useCloseScreen'
 import {useOnRefocus} from '#/ui/useOnRefocus'
-import {Waiting} from '#/ui/Waiting'
 import {SelectionBar} from '../SelectionBar'
 import type {Choice} from './choice'
 import {SearchField} from './SearchField'
@@ -122,7 +122,7 @@ function accountRows({wait, loading, rows, empty}: Choice): Row[] {
   if (wait.failure) {
     const content = (
       <View style={styles.failure}>
-        <Waiting wait={wait} isPart />
+        <LoadingView wait={wait} isPart />
       </View>
     )
     return [{key: 'failure', content}]

@@ -1,14 +1,14 @@
 import type {ListedMember} from '#/core/records'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 
 /**
  * Finds members by name or e-mail address. Members without an address are left out, since no invoice can reach them.
  * Spaces are part of the query, but a blank query finds everybody.
  */
 export function findMembers(members: ListedMember[], query: string) {
-  const wanted = query.trim() && plainLetters(query)
+  const wanted = query.trim() && normalizeForSearch(query)
   return members.filter(
     ({firstName = '', lastName = '', email}) =>
-      email && [`${firstName} ${lastName}`, email].some(text => plainLetters(text).includes(wanted)),
+      email && [`${firstName} ${lastName}`, email].some(text => normalizeForSearch(text).includes(wanted)),
   )
 }

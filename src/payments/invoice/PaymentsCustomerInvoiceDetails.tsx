@@ -16,6 +16,7 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Confetti} from '#/ui/Confetti'
 import {Icon} from '#/ui/icons/Icon'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
@@ -24,7 +25,6 @@ import {CardTitle} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
 import {useScreenView} from '#/ui/useScreenView'
-import {Waiting} from '#/ui/Waiting'
 import {openCustomerPortal} from '../customerPortal'
 import {DetailAction} from '../details/DetailAction'
 import {DetailCard} from '../details/DetailCard'
@@ -169,7 +169,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
       {settled ? <MessageBox {...(isPaid(view.invoice) ? paidBox : canceledBox)} lines={[settled]} /> : null}
       {mayPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
-      {customer ? null : <Waiting wait={profile} isPart />}
+      {customer ? null : <LoadingView wait={profile} isPart />}
       {!customer || (hasMethod && !refusal) ? null : (
         <View style={styles.methods}>
           <View style={styles.add}>

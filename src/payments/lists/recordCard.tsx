@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import {allOf, type Wait} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {CardTitle} from '#/ui/TitledCard'
-import {Waiting} from '#/ui/Waiting'
 import type {PendingChildren} from '../ChildChip'
 import {DetailAction} from '../details/DetailAction'
 import {searchRecords} from '../searchRecords'
@@ -68,7 +68,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
         <View style={[styles.band, styles.first]}>
           {heading}
           {total && !total.wait.failure ? <Total label={total.label} cents={total.cents} /> : null}
-          {wait.failure ? <Waiting wait={wait} isPart /> : null}
+          {wait.failure ? <LoadingView wait={wait} isPart /> : null}
           {isWhole ? <SearchBar placeholder={kind.search} customStyle={styles.search} onChangeText={setQuery} /> : null}
         </View>
       ),

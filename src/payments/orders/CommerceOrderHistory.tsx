@@ -5,12 +5,12 @@ import type {ScreenProps} from '#/core/routes'
 import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
+import {LoadingView} from '#/ui/LoadingView'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {useWhen} from '#/ui/useWhen'
-import {Waiting} from '#/ui/Waiting'
 import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
 import {Total} from '../Total'
@@ -50,7 +50,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
           <>
             <View style={Style.get('card')}>
               {total.failure ? (
-                <Waiting wait={total} isPart />
+                <LoadingView wait={total} isPart />
               ) : (
                 <Total
                   label="Total Revenue"

@@ -8,11 +8,11 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {Waiting} from '#/ui/Waiting'
 import {build} from '#build/build'
 import {customerPortalURL, openCustomerPortal} from '../customerPortal'
 import {DetailAction} from '../details/DetailAction'
@@ -72,7 +72,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
       {method ? <PaymentMethod paymentMethod={method} /> : null}
       {commerce.isLoading ? (
         // A button shown before the discount would move down under the payer's finger.
-        <Waiting wait={commerce} isPart />
+        <LoadingView wait={commerce} isPart />
       ) : (
         <>
           <AchDiscountBanner

@@ -3,12 +3,12 @@ import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
 import {classroomPills} from '#/people/chooseChildren'
 import {Button} from '#/ui/Button'
+import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
 import {allOf} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {shadow} from '#/ui/Style'
 import {useNavigation} from '#/ui/useNavigation'
-import {Waiting} from '#/ui/Waiting'
 import type {BillingData, BillingRow} from './billingRows'
 import {FilterArea} from './FilterArea'
 import {type Filters, isBillable, isFiltered} from './filterRows'
@@ -88,7 +88,7 @@ export function TableTop({rows, data, loads, done, filters, change, onSearch, re
       {sums.failure ? null : <SummaryCards summary={sums.isLoading ? undefined : summary} done={done} />}
       {failed.length > 0 ? (
         <View style={styles.failure}>
-          <Waiting wait={allOf(failed)} isPart />
+          <LoadingView wait={allOf(failed)} isPart />
         </View>
       ) : null}
       <View

@@ -1,7 +1,7 @@
 import {childStatus} from '#/core/childStatus'
 import {fullName, wfFullName} from '#/core/names'
 import type {PaymentMethod} from '#/core/paymentRecords'
-import {plainLetters} from '#/core/text'
+import {normalizeForSearch} from '#/core/text'
 import type {BillingFilters} from '#/data/commerce'
 import {otherPayer, productsOf} from '#/money/purchases'
 import type {BillingRow} from './billingRows'
@@ -34,7 +34,7 @@ function wordsOf({child, account, payer, subscriptions, otherDebtors}: BillingRo
 /** The rows that match the filters and the search, in their original order. */
 export function filterRows(rows: BillingRow[], filters: Filters, query: string, now?: number) {
   const {paymentMethod, classroom, overdueOnly, noPaymentProfile, billableOnly} = filters
-  const wanted = query.trim() ? plainLetters(query) : ''
+  const wanted = query.trim() ? normalizeForSearch(query) : ''
   return rows.filter(
     row =>
       (paymentMethod === 'all' || methodKind(row.paymentMethod) === paymentMethod) &&
@@ -43,6 +43,6 @@ export function filterRows(rows: BillingRow[], filters: Filters, query: string, 
       (!overdueOnly || row.overdue > 0) &&
       (!noPaymentProfile || (row.child && !row.payer)) &&
       (!billableOnly || isBillable(row)) &&
-      (!wanted || wordsOf(row).some(words => plainLetters(words).includes(wanted))),
+      (!wanted || wordsOf(row).some(words => normalizeForSearch(words).includes(wanted))),
   )
 }

@@ -2,13 +2,13 @@ import {type ReactNode, use, useCallback, useEffectEvent, useLayoutEffect, useMe
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import {BackgroundContext} from '#/ui/background'
+import {LoadingView} from '#/ui/LoadingView'
 import {LongList} from '#/ui/LongList'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
-import {Waiting} from '#/ui/Waiting'
 import type {Entry} from './chooseMembers'
 import {ListTop} from './ListTop'
 import {MemberRow, rowHeight} from './MemberRow'
@@ -170,7 +170,7 @@ export function UserList({
       />
     </View>
   ) : (
-    <Waiting wait={reading} />
+    <LoadingView wait={reading} />
   )
 
   if (navBarTitle === undefined) return body

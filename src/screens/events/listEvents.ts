@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {compareTexts, plainLetters} from '#/core/text'
+import {compareTexts, normalizeForSearch} from '#/core/text'
 import type {CalendarEvent} from '#/data/events'
 import {Util} from '#/services/Util'
 
@@ -70,9 +70,9 @@ export function listEvents(events: CalendarEvent[], splitsDays = false): EventSe
 
 /** Finds events whose title or location contains the whole phrase. */
 export function searchEvents(sections: EventSection[], phrase: string): EventSection[] {
-  const wanted = plainLetters(phrase)
+  const wanted = normalizeForSearch(phrase)
   const data = sections
     .flatMap(section => section.data)
-    .filter(({event = '', location = ''}) => [event, location].some(text => plainLetters(text).includes(wanted)))
+    .filter(({event = '', location = ''}) => [event, location].some(text => normalizeForSearch(text).includes(wanted)))
   return [{title: 'Search Results:', data}]
 }

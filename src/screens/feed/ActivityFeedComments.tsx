@@ -10,7 +10,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
-import {heardOn} from '../readScreen'
+import {screenListener} from '../readScreen'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
@@ -27,7 +27,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
   const {activityFeedID, postID, postUser, allUsers: known, userName, canComment, portalID = '', ...rest} = params
   const {isChatStyle} = rest
   const stored = useLive(
-    show => Database.subscribeToActivityFeedPost(activityFeedID, postID, heardOn(portalID, show)),
+    show => Database.subscribeToActivityFeedPost(activityFeedID, postID, screenListener(portalID, show)),
     [activityFeedID, postID, portalID],
   )
   const [isWriting, setIsWriting] = useState(false)

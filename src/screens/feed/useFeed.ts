@@ -5,7 +5,7 @@ import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {allOf, useLive, useRead} from '#/ui/reading'
-import {heardOn} from '../readScreen'
+import {screenListener} from '../readScreen'
 import {useSettings} from '../useSettings'
 import {useOwnRole} from './useOwnRole'
 import {peopleIn} from './words'
@@ -38,7 +38,9 @@ export function useFeed(navName: string, edited: FeedContent | undefined, isMemb
   const {isOut} = role
   const feed = useLive(
     show =>
-      activityFeedID && !isOut ? Database.subscribeToActivityFeed(activityFeedID, heardOn(navName, show)) : undefined,
+      activityFeedID && !isOut
+        ? Database.subscribeToActivityFeed(activityFeedID, screenListener(navName, show))
+        : undefined,
     [activityFeedID, isOut, navName],
   )
   const {value: member} = useRead(Database.fetchAllUserData, [])

@@ -1,6 +1,6 @@
 import type {ScreenProps} from '#/core/routes'
 import {completeURL, isForPhone} from '#/core/text'
-import {opensAlone} from '#/device/WebPage'
+import {opensExternally} from '#/device/WebPage'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
@@ -23,7 +23,7 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   )
   const {value: page} = content
   const link = page && completeURL(page.url || build.missingPageURL)
-  const opensOutside = link && (page?.openURLExternally || viewerIsDemo() || isForPhone(link) || opensAlone(link))
+  const opensOutside = link && (page?.openURLExternally || viewerIsDemo() || isForPhone(link) || opensExternally(link))
 
   useWhen(link, to => {
     Analytics.logEvent('view_webNav', {

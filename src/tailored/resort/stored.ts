@@ -2,7 +2,7 @@ import {parseStored} from '#/core/parseStored'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {withLock} from '#/device/withLock'
 import {Firebase} from '#/services/Firebase'
-import type {Kept, Visit} from './visit'
+import type {SavedPlace, Visit} from './visit'
 
 // Stores the current visit on the device, so that it is available without a connection.
 
@@ -38,14 +38,14 @@ function ensureCurrentUser() {
   return switching
 }
 
-async function keep(keys: typeof checkIn, kept: Kept | null) {
+async function keep(keys: typeof checkIn, kept: SavedPlace | null) {
   await ensureCurrentUser()
   const fields = ['id', 'name', 'time'] as const
   const store = (field: (typeof fields)[number]) => (kept ? setItem(keys[field], kept[field]) : deleteItem(keys[field]))
   await Promise.all(fields.map(store)).catch(() => {})
 }
 
-async function find(keys: typeof checkIn): Promise<Kept | null> {
+async function find(keys: typeof checkIn): Promise<SavedPlace | null> {
   await ensureCurrentUser()
   const [id, name, time] = await Promise.all([getItem(keys.id), getItem(keys.name), getItem(keys.time)])
   return time ? {id: id ?? '', name: name ?? '', time} : null

@@ -3,10 +3,10 @@ import {type Known, type Scan, type Sign, understand} from './scan'
 import {isSameSkiDay} from './skiDay'
 
 /** A check-in or a lap as stored on the device: the id and name of its place, and when it began. */
-export type Kept = {id: string; name: string; time: string}
+export type SavedPlace = {id: string; name: string; time: string}
 
 /** A member's day at the resorts: the current check-in and the current lap. */
-export type Visit = {checkIn: Kept | null; lap: Kept | null}
+export type Visit = {checkIn: SavedPlace | null; lap: SavedPlace | null}
 
 export const noVisit: Visit = {checkIn: null, lap: null}
 
@@ -30,4 +30,4 @@ export function afterScan(visit: Visit, code: string, known: Known, time: string
   return {...scan, visit: {checkIn, lap: 'begins' in lap ? keptOf(lap.begins.ID, lap.begins.RouteName, time) : null}}
 }
 
-const keptOf = (id = '', name: Resort['Name'], time: string): Kept => ({id, name: name || 'UNKNOWN', time})
+const keptOf = (id = '', name: Resort['Name'], time: string): SavedPlace => ({id, name: name || 'UNKNOWN', time})

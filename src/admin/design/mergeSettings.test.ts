@@ -1,12 +1,12 @@
-import {layOver, settingsWith, withNickname} from './layOver'
+import {mergeSettings, settingsWith, withNickname} from './mergeSettings'
 
 test('changes are merged into the settings that others have stored', () => {
   const stored = {names: {full: 'Oak', nickname: 'O'}, chatEnabled: true, colors: {navbar: 'red', text: 'blue'}}
-  const changes = layOver(layOver({}, {colors: {text: 'black'}}), {
+  const changes = mergeSettings(mergeSettings({}, {colors: {text: 'black'}}), {
     colors: {button: 'green'},
     appDesigner: {name: 'Bo'},
   })
-  expect(layOver(stored, changes)).toEqual({
+  expect(mergeSettings(stored, changes)).toEqual({
     ...stored,
     colors: {navbar: 'red', text: 'black', button: 'green'},
     appDesigner: {name: 'Bo'},

@@ -16,7 +16,7 @@ type Props = {
 const timeout = 8000
 
 /** Shown while content loads, or if loading fails. */
-export function Waiting({wait, isPart}: Props) {
+export function LoadingView({wait, isPart}: Props) {
   const color = useTextColor() === 'white' ? 'white' : '#444'
   const box = [styles.box, isPart && styles.part]
   const isLate = useLate(!wait.failure && !isPart, timeout)

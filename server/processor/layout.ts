@@ -52,7 +52,7 @@ const look = `
  * A page of the processor, which the app may show in a frame. `from` is the line below the title, usually the seller's
  * name.
  */
-export const paper = (title: string, from: string | undefined, main: Markup, status = 200): Reply =>
+export const pageLayout = (title: string, from: string | undefined, main: Markup, status = 200): Reply =>
   page(
     title,
     html`${from && html`<p class="quiet">${from}</p>`}

@@ -3,7 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 const isGroup = (value: unknown): value is object => typeof value === 'object' && value !== null
 
 /** Merges changes into the settings. Nested settings, such as the colours, are merged field by field. */
-export const layOver = (config: GlobalConfig, changes: GlobalConfig): GlobalConfig => ({
+export const mergeSettings = (config: GlobalConfig, changes: GlobalConfig): GlobalConfig => ({
   ...config,
   ...Object.fromEntries(
     Object.entries(changes).map(([key, value]) => {
@@ -17,7 +17,7 @@ export const layOver = (config: GlobalConfig, changes: GlobalConfig): GlobalConf
 export function settingsWith(changes: GlobalConfig, stored: GlobalConfig) {
   const {full, nickname} = stored.names ?? {}
   const renamed = nickname === full && changes.names?.full
-  return layOver(renamed ? layOver(stored, {names: {nickname: renamed}}) : stored, changes)
+  return mergeSettings(renamed ? mergeSettings(stored, {names: {nickname: renamed}}) : stored, changes)
 }
 
 /**
@@ -27,5 +27,5 @@ export function withNickname(config: GlobalConfig, stored: GlobalConfig) {
   if (!config.names) return config
   const full = config.names.full?.trim() ?? ''
   const nickname = config.names.nickname?.trim() || full || stored.names?.nickname || ''
-  return layOver(config, {names: {full, nickname}})
+  return mergeSettings(config, {names: {full, nickname}})
 }

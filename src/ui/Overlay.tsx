@@ -7,12 +7,12 @@ let show = (_element: ReactElement | null) => {}
  * Shows an element above all screens, which stays when the screen changes. It replaces the previous one; null removes
  * it.
  */
-export const putAboveScreens = (element: ReactElement | null) => show(element)
+export const showOverlay = (element: ReactElement | null) => show(element)
 
 /**
  * The container for this element. Always mounted, since browsers announce only changes to an existing status region.
  */
-export function AboveScreens() {
+export function Overlay() {
   const [element, setElement] = useState<ReactElement | null>(null)
   useEffect(() => {
     show = setElement
