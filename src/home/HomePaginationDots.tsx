@@ -1,9 +1,9 @@
 import {useEffect, useRef} from 'react'
 import {AccessibilityInfo, Animated, Easing, StyleSheet, View} from 'react-native'
+import {range} from '#/core/lists'
 import {useNativeDriver} from '#/device/animation'
 import {BlurView} from '#/device/BlurView'
 import {useBottomInset} from '#/device/insets'
-import {Util} from '#/services/Util'
 import {useTextColorStyle} from '#/ui/background'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -43,7 +43,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   return (
     <>
       <Animated.View style={[styles.dots, {bottom: inset}, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}>
-        {Util.range(numberOfPages).map(page => (
+        {range(numberOfPages).map(page => (
           <Touchable
             key={page}
             accessibilityLabel={`Page ${page + 1}`}

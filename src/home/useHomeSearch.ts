@@ -1,9 +1,9 @@
 import {useState} from 'react'
 import type {FoundPortal} from '#/blocks/portals/PageList'
 import type {Portal} from '#/core/records'
+import {searchItems} from '#/core/search'
 import {animateNextLayout} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
-import {Util} from '#/services/Util'
 
 /** Searches screens by title, with those on the home screen first. A change of the home screen ends the search. */
 export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
@@ -13,7 +13,7 @@ export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
     Analytics.logEvent('touch_root_search', {search_phrase: text})
     animateNextLayout()
     const others = inactivePortals.map(portal => ({...portal, isInactivePortal: true}))
-    const found = [portals, others].flatMap(list => Util.searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
+    const found = [portals, others].flatMap(list => searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
     setSearch(text ? {among: portals, found} : undefined)
   }
 

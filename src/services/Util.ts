@@ -1,23 +1,23 @@
 import * as colors from '#/core/colors'
-import * as contacts from '#/core/contacts'
-import * as dates from '#/core/dates'
+import {parseEmailList, parsePhoneNumberList, splitUserName} from '#/core/contacts'
+import {addHours, friendlyDate, getDaysSince0, secondsToFriendlyString} from '#/core/dates'
 import {glob} from '#/core/glob'
-import * as googleForms from '#/core/googleForms'
-import * as googleSheets from '#/core/googleSheets'
+import {fillDynamicForm, fillGoogleForm, fillStaticGoogleForm, sendForm} from '#/core/googleForms'
+import {fetchGoogleSheetData} from '#/core/googleSheets'
 import * as invoiceLines from '#/core/invoiceLines'
 import * as lists from '#/core/lists'
 import {openURL} from '#/core/openURL'
 import {alertRequestPermissions} from '#/core/permissions'
 import {pickMedia} from '#/core/pickMedia'
-import * as portals from '#/core/portals'
+import {cleanPortalContent, filterPortals} from '#/core/portals'
 import * as portalTypes from '#/core/portalTypes'
 import * as random from '#/core/random'
 import * as rsa from '#/core/rsa'
 import * as search from '#/core/search'
 import {startChatWithSuperAdmin} from '#/core/staffChat'
 import {mayAskForAppStoreReview, requestAppStoreReviewIfNeverRequested} from '#/core/storeReview'
-import * as text from '#/core/text'
-import * as textParser from '#/core/textParser'
+import {addBulletPoints, capitalize, fontSizeAdjustedToFit, isEmail, isPhoneNumber, truncate} from '#/core/text'
+import {detectUrls, textParser, textParserDetectURLs} from '#/core/textParser'
 import {webURL} from '#/core/webURL'
 import type {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
@@ -29,19 +29,35 @@ import {reloadAsync} from '#/device/updates'
 export const Util = {
   ...random,
   ...colors,
-  ...contacts,
-  ...dates,
-  ...googleForms,
-  ...googleSheets,
+  parseEmailList,
+  parsePhoneNumberList,
+  splitUserName,
+  getDaysSince0,
+  friendlyDate,
+  addHours,
+  secondsToFriendlyString,
+  sendForm,
+  fillGoogleForm,
+  fillStaticGoogleForm,
+  fillDynamicForm,
+  fetchGoogleSheetData,
   ...invoiceLines,
   ...lists,
   ...localStorage,
-  ...portals,
+  filterPortals,
+  cleanPortalContent,
   ...portalTypes,
   ...rsa,
   ...search,
-  ...text,
-  ...textParser,
+  capitalize,
+  truncate,
+  addBulletPoints,
+  isEmail,
+  isPhoneNumber,
+  fontSizeAdjustedToFit,
+  textParser,
+  detectUrls,
+  textParserDetectURLs,
 
   alert: showAlert,
   alertRequestPermissions,

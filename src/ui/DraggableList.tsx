@@ -22,10 +22,10 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {getTranslucentColor} from '#/core/colors'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {autoScrollSpeed} from './autoScrollSpeed'
 import {DragArea, type Step} from './DragArea'
 import {moved, rowAt, shiftOf, slotsOf} from './slots'
@@ -244,6 +244,6 @@ const styles = StyleSheet.create({
     left: 0.05 * width,
     width: '80%',
     borderRadius: 15,
-    backgroundColor: Util.getTranslucentColor(Glob.get('vantiloColor'), 0.1),
+    backgroundColor: getTranslucentColor(Glob.get('vantiloColor'), 0.1),
   },
 })

@@ -1,7 +1,7 @@
+import {prefilledForm} from '#/core/googleForms'
 import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {School} from '#/services/School'
-import {Util} from '#/services/Util'
 import {build} from '#build/build'
 
 /** The URL of a form for rating this member. Null in all apps but one. */
@@ -9,5 +9,5 @@ export async function fetchEvaluationLink({type = '', firstName, lastName}: Memb
   const {appID, form} = build.evaluationCard
   if (School.getDatabaseAppID() !== appID) return null
   const types = await Database.fetchAllAccountTypeDetails()
-  return Util.prefilledForm(form, [types?.[type]?.title, firstName, lastName])
+  return prefilledForm(form, [types?.[type]?.title, firstName, lastName])
 }

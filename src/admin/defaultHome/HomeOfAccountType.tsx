@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {PageList} from '#/blocks/portals/PageList'
+import {filterPortals} from '#/core/portals'
 import type {Portal} from '#/core/records'
 import {capitalize} from '#/core/text'
 import {withArticle} from '#/core/withArticle'
@@ -9,7 +10,6 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {Util} from '#/services/Util'
 import {BackgroundImage} from '#/ui/BackgroundImage'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
@@ -46,7 +46,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   const navNames = Object.values(types[type]?.defaultPortals ?? {})
   const all = useRead(readPortals, [])
   const listed = navNames.flatMap(navName => (all.value?.[navName] ? [{...all.value[navName], navName}] : []))
-  const portals = Util.filterPortals(listed, type)
+  const portals = filterPortals(listed, type)
 
   // Colleagues may have created screens since the list was read.
   const unknown = all.value ? navNames.filter(navName => !all.value?.[navName]).join() : ''

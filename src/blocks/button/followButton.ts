@@ -1,6 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import type {ButtonBlock} from '#/core/blocks'
 import {fullName} from '#/core/names'
+import {completeURL} from '#/core/text'
 import {share} from '#/device/share'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -24,7 +25,7 @@ type Action = (item: ButtonBlock, context: ButtonContext) => unknown
 const explain = (why?: string) => Util.alert('Oops! 😕', why)
 
 const openPage: Action = ({title, openExternally}, {target, fill, navigation}) => {
-  const url = Util.completeURL(target)
+  const url = completeURL(target)
   // App store reviewers use the demo account. For them, web pages open outside the app.
   if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(url)
   navigation.push('webNav', {title: fill(title), url})

@@ -1,9 +1,9 @@
 import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {FeedMark} from '#/core/blocks'
+import {getSuperLightColor} from '#/core/colors'
 import type {SheetRow} from '#/core/googleSheets'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
@@ -37,7 +37,7 @@ export function FeedFilters({item}: {item: FeedMark}) {
   const color = asTextOnWhite(accent, {onTint: true})
   if (!isOpen(feed)) {
     return (
-      <Touchable style={[styles.button, {backgroundColor: Util.getSuperLightColor(accent)}]} onPress={() => open(feed)}>
+      <Touchable style={[styles.button, {backgroundColor: getSuperLightColor(accent)}]} onPress={() => open(feed)}>
         <Icon set="MaterialCommunityIcons" name="filter-variant" size={20} color={color} />
         <Text style={{fontSize: 16, color}}>Filter & Search</Text>
       </Touchable>

@@ -1,5 +1,6 @@
 import {View} from 'react-native'
 import type {LinkListBlock} from '#/core/blocks'
+import {completeURL} from '#/core/text'
 import {Util} from '#/services/Util'
 import {useHeadingColor} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
@@ -12,7 +13,7 @@ export function LinkListView({item}: {item: LinkListBlock}) {
   const {navigation, fill} = useBlockContext()
   const color = useHeadingColor()
   const open = (title: string, url: string) => {
-    if (url) navigation?.push('webNav', {title, url: Util.completeURL(url)})
+    if (url) navigation?.push('webNav', {title, url: completeURL(url)})
     else Util.alert('Oops!', "This item isn't linked to a website, sorry 😕")
   }
   return (

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {filterPortals} from '#/core/portals'
 import type {Portal} from '#/core/records'
 import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
@@ -45,7 +46,7 @@ export function AddPortalsToHomeScreen({
   useScreenView('addPortals')
 
   const taken = new Set([...portalsToHide, ...active.map(({navName}) => navName)])
-  const offered = Util.filterPortals(Rex.getAllPortals(), accountType)
+  const offered = filterPortals(Rex.getAllPortals(), accountType)
     .filter(({navName}) => !taken.has(navName))
     .sort(byTitle)
 

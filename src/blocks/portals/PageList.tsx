@@ -1,6 +1,7 @@
 import {Fragment, type Ref} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
+import {range} from '#/core/lists'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {OnUpdatePortal} from '#/core/routes'
 import {movable} from '#/device/nextLayout'
@@ -145,7 +146,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
 export const tilesOnPage = 6
 
 const inGroups = <Item,>(items: Item[], size: number) =>
-  Util.range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
+  range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
 /** Adds a search result to the home screen. This is always the member's own, since others can't be searched. */
 function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: () => void) {

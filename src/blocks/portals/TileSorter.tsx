@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
+import {range} from '#/core/lists'
 import type {GlobalConfig, Portal} from '#/core/records'
 import {BlurView} from '#/device/BlurView'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {shadow} from '#/ui/Style'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {PortalTile} from './PortalTile'
@@ -63,7 +63,7 @@ export function TileSorter({
 /** Shows which tiles will be on the same page. */
 const Boards = ({count}: {count: number}) => (
   <View style={styles.boards}>
-    {Util.range(count).map(page => (
+    {range(count).map(page => (
       <View key={page} style={styles.board}>
         <BlurView intensity={50} style={StyleSheet.absoluteFill} />
       </View>

@@ -1,6 +1,6 @@
 import {Image, StyleSheet, View} from 'react-native'
+import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {HelpText} from '#/ui/HelpText'
 import {Text} from '#/ui/Text'
 import phoneLockScreen from '#resources/pictures/phoneLockScreen.png'
@@ -19,9 +19,9 @@ export const PreviewPushNotification = ({title, body}: Props) => (
         <View style={styles.appIcon} />
         <View style={styles.words}>
           <Text style={[styles.text, {fontWeight: 'bold'}]}>
-            {Util.truncate(title || 'Example Notification', maxShown.title)}
+            {truncate(title || 'Example Notification', maxShown.title)}
           </Text>
-          <Text style={styles.text}>{Util.truncate(body ?? '', maxShown.body)}</Text>
+          <Text style={styles.text}>{truncate(body ?? '', maxShown.body)}</Text>
         </View>
       </View>
     </View>

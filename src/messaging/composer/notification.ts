@@ -1,7 +1,7 @@
 import type {PushNotificationRequest} from '#/core/records'
 import type {Routes} from '#/core/routes'
+import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {asTextMessage} from '../textMessage'
 import type {Audience, Limits, Methods} from './audience'
 import {senderPrivileges} from './senderPrivileges'
@@ -82,7 +82,7 @@ export const requestOf = (notification: Notification, audience: Audience, limits
 export function textMessageOf({title, body, url}: Notification) {
   const maxLength = Glob.get('maxTextMessageCharacters')
   const words = [title, body && `\n${body}`, url && `\n\n${url}`].filter(Boolean).join('')
-  return {message: asTextMessage(Util.truncate(words, maxLength, false)), isTooLong: words.length > maxLength}
+  return {message: asTextMessage(truncate(words, maxLength, false)), isTooLong: words.length > maxLength}
 }
 
 /**

@@ -1,12 +1,12 @@
 import {useCallback, useDeferredValue, useMemo, useRef, useState} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
+import {searchItems} from '#/core/search'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
-import {Util} from '#/services/Util'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useRead} from '#/ui/reading'
@@ -54,7 +54,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
 
   const rows = useMemo(() => {
     if (!apps) return []
-    const shown = wanted === undefined ? apps : Util.searchItems(apps, wanted, 'name')
+    const shown = wanted === undefined ? apps : searchItems(apps, wanted, 'name')
     return shown.length < apps.length
       ? shown.map(app => ({app}))
       : arrange(shown, slug, suggestedApps(slug, appsJoined))

@@ -3,12 +3,12 @@ import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {calendarPage} from '#/core/google'
 import type {PortalParams, ScreenProps} from '#/core/routes'
+import {truncate} from '#/core/text'
 import type {EventSources} from '#/data/events'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {Util} from '#/services/Util'
 import {BackgroundContext} from '#/ui/background'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
@@ -141,8 +141,8 @@ function EventRow({event, isFound}: EventRowProps) {
         <Text style={styles.when}>{event.timeText}</Text>
       </View>
       <View style={styles.what}>
-        <Text style={styles.title}>{Util.truncate(event.event || '(No title)', 150)}</Text>
-        {event.location ? <Text style={styles.place}>{Util.truncate(event.location, 40)}</Text> : null}
+        <Text style={styles.title}>{truncate(event.event || '(No title)', 150)}</Text>
+        {event.location ? <Text style={styles.place}>{truncate(event.location, 40)}</Text> : null}
       </View>
     </Touchable>
   )

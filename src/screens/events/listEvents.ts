@@ -1,4 +1,6 @@
 import dayjs from 'dayjs'
+import {friendlyDate} from '#/core/dates'
+import {range} from '#/core/lists'
 import {compareTexts, normalizeForSearch} from '#/core/text'
 import type {CalendarEvent} from '#/data/events'
 import {Util} from '#/services/Util'
@@ -22,7 +24,7 @@ function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
   if (durationInDays === 1) return [{...first, timeText: 'All day'}]
   if (!splitsDays) return [{...first, timeText: `${durationInDays} days`}]
 
-  const others = Util.range(durationInDays - 1).map(n => {
+  const others = range(durationInDays - 1).map(n => {
     const date = dayjs(first.date).add(n + 1, 'day')
     const day = dayOf(date.toDate())
     const endTime = dayOf(date.add(1, 'day').toDate())
@@ -62,7 +64,7 @@ export function listEvents(events: CalendarEvent[], splitsDays = false): EventSe
 
   const days = new Map<string, ListedEvent[]>()
   for (const entry of entries) {
-    const title = Util.friendlyDate(entry.date)
+    const title = friendlyDate(entry.date)
     days.set(title, [...(days.get(title) ?? []), entry])
   }
   return Array.from(days, ([title, data]) => ({title, data: data.sort(byStart)}))

@@ -6,12 +6,12 @@ import {Video} from '#/blocks/media/Video'
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Routes} from '#/core/routes'
+import {truncate} from '#/core/text'
 import {videosIn} from '#/core/videoLinks'
 import type {ActivityFeedPost} from '#/data/activityFeeds'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {LinkedText} from '#/ui/LinkedText'
 import {PostSkeleton} from '#/ui/PostSkeleton'
@@ -84,7 +84,7 @@ export function Post(props: PostProps) {
       !commentID && count ? ` This will also delete the ${count} associated ${answerWord(count, isChatStyle)}.` : ''
     showDialog({
       title: 'Permanently Delete Message?',
-      message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${fullName(user)}\n"${Util.truncate(message, cutAt)}"`,
+      message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${fullName(user)}\n"${truncate(message, cutAt)}"`,
       cancel: {text: 'Cancel'},
       confirm: {text: 'Delete', onPress: () => void remove()},
     })
@@ -103,11 +103,7 @@ export function Post(props: PostProps) {
       </View>
       {message ? (
         <Touchable {...opener}>
-          <LinkedText
-            text={isCut ? Util.truncate(message, cutAt) : message}
-            linkStyle={{color}}
-            style={styles.message}
-          />
+          <LinkedText text={isCut ? truncate(message, cutAt) : message} linkStyle={{color}} style={styles.message} />
         </Touchable>
       ) : null}
       {isCut ? (
