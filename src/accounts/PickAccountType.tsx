@@ -7,6 +7,7 @@ import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useWhen} from '#/ui/useWhen'
@@ -49,7 +50,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
                 iconURL={type.iconURL}
                 outlineSelection
                 selected={type.key === selected}
-                textColor="#555"
+                textColor={palette.textSecondary}
                 onPress={() => pick(type)}
               />
             ))}

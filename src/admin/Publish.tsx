@@ -11,6 +11,7 @@ import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {Confetti} from '#/ui/Confetti'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -140,7 +141,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
 }
 
 const styles = StyleSheet.create({
-  text: {fontSize: 16, lineHeight: 22, color: '#444'},
+  text: {fontSize: 16, lineHeight: 22, color: palette.textBody},
   choice: {marginTop: 20, alignItems: 'center'},
   share: {marginTop: 24},
 })

@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {StatusMessage} from '#/ui/StatusMessage'
@@ -194,7 +195,7 @@ const styles = StyleSheet.create({
   bold: {fontWeight: 'bold'},
   choice: {marginBottom: 10},
   place: {fontSize: 18},
-  note: {color: '#666', textAlign: 'center'},
+  note: {color: palette.textMuted, textAlign: 'center'},
   label: {marginTop: 10, marginBottom: 5},
   notification: {padding: 12, borderRadius: 10, backgroundColor: '#f0f0f0'},
   notificationText: {fontSize: 16},

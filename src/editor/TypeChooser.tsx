@@ -11,6 +11,7 @@ import {Button} from '#/ui/Button'
 import {sendToComputer} from '#/ui/CustomDocumentPicker'
 import {Icon} from '#/ui/icons/Icon'
 import {LoadingView} from '#/ui/LoadingView'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -112,7 +113,7 @@ const Row = ({text, icon, onPress, children}: RowProps) => (
 )
 
 const styles = StyleSheet.create({
-  note: {color: '#666', marginBottom: 8},
+  note: {color: palette.textMuted, marginBottom: 8},
   row: {flexDirection: 'row', alignItems: 'center', gap: 20},
   name: {fontSize: 18},
   help: {width: 32},

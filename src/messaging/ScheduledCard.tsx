@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -42,11 +43,11 @@ export function ScheduledCard({event, onViewRecipients, onEdit, onDelete}: Props
         </View>
       ) : null}
       <View style={styles.controls}>
-        <CardButton text="View Recipients" icon="users" color="#555" onPress={onViewRecipients} />
+        <CardButton text="View Recipients" icon="users" color={palette.textSecondary} onPress={onViewRecipients} />
         <CardButton
           text="Edit"
           icon="edit-2"
-          color={asTextOnWhite(Rex.getConfig()?.colors?.button ?? '#555')}
+          color={asTextOnWhite(Rex.getConfig()?.colors?.button ?? palette.textSecondary)}
           onPress={onEdit}
         />
       </View>
@@ -67,8 +68,8 @@ const styles = StyleSheet.create({
   top: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 12},
   time: {flex: 1, fontSize: 14, color: '#5D5D5C'},
   failure: {marginTop: 8, fontSize: 14, fontWeight: '600', color: Glob.get('dangerRed')},
-  title: {marginTop: 8, fontSize: 18, fontWeight: 'bold', color: '#333'},
-  body: {marginTop: 4, fontSize: 16, color: '#444'},
+  title: {marginTop: 8, fontSize: 18, fontWeight: 'bold', color: palette.textPrimary},
+  body: {marginTop: 4, fontSize: 16, color: palette.textBody},
   link: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 8},
   address: {flexShrink: 1, minWidth: 0},
   controls: {flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 16},

@@ -10,6 +10,7 @@ import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
 import {PostSkeleton} from '#/ui/PostSkeleton'
+import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -120,6 +121,6 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
 const styles = StyleSheet.create({
   list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 10},
   empty: {alignItems: 'center', marginTop: 80, gap: 8},
-  title: {fontSize: 18, fontWeight: 'bold', color: '#444'},
+  title: {fontSize: 18, fontWeight: 'bold', color: palette.textBody},
   text: {fontSize: 16, textAlign: 'center', color: Glob.get('gray')},
 })

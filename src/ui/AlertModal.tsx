@@ -5,6 +5,7 @@ import {useNativeDriver} from '#/device/animation'
 import {Modal} from '#/device/Modal'
 import {buttonColor} from './accentColor'
 import {BackgroundContext, useFill} from './background'
+import {palette} from './palette'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -102,7 +103,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
             </ScrollView>
             <View style={styles.buttons}>
               {cancel?.text ? (
-                <DialogButton text={cancel.text} color={cancel.color || '#666'} onPress={press(cancel)} />
+                <DialogButton text={cancel.text} color={cancel.color || palette.textMuted} onPress={press(cancel)} />
               ) : null}
               <DialogButton
                 text={confirm?.text || 'OK'}
@@ -136,8 +137,8 @@ const styles = StyleSheet.create({
   // Long texts scroll, so that the buttons stay reachable.
   scroller: {flexGrow: 0, flexShrink: 1, marginHorizontal: -20},
   content: {paddingHorizontal: 20},
-  title: {fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: '#333', marginBottom: 10},
-  message: {fontSize: 16, lineHeight: 22, textAlign: 'center', color: '#666', marginBottom: 20},
+  title: {fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: palette.textPrimary, marginBottom: 10},
+  message: {fontSize: 16, lineHeight: 22, textAlign: 'center', color: palette.textMuted, marginBottom: 20},
   customView: {marginBottom: 20},
   buttons: {flexDirection: 'row', gap: 10, marginTop: 10},
   button: {

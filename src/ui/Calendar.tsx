@@ -4,6 +4,7 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {Choice} from './Choice'
 import {type DateRange, isWithin, weeksOf, yearsOf} from './days'
 import {Icon} from './icons/Icon'
+import {palette} from './palette'
 import {asTextOnWhite} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -25,14 +26,14 @@ export function Calendar({selected, range, onPick}: Props) {
           style={styles.turn}
           onPress={() => setMonth(month.subtract(1, 'month'))}
         >
-          <Icon set="Ionicons" name="chevron-back" size={22} color="#444" />
+          <Icon set="Ionicons" name="chevron-back" size={22} color={palette.textBody} />
         </Touchable>
         <Touchable aria-expanded={isPickingYear} style={styles.month} onPress={() => setIsPickingYear(!isPickingYear)}>
           <Text style={styles.monthText}>{month.format('MMMM YYYY')}</Text>
-          <Icon set="Ionicons" name={isPickingYear ? 'caret-up' : 'caret-down'} size={12} color="#444" />
+          <Icon set="Ionicons" name={isPickingYear ? 'caret-up' : 'caret-down'} size={12} color={palette.textBody} />
         </Touchable>
         <Touchable accessibilityLabel="Next" style={styles.turn} onPress={() => setMonth(month.add(1, 'month'))}>
-          <Icon set="Ionicons" name="chevron-forward" size={22} color="#444" />
+          <Icon set="Ionicons" name="chevron-forward" size={22} color={palette.textBody} />
         </Touchable>
       </View>
 
@@ -97,7 +98,7 @@ const styles = StyleSheet.create({
   months: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8},
   turn: {padding: 12},
   month: {flexDirection: 'row', alignItems: 'center', gap: 6, padding: 10},
-  monthText: {fontSize: 16, fontWeight: '600', color: '#333'},
+  monthText: {fontSize: 16, fontWeight: '600', color: palette.textPrimary},
   week: {flexDirection: 'row'},
   cell: {flex: 1, alignItems: 'center', paddingVertical: 3},
   weekday: {textAlign: 'center', fontSize: 12, color: asTextOnWhite('#868686')},

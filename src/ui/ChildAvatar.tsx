@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Child} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
+import {palette} from './palette'
 import {readableOn} from './readable'
 import {Text} from './Text'
 
@@ -30,7 +31,7 @@ export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}:
       />
     )
   }
-  const backgroundColor = color ?? Rex.getConfig()?.colors?.background ?? '#333'
+  const backgroundColor = color ?? Rex.getConfig()?.colors?.background ?? palette.textPrimary
   return (
     <View style={[styles.disc, circle, {backgroundColor}, style]}>
       <Text style={[styles.initials, {fontSize, color: readableOn(backgroundColor)}]}>

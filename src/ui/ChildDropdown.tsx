@@ -5,6 +5,7 @@ import type {Child} from '#/core/partnerRecords'
 import {useFocusTrap} from '#/device/focus'
 import {barHeight, barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
+import {palette} from './palette'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {useClosedByBack} from './useClosedByBack'
@@ -66,5 +67,5 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.25)',
   },
   row: {flexDirection: 'row', alignItems: 'center', padding: 8, borderRadius: 8},
-  name: {flexShrink: 1, marginLeft: 10, fontSize: 13, fontWeight: '500', color: '#333'},
+  name: {flexShrink: 1, marginLeft: 10, fontSize: 13, fontWeight: '500', color: palette.textPrimary},
 })

@@ -1,5 +1,6 @@
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {accentColor} from './accentColor'
+import {palette} from './palette'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -16,7 +17,7 @@ type Props = {
 
 /** A day, year, hour or minute in a picker. */
 export function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: Props) {
-  const color = accentColor('#444')
+  const color = accentColor(palette.textBody)
   return (
     <Touchable
       accessibilityLabel={label}
@@ -40,5 +41,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  text: {fontSize: 16, color: '#333'},
+  text: {fontSize: 16, color: palette.textPrimary},
 })

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Icon} from './icons/Icon'
+import {palette} from './palette'
 import type {Wait} from './reading'
 import {Style} from './Style'
 import {type CardProps, CardTitle, TitledCard} from './TitledCard'
@@ -25,7 +26,12 @@ export const FoldingCardSkeleton = ({wait, ...title}: CardProps & {wait: Wait}) 
     <View aria-busy style={Style.get('card')}>
       <View style={styles.title}>
         <CardTitle {...title} />
-        <ActivityIndicator accessibilityLabel="Loading" size="small" color="#555" style={styles.spinner} />
+        <ActivityIndicator
+          accessibilityLabel="Loading"
+          size="small"
+          color={palette.textSecondary}
+          style={styles.spinner}
+        />
       </View>
     </View>
   )
@@ -43,7 +49,13 @@ export function FoldingCard({startOpen = false, isOpen, onToggle, arrow = 'down'
     <View style={[Style.get('card'), {gap: 12}, style]}>
       <Touchable aria-expanded={open} style={styles.title} onPress={toggle}>
         <CardTitle {...title} />
-        <Icon set="Feather" name="chevron-down" size={24} color="#555" style={turns[arrow][open ? 'open' : 'closed']} />
+        <Icon
+          set="Feather"
+          name="chevron-down"
+          size={24}
+          color={palette.textSecondary}
+          style={turns[arrow][open ? 'open' : 'closed']}
+        />
       </Touchable>
       {open ? children : null}
     </View>

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Icon} from './icons/Icon'
+import {palette} from './palette'
 import {Text} from './Text'
 
 type Props = {
@@ -20,5 +21,5 @@ export const HelpText = ({text, noteStyle, style}: Props) => (
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', padding: 5},
   note: {marginVertical: 10, borderRadius: 10, padding: 10, backgroundColor: '#fff8e6'},
-  text: {flex: 1, color: '#666', marginHorizontal: 5},
+  text: {flex: 1, color: palette.textMuted, marginHorizontal: 5},
 })

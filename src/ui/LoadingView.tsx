@@ -2,6 +2,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {GoneError, reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
 import {useTextColor} from './background'
+import {palette} from './palette'
 import type {Wait} from './reading'
 import {Text} from './Text'
 import {useLate} from './useLate'
@@ -17,7 +18,7 @@ const timeout = 8000
 
 /** Shown while content loads, or if loading fails. */
 export function LoadingView({wait, isPart}: Props) {
-  const color = useTextColor() === 'white' ? 'white' : '#444'
+  const color = useTextColor() === 'white' ? 'white' : palette.textBody
   const box = [styles.box, isPart && styles.part]
   const isLate = useLate(!wait.failure && !isPart, timeout)
   if (!wait.failure)

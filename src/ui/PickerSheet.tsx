@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {SafeAreaProvider, SafeAreaView} from 'react-native-safe-area-context'
 import {Icon} from './icons/Icon'
 import {Modal} from './Modal'
+import {palette} from './palette'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -25,7 +26,7 @@ export const PickerSheet = ({title, chosen, onSave, onClose, typing, children}: 
       <SafeAreaView style={styles.sheet}>
         <View style={styles.bar}>
           <Touchable accessibilityLabel="Close" style={styles.button} onPress={onClose}>
-            <Icon set="Ionicons" name="close" size={24} color="#444" />
+            <Icon set="Ionicons" name="close" size={24} color={palette.textBody} />
           </Touchable>
           <Touchable disabled={!onSave} style={[styles.button, !onSave && {opacity: 0.3}]} onPress={onSave}>
             <Text style={styles.save}>Save</Text>
@@ -46,7 +47,7 @@ export const PickerSheet = ({title, chosen, onSave, onClose, typing, children}: 
               set="MaterialCommunityIcons"
               name={typing.isOn ? typing.pickIcon : 'pencil-outline'}
               size={24}
-              color="#444"
+              color={palette.textBody}
             />
           </Touchable>
         </View>
@@ -60,7 +61,7 @@ const styles = StyleSheet.create({
   sheet: {flex: 1, backgroundColor: 'white'},
   bar: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', padding: 8},
   button: {padding: 10},
-  save: {fontSize: 16, fontWeight: '600', color: '#444'},
+  save: {fontSize: 16, fontWeight: '600', color: palette.textBody},
   heading: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -71,5 +72,5 @@ const styles = StyleSheet.create({
     borderBottomColor: '#EEEEEE',
   },
   title: {fontSize: 14, color: '#5D5D5C'},
-  chosen: {marginTop: 4, fontSize: 28, color: '#333'},
+  chosen: {marginTop: 4, fontSize: 28, color: palette.textPrimary},
 })

@@ -2,6 +2,7 @@ import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'reac
 import {haptics} from '#/device/haptics'
 import {wheelSideways} from '#/device/wheelSideways'
 import {accentColor} from './accentColor'
+import {palette} from './palette'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -72,6 +73,6 @@ const styles = StyleSheet.create({
   row: {gap: 8, paddingHorizontal: 16, paddingVertical: 8},
   wrapping: {flexDirection: 'row', flexWrap: 'wrap'},
   pill: {paddingHorizontal: 14, paddingVertical: 8, borderRadius: 20},
-  text: {fontSize: 14, color: '#666'},
+  text: {fontSize: 14, color: palette.textMuted},
   chosen: {fontWeight: 'bold'},
 })

@@ -2,6 +2,7 @@ import {ActivityIndicator, type DimensionValue, type StyleProp, StyleSheet, View
 import {Glob} from '#/services/Glob'
 import {useTextColor} from './background'
 import {Icon} from './icons/Icon'
+import {palette} from './palette'
 import {readableOn} from './readable'
 import {TextInput} from './TextInput'
 
@@ -18,7 +19,7 @@ type Props = {
 
 const looks = {
   white: {color: 'white', faint: 'rgba(255, 255, 255, 0.7)', backgroundColor: 'rgba(0, 0, 0, 0.2)'},
-  black: {color: '#333', faint: '#666', backgroundColor: 'rgba(0, 0, 0, 0.05)'},
+  black: {color: palette.textPrimary, faint: palette.textMuted, backgroundColor: 'rgba(0, 0, 0, 0.05)'},
 }
 
 /** An uncontrolled search field. Its colours follow `customStyle` or the background. */

@@ -2,6 +2,7 @@ import {StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
 import {accentColor} from './accentColor'
+import {palette} from './palette'
 import {asTextOnWhite, readableOn} from './readable'
 
 const width = glob.dimensions.fullWidth
@@ -30,7 +31,7 @@ const styles = {
   headerText: (): TextStyle => ({
     fontSize: 18,
     fontWeight: 'bold',
-    color: asTextOnWhite(getConfig()?.colors?.text || '#444'),
+    color: asTextOnWhite(getConfig()?.colors?.text || palette.textBody),
   }),
   subheaderText: (): TextStyle => ({fontSize: 16, color: asTextOnWhite('gray')}),
   card: (): ViewStyle => ({

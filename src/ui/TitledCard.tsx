@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {LoadingView} from './LoadingView'
+import {palette} from './palette'
 import {allOf, type Wait} from './reading'
 import {Style} from './Style'
 import {Text} from './Text'
@@ -47,6 +48,6 @@ const styles = StyleSheet.create({
   // As wide as the widest glyph, so that the titles of several cards line up.
   icon: {minWidth: 25, alignItems: 'center'},
   words: {flex: 1},
-  title: {fontSize: 18, fontWeight: 'bold', color: '#333'},
+  title: {fontSize: 18, fontWeight: 'bold', color: palette.textPrimary},
   detail: {marginTop: 2, fontSize: 14, color: '#5D5D5C'},
 })

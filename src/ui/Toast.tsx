@@ -5,6 +5,7 @@ import {Glob} from '#/services/Glob'
 import {barHeight} from './barSizes'
 import {Icon} from './icons/Icon'
 import {showOverlay} from './Overlay'
+import {palette} from './palette'
 import {statusStyles} from './StatusMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -74,6 +75,6 @@ const styles = StyleSheet.create({
     boxShadow: '0 3px 12px rgba(0, 0, 0, 0.25)',
   },
   words: {flex: 1},
-  title: {fontSize: 15, fontWeight: 'bold', color: '#333'},
+  title: {fontSize: 15, fontWeight: 'bold', color: palette.textPrimary},
   message: {marginTop: 2, fontSize: 14, color: '#5D5D5C'},
 })

@@ -1,5 +1,11 @@
 /** Colours of cards, their texts and lines, and of states. They are the same in every app. */
 export const palette = {
+  // Neutral greys for texts on white screens
+  textPrimary: '#333',
+  textBody: '#444',
+  textSecondary: '#555',
+  textMuted: '#666',
+  // Blue greys for cards
   title: '#2D3748',
   text: '#4A5568',
   /** The palest text colour that is legible on all the backgrounds below. */

@@ -15,6 +15,7 @@ import {School} from '#/services/School'
 import {useDialog} from '#/ui/AlertModal'
 import {buttonColor} from '#/ui/accentColor'
 import {askForGroups, enterHome} from '#/ui/enterHome'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -170,5 +171,5 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
 const styles = StyleSheet.create({
   terms: {marginTop: 30, padding: 12, borderRadius: 10, backgroundColor: '#f5f5f5'},
-  termsText: {fontSize: 12, textAlign: 'center', color: '#666'},
+  termsText: {fontSize: 12, textAlign: 'center', color: palette.textMuted},
 })

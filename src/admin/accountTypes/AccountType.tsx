@@ -9,6 +9,7 @@ import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {IconPicker} from '#/ui/icons/IconPicker'
+import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
@@ -145,5 +146,5 @@ const styles = StyleSheet.create({
   divider: {height: 1, marginTop: 24, backgroundColor: '#e5e5e5'},
   heading: {marginTop: 20},
   toggle: {width: 250, marginTop: 14, alignSelf: 'flex-start', marginHorizontal: 0},
-  text: {fontSize: 15, lineHeight: 21, marginTop: 4, color: '#666'},
+  text: {fontSize: 15, lineHeight: 21, marginTop: 4, color: palette.textMuted},
 })

@@ -3,6 +3,7 @@ import type {AccountType} from '#/core/records'
 import {capitalize} from '#/core/text'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
+import {palette} from '#/ui/palette'
 import {oneOf} from './words'
 
 type Permissions = AccountType['chatPermissions']
@@ -20,7 +21,7 @@ export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
       <Button
         small
         outline
-        color="#666"
+        color={palette.textMuted}
         text="Limit Chat Permissions"
         style={styles.limit}
         onPress={() => onChange({accountTypes: everyType})}

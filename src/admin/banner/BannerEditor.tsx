@@ -16,6 +16,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
+import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {OnOff} from '#/ui/SwitchOptions'
@@ -151,7 +152,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
 
 const styles = StyleSheet.create({
   choice: {marginTop: 20, alignItems: 'center'},
-  hint: {fontSize: 16, color: '#666'},
+  hint: {fontSize: 16, color: palette.textMuted},
   // As wide as the screen, on the app's background colour, like on the home screen.
   banner: {width: Glob.get('dimensions').width, marginTop: 16, marginLeft: -16},
   more: {marginTop: 14, fontSize: 16},

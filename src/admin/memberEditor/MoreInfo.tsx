@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import type {Member} from '#/core/records'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 
@@ -20,7 +21,7 @@ export function MoreInfo({user, questions}: Props) {
       <SectionHeading>More Info</SectionHeading>
       {answered.map(({key, title, icon}) => (
         <View key={key} style={styles.row}>
-          <Icon icon={icon} size={18} color="#555" />
+          <Icon icon={icon} size={18} color={palette.textSecondary} />
           <Text style={styles.text}>
             <Text style={{fontWeight: 'bold'}}>{title}</Text>: {String(answers[key])}
           </Text>

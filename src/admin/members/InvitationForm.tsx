@@ -5,6 +5,7 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -137,6 +138,6 @@ function ImportNote() {
 const styles = StyleSheet.create({
   skipped: {marginTop: 6},
   warning: {color: asTextOnWhite(Glob.get('vantiloOrange'))},
-  entries: {color: '#555'},
-  import: {marginTop: 12, color: '#555'},
+  entries: {color: palette.textSecondary},
+  import: {marginTop: 12, color: palette.textSecondary},
 })

@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
@@ -57,11 +58,14 @@ function Joined({user}: {user: ListedMember}) {
         )}
       </View>
       <Line
-        icon={<Icon set="Feather" name="user-plus" size={18} color="#555" />}
+        icon={<Icon set="Feather" name="user-plus" size={18} color={palette.textSecondary} />}
         text={joined ? `Joined this app: ${joined}` : "Note: We don't have data on when this user joined the app."}
       />
       {opened ? (
-        <Line icon={<Icon set="Feather" name="smartphone" size={18} color="#555" />} text={`Last opened: ${opened}`} />
+        <Line
+          icon={<Icon set="Feather" name="smartphone" size={18} color={palette.textSecondary} />}
+          text={`Last opened: ${opened}`}
+        />
       ) : null}
       {user.wfIDs ? (
         <Line

@@ -5,6 +5,7 @@ import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -55,7 +56,7 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
   }
   return (
     <View style={styles.settings}>
-      <Button text="✓ Done" small color="#555" onPress={edit.close} />
+      <Button text="✓ Done" small color={palette.textSecondary} onPress={edit.close} />
       {isUsual ? (
         <>
           <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
@@ -81,7 +82,14 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
               />
             ))}
           </View>
-          <Button text="Add an Expandable Item" icon="plus" small color="#555" style={styles.add} onPress={addRow} />
+          <Button
+            text="Add an Expandable Item"
+            icon="plus"
+            small
+            color={palette.textSecondary}
+            style={styles.add}
+            onPress={addRow}
+          />
         </>
       ) : (
         <>

@@ -8,6 +8,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {Edit} from '../editing/contract'
 
@@ -67,7 +68,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<Button
           small
           flat
           outline
-          color="#555"
+          color={palette.textSecondary}
           align="left"
           noMargin
           onPress={() => setIsOpen(true)}
@@ -94,5 +95,5 @@ const Choices = ({title, choices, onChoose}: ChoicesProps) => (
 
 const styles = StyleSheet.create({
   section: {marginTop: 20},
-  title: {marginTop: 10, fontSize: 16, fontWeight: 'bold', color: '#555'},
+  title: {marginTop: 10, fontSize: 16, fontWeight: 'bold', color: palette.textSecondary},
 })

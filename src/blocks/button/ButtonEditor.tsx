@@ -7,6 +7,7 @@ import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import type {EditorProps} from '../editing/contract'
 import {ButtonDesign} from './ButtonDesign'
 import {ownTypes, shapeOf} from './ButtonView'
@@ -65,7 +66,7 @@ export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
             }}
           />
           <TargetFields item={item} edit={edit} />
-          <Button text="✓ Done" small color="#555" style={styles.done} onPress={toggle} />
+          <Button text="✓ Done" small color={palette.textSecondary} style={styles.done} onPress={toggle} />
         </View>
       ) : null}
     </View>

@@ -4,6 +4,7 @@ import type {FeedMark} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {EditorProps} from '../editing/contract'
 import {FeedSettings} from './FeedSettings'
@@ -32,7 +33,7 @@ export function FeedEditor({item, edit, state}: EditorProps<FeedMark>) {
       <Button
         text="Edit Data Source"
         small
-        color="#555"
+        color={palette.textSecondary}
         disabled={state === 'locked'}
         onPress={() => {
           haptics.selection()
@@ -67,9 +68,9 @@ export function FeedEditor({item, edit, state}: EditorProps<FeedMark>) {
 
 const Bar = ({arrow, text}: {arrow: string; text: string}) => (
   <View style={styles.bar}>
-    <Icon set="MaterialCommunityIcons" name={arrow} size={24} color="#444" />
+    <Icon set="MaterialCommunityIcons" name={arrow} size={24} color={palette.textBody} />
     <Text style={styles.barText}>{text}</Text>
-    <Icon set="MaterialCommunityIcons" name={arrow} size={24} color="#444" />
+    <Icon set="MaterialCommunityIcons" name={arrow} size={24} color={palette.textBody} />
   </View>
 )
 

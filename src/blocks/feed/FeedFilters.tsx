@@ -8,6 +8,7 @@ import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -52,8 +53,8 @@ export function FeedFilters({item}: {item: FeedMark}) {
           Filters
         </Text>
         <Touchable style={styles.clear} hitSlop={10} onPress={() => clear(feed)}>
-          <Icon set="MaterialCommunityIcons" name="close" size={18} color="#555" />
-          <Text style={{color: '#555'}}>Clear</Text>
+          <Icon set="MaterialCommunityIcons" name="close" size={18} color={palette.textSecondary} />
+          <Text style={{color: palette.textSecondary}}>Clear</Text>
         </Touchable>
       </View>
       {Object.keys(listed[0] ?? {})

@@ -6,6 +6,7 @@ import {Button} from '#/ui/Button'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
 import {Multiselect} from '#/ui/Multiselect'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {withBold} from '#/ui/withBold'
@@ -85,14 +86,14 @@ export function FeedSettings({item, edit, columns}: Props) {
           ) : null}
         </>
       ) : null}
-      <Button text="✓ Done" small color="#555" style={styles.done} onPress={edit.close} />
+      <Button text="✓ Done" small color={palette.textSecondary} style={styles.done} onPress={edit.close} />
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   settings: {width: '90%', alignSelf: 'center'},
-  help: {marginTop: 8, lineHeight: 20, color: '#444'},
+  help: {marginTop: 8, lineHeight: 20, color: palette.textBody},
   link: {textDecorationLine: 'underline'},
   bold: {fontWeight: 'bold'},
   heading: {marginTop: 24},

@@ -4,6 +4,7 @@ import type {HTMLBlock} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import type {EditorProps} from '../editing/contract'
 import {HTMLView} from './HTMLView'
 
@@ -32,10 +33,10 @@ export function HTMLEditor({item, edit, state}: EditorProps<HTMLBlock>) {
             onChangeText={code => edit.change({code})}
           />
           <Button text="Render" small style={styles.render} onPress={() => setShown(item.code)} />
-          <Button text="✓ Done" small color="#555" onPress={toggle} />
+          <Button text="✓ Done" small color={palette.textSecondary} onPress={toggle} />
         </View>
       ) : (
-        <Button text="Edit HTML" small color="#555" disabled={state === 'locked'} onPress={toggle} />
+        <Button text="Edit HTML" small color={palette.textSecondary} disabled={state === 'locked'} onPress={toggle} />
       )}
       <View style={styles.drawing}>
         <HTMLView item={{...item, code: shown}} />

@@ -5,6 +5,7 @@ import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Touchable} from '#/ui/Touchable'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {useBlockContext} from '../blockContext'
@@ -33,7 +34,7 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
   const setRow = (index: number, fields: Row) =>
     edit.change(({rows = []}) => ({rows: rows.map((row, n) => (n === index ? {...row, ...fields} : row))}))
   const rows = item.rows ?? []
-  const done = <Button text="✓ Done" small color="#555" onPress={edit.close} />
+  const done = <Button text="✓ Done" small color={palette.textSecondary} onPress={edit.close} />
   return (
     <View>
       {rows.length > 1 ? done : null}
@@ -73,7 +74,7 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
         text="Add a Link"
         icon="plus"
         small
-        color="#555"
+        color={palette.textSecondary}
         style={styles.add}
         onPress={() => {
           setAdded(rows.length)

@@ -7,6 +7,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {isRunning, upload} from '#/ui/uploads'
 import {build} from '#build/build'
@@ -85,7 +86,7 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
               />
             </>
           )}
-          <Button text="✓ Done" small color="#555" style={styles.done} onPress={edit.close} />
+          <Button text="✓ Done" small color={palette.textSecondary} style={styles.done} onPress={edit.close} />
         </View>
       ) : null}
     </View>

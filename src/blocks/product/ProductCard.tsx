@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
 import {shortAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {productCard} from './ProductSkeleton'
 import {periodOf, type ShownProduct} from './products'
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
   name: {flexGrow: 1, flexShrink: 1, flexBasis: 90, fontWeight: 'bold'},
   price: {marginLeft: 'auto', alignItems: 'flex-end'},
   amount: {fontWeight: 'bold'},
-  gray: {color: '#666'},
+  gray: {color: palette.textMuted},
   shippable: {textAlign: 'right'},
   picture: {width: 80, height: 80, borderRadius: 10},
 })

@@ -6,6 +6,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {FieldHeading} from '#/ui/FieldHeading'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
@@ -44,7 +45,7 @@ export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
       {Rex.getSessionMemory('adminPrivileges')?.includes('Commerce') ? (
         <Text style={styles.note}>You can add and edit products within the Vantilo Payments section of the app.</Text>
       ) : null}
-      <Button text="✓ Done" small color="#555" onPress={edit.close} />
+      <Button text="✓ Done" small color={palette.textSecondary} onPress={edit.close} />
     </View>
   )
 }

@@ -7,6 +7,7 @@ import type {DropdownItem} from '#/ui/dropdownChoice'
 import {FieldHeading, fieldName} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
@@ -78,7 +79,7 @@ export function ListBuilderInput({
           icon="plus"
           small
           outline
-          color="#444"
+          color={palette.textBody}
           align="left"
           noMargin
           style={styles.add}

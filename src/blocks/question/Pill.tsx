@@ -1,5 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -8,7 +9,7 @@ type Props = {text: string; icon?: string; iconSize?: number; transparent?: bool
 /** A small button of the question editor. */
 export const Pill = ({text, icon, iconSize = 18, transparent, onPress}: Props) => (
   <Touchable style={[styles.pill, transparent && styles.transparent]} onPress={onPress}>
-    {icon ? <Icon icon={icon} size={iconSize} color="#444" /> : null}
+    {icon ? <Icon icon={icon} size={iconSize} color={palette.textBody} /> : null}
     <Text style={styles.text}>{text}</Text>
   </Touchable>
 )
@@ -25,5 +26,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   transparent: {backgroundColor: 'transparent'},
-  text: {fontSize: 14, color: '#444'},
+  text: {fontSize: 14, color: palette.textBody},
 })

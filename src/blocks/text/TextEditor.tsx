@@ -5,6 +5,7 @@ import {Inert} from '#/device/Inert'
 import {keepsFocus, listenToKeyboard, opensForWriting} from '#/device/keyboard'
 import {headingColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {RoundCheck} from '#/ui/RoundCheck'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
@@ -102,7 +103,7 @@ const toolsOf = ({change}: Edit<TextBlock>, allowChangeType: boolean) =>
             set="MaterialCommunityIcons"
             name={tool.icon}
             size={22}
-            color={tool.name === 'Heading' ? headingColor() : '#444'}
+            color={tool.name === 'Heading' ? headingColor() : palette.textBody}
           />
         ) : (
           <Text style={styles.letter}>{tool.text}</Text>
@@ -115,5 +116,5 @@ const styles = StyleSheet.create({
   mark: {position: 'absolute', top: 0, right: 0, pointerEvents: 'none'},
   bar: {flexDirection: 'row', alignItems: 'center'},
   tool: {height: 40, alignItems: 'center', justifyContent: 'center'},
-  letter: {fontSize: 18, color: '#444'},
+  letter: {fontSize: 18, color: palette.textBody},
 })

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {MiniScreen} from '#/blocks/MiniScreen'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -114,5 +115,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     opacity: 0.8,
   },
-  toggleText: {fontSize: 18, color: '#666'},
+  toggleText: {fontSize: 18, color: palette.textMuted},
 })

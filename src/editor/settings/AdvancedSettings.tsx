@@ -7,6 +7,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -146,8 +147,8 @@ const textOf = (value?: number | string) => String(value ?? '')
 const styles = StyleSheet.create({
   advanced: {marginTop: 30},
   heading: {marginTop: 25},
-  note: {color: '#666'},
-  none: {marginVertical: 10, fontStyle: 'italic', color: '#666'},
+  note: {color: palette.textMuted},
+  none: {marginVertical: 10, fontStyle: 'italic', color: palette.textMuted},
   row: {flexDirection: 'row', alignItems: 'center', gap: 10},
   field: {flex: 1},
   add: {marginTop: 10},

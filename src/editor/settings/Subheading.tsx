@@ -25,5 +25,5 @@ export function Subheading({text, ...explanation}: Props) {
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 15, marginBottom: 5},
-  text: {marginTop: 0, marginBottom: 0, color: '#666'},
+  text: {marginTop: 0, marginBottom: 0, color: palette.textMuted},
 })

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {LinkedText, linksIn} from '#/ui/LinkedText'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useLate} from '#/ui/useLate'
@@ -25,7 +26,7 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
   const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
   const [showsTime, setShowsTime] = useState(false)
   const isLate = useLate(isWaiting, timeout, Number(time))
-  const color = isOwn ? 'white' : '#333'
+  const color = isOwn ? 'white' : palette.textPrimary
   const page = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
   return (
     <View style={[styles.row, isLastOfGroup && styles.lastOfGroup]}>
@@ -51,7 +52,7 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
         </View>
         {isLate ? (
           <View style={styles.waiting}>
-            <Icon set="Feather" name="clock" size={13} color="#666" />
+            <Icon set="Feather" name="clock" size={13} color={palette.textMuted} />
             <Text style={styles.waitingText}>Waiting for the internet</Text>
           </View>
         ) : null}
@@ -70,16 +71,16 @@ const timeout = 4000
 const styles = StyleSheet.create({
   row: {paddingHorizontal: 16, paddingVertical: 1.5},
   lastOfGroup: {paddingBottom: 10},
-  heading: {marginVertical: 12, fontSize: 12, textAlign: 'center', color: '#666'},
+  heading: {marginVertical: 12, fontSize: 12, textAlign: 'center', color: palette.textMuted},
   message: {maxWidth: '80%', alignSelf: 'flex-start', alignItems: 'flex-start'},
   own: {alignSelf: 'flex-end', alignItems: 'flex-end'},
-  note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: '#666'},
+  note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: palette.textMuted},
   // Makes long URLs wrap instead of leaving the screen.
   bubble: {maxWidth: '100%', borderRadius: 20},
   speaker: {position: 'absolute', width: 1, height: 1, overflow: 'hidden', color: 'transparent'},
   late: {opacity: 0.6},
   waiting: {flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginHorizontal: 4},
-  waitingText: {fontSize: 13, color: '#666'},
+  waitingText: {fontSize: 13, color: palette.textMuted},
   text: {paddingHorizontal: 16, paddingVertical: 10, fontSize: 16, lineHeight: 22},
   failure: {paddingVertical: 8, paddingHorizontal: 4},
   failureText: {fontSize: 13, color: Glob.get('dangerRed')},

@@ -4,6 +4,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
@@ -79,8 +80,8 @@ const styles = StyleSheet.create({
   card: {gap: 6},
   heading: {flexDirection: 'row', alignItems: 'center', gap: 10, marginRight: 40},
   state: {flexShrink: 1, fontSize: 17, fontWeight: 'bold'},
-  amount: {fontSize: 26, fontWeight: 'bold', color: '#333'},
-  detail: {fontSize: 14, color: '#666'},
+  amount: {fontSize: 26, fontWeight: 'bold', color: palette.textPrimary},
+  detail: {fontSize: 14, color: palette.textMuted},
   refresh: {
     position: 'absolute',
     top: 26,

@@ -1,4 +1,5 @@
 import {Image, StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -49,6 +50,6 @@ const styles = StyleSheet.create({
   card: {width: 240, margin: 10, marginTop: 0, borderRadius: 12, overflow: 'hidden', backgroundColor: 'white'},
   picture: {width: '100%', height: 120},
   texts: {padding: 10, gap: 4},
-  title: {fontSize: 14, fontWeight: 'bold', color: '#333'},
-  description: {fontSize: 12, color: '#666'},
+  title: {fontSize: 14, fontWeight: 'bold', color: palette.textPrimary},
+  description: {fontSize: 12, color: palette.textMuted},
 })

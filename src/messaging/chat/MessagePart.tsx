@@ -11,6 +11,7 @@ import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
 import {openFromNews, openPortal} from '#/ui/openPortal'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
@@ -76,8 +77,8 @@ function useLinkedScreen(navName?: string): Portal | undefined {
 const styles = StyleSheet.create({
   scroller: {flex: 1},
   content: {padding: 20},
-  time: {fontSize: 13, color: '#666'},
-  title: {marginTop: 6, fontSize: 22, fontWeight: 'bold', color: '#333'},
-  text: {marginTop: 10, fontSize: 17, lineHeight: 24, color: '#333'},
+  time: {fontSize: 13, color: palette.textMuted},
+  title: {marginTop: 6, fontSize: 22, fontWeight: 'bold', color: palette.textPrimary},
+  text: {marginTop: 10, fontSize: 17, lineHeight: 24, color: palette.textPrimary},
   buttons: {marginTop: 20},
 })

@@ -10,6 +10,7 @@ import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
 import {NavBarButton} from '#/ui/NavBarButton'
+import {palette} from '#/ui/palette'
 import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -108,7 +109,12 @@ function Message({opened}: {opened: Opened}) {
               accessibilityLabel={isExpanded ? 'Show less' : 'Show more'}
               onPress={() => setIsExpanded(!isExpanded)}
             >
-              <Icon set="Ionicons" name={isExpanded ? 'chevron-up' : 'chevron-down'} size={20} color="#666" />
+              <Icon
+                set="Ionicons"
+                name={isExpanded ? 'chevron-up' : 'chevron-down'}
+                size={20}
+                color={palette.textMuted}
+              />
             </Touchable>
           ) : null}
         </View>
@@ -150,7 +156,7 @@ const isOwn = (line: ChatMessage) => line.isOwn
 
 const styles = StyleSheet.create({
   signedOut: {marginTop: 40, fontSize: 20, fontWeight: 'bold', textAlign: 'center'},
-  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: '#666'},
+  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: palette.textMuted},
   handle: {
     height: 32,
     alignItems: 'center',
@@ -159,5 +165,5 @@ const styles = StyleSheet.create({
     borderBottomColor: '#ddd',
   },
   chat: {flex: 4.5},
-  gone: {padding: 20, fontSize: 15, textAlign: 'center', color: '#666'},
+  gone: {padding: 20, fontSize: 15, textAlign: 'center', color: palette.textMuted},
 })

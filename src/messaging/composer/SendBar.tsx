@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
+import {palette} from '#/ui/palette'
 import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
 import {LoadingRecipients} from './LoadingRecipients'
@@ -52,6 +53,6 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
 const styles = StyleSheet.create({
   // Keeps the space of the first note when it disappears, so that the button doesn't move.
   notes: {minHeight: 36, justifyContent: 'center'},
-  text: {textAlign: 'center', color: '#666'},
+  text: {textAlign: 'center', color: palette.textMuted},
   warning: {textAlign: 'center', color: Glob.get('dangerRed')},
 })

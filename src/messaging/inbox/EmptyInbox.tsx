@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import animation from '#resources/animations/inboxEmpty.json'
 
@@ -15,6 +16,6 @@ export const EmptyInbox = () => (
 const styles = StyleSheet.create({
   box: {alignItems: 'center', paddingHorizontal: 30},
   animation: {width: '100%', height: 0.42 * Glob.get('dimensions').height},
-  title: {marginTop: 10, fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: '#333'},
-  text: {marginTop: 6, fontSize: 16, textAlign: 'center', color: '#666'},
+  title: {marginTop: 10, fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: palette.textPrimary},
+  text: {marginTop: 6, fontSize: 16, textAlign: 'center', color: palette.textMuted},
 })

@@ -7,6 +7,7 @@ import {accentColor, headingColor} from '#/ui/accentColor'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
 import {markedNew} from '#/ui/NotificationPulse'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -90,7 +91,7 @@ const styles = StyleSheet.create({
   dot: {position: 'absolute', left: 6, top: '50%', width: 8, height: 8, marginTop: -4, borderRadius: 4},
   texts: {flex: 1, minHeight: 72, paddingVertical: 12, paddingRight: 16, justifyContent: 'center'},
   heading: {flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 10},
-  title: {flexShrink: 1, fontSize: 16, fontWeight: 'bold', color: '#333'},
-  date: {fontSize: 12, color: '#666'},
-  body: {marginTop: 3, fontSize: 14, lineHeight: 19, color: '#555'},
+  title: {flexShrink: 1, fontSize: 16, fontWeight: 'bold', color: palette.textPrimary},
+  date: {fontSize: 12, color: palette.textMuted},
+  body: {marginTop: 3, fontSize: 14, lineHeight: 19, color: palette.textSecondary},
 })

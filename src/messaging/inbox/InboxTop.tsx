@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Pills} from '#/ui/Pills'
+import {palette} from '#/ui/palette'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -49,8 +50,8 @@ export const InboxTop = ({isDeleting, onDone, onDeleteAll, ...choice}: Props) =>
 const styles = StyleSheet.create({
   top: {paddingVertical: 8},
   panel: {margin: 16, padding: 16, alignItems: 'center', gap: 8, borderRadius: 16, backgroundColor: '#f5f5f7'},
-  explanation: {fontSize: 15, lineHeight: 21, textAlign: 'center', color: '#333'},
+  explanation: {fontSize: 15, lineHeight: 21, textAlign: 'center', color: palette.textPrimary},
   search: {marginTop: 4},
   loading: {marginTop: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8},
-  loadingText: {fontSize: 14, color: '#666'},
+  loadingText: {fontSize: 14, color: palette.textMuted},
 })

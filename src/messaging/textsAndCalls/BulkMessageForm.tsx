@@ -9,6 +9,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SubmitBar} from '#/ui/SubmitBar'
@@ -64,7 +65,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
       />
       <View role="status">
         {invalidCount > 0 ? (
-          <Text style={{color: '#666'}}>{counted(invalidCount, 'invalid number')} will be skipped</Text>
+          <Text style={{color: palette.textMuted}}>{counted(invalidCount, 'invalid number')} will be skipped</Text>
         ) : null}
       </View>
       <InputBox
@@ -113,7 +114,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
 const styles = StyleSheet.create({
   // The first field has most of the needed space above it already.
   body: {paddingTop: 6},
-  cost: {textAlign: 'center', color: '#666'},
+  cost: {textAlign: 'center', color: palette.textMuted},
   tooMuch: {color: Glob.get('dangerRed'), fontWeight: 'bold'},
   length: {marginTop: 4, textAlign: 'right'},
 })

@@ -1,6 +1,7 @@
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {palette} from '#/ui/palette'
 
 /** A message and the phone numbers that it is sent to. */
 export type Draft = {
@@ -42,5 +43,7 @@ export const isReady = ({numbers, message, shouldText, shouldCall}: Draft, credi
 export function lengthStyle({length}: string) {
   const maxLength = Glob.get('maxTextMessageCharacters')
   if (length > maxLength) return {color: Glob.get('dangerRed'), fontWeight: 'bold'} as const
-  return length < maxLength - 20 ? ({color: '#666'} as const) : ({color: '#ebcd34', fontWeight: 'bold'} as const)
+  return length < maxLength - 20
+    ? ({color: palette.textMuted} as const)
+    : ({color: '#ebcd34', fontWeight: 'bold'} as const)
 }

@@ -2,6 +2,7 @@ import {Fragment} from 'react'
 import {StyleSheet} from 'react-native'
 import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
 import {accentColor} from '#/ui/accentColor'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -39,6 +40,6 @@ export function PostText({text, names, onPressChild, onPressLesson, numberOfLine
 }
 
 const styles = StyleSheet.create({
-  text: {fontSize: 16, lineHeight: 23, color: '#333'},
+  text: {fontSize: 16, lineHeight: 23, color: palette.textPrimary},
   name: {fontWeight: '600'},
 })

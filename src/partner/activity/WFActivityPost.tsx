@@ -3,6 +3,7 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {icons} from '#/core/icons'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useFriendlyDate} from '#/ui/useToday'
@@ -46,6 +47,6 @@ const styles = StyleSheet.create({
   photo: {width: '100%', height: 200, borderTopLeftRadius: 8, borderTopRightRadius: 8},
   words: {gap: 6, padding: 14},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  author: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#333'},
-  date: {flex: 1, minWidth: 100, fontSize: 14, textAlign: 'right', color: '#555'},
+  author: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: palette.textPrimary},
+  date: {flex: 1, minWidth: 100, fontSize: 14, textAlign: 'right', color: palette.textSecondary},
 })

@@ -22,7 +22,7 @@ export function ChildMissing({wait: {isLoading, failure, refetch}}: {wait: Wait}
               : 'Could not retrieve child details'}
           </Text>
           {failure instanceof NoResponseError ? <Text style={styles.text}>{reasonOf(failure)}</Text> : null}
-          <Button text="Retry" color={buttonColor('#333')} onPress={refetch} />
+          <Button text="Retry" color={buttonColor(palette.textPrimary)} onPress={refetch} />
         </View>
       )}
     </ScreenFrame>

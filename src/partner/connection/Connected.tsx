@@ -1,6 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
+import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {OnOff} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
@@ -59,12 +60,14 @@ const Check = () => (
 
 const Badge = ({isOn}: {isOn: boolean}) => (
   <View style={[styles.badge, {backgroundColor: isOn ? '#DDF6E6' : '#EEEEEE'}]}>
-    <Text style={[styles.badgeText, {color: isOn ? '#14632F' : '#555'}]}>{isOn ? 'Enabled' : 'Disabled'}</Text>
+    <Text style={[styles.badgeText, {color: isOn ? '#14632F' : palette.textSecondary}]}>
+      {isOn ? 'Enabled' : 'Disabled'}
+    </Text>
   </View>
 )
 
 const styles = StyleSheet.create({
-  text: {fontSize: 16, lineHeight: 23, color: '#444'},
+  text: {fontSize: 16, lineHeight: 23, color: palette.textBody},
   switch: {minHeight: 36, alignItems: 'flex-end', justifyContent: 'center'},
   check: {
     width: 36,

@@ -9,6 +9,7 @@ import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import type {TextInput} from '#/ui/TextInput'
@@ -119,7 +120,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
 }
 
 const styles = StyleSheet.create({
-  text: {fontSize: 16, lineHeight: 23, color: '#444'},
+  text: {fontSize: 16, lineHeight: 23, color: palette.textBody},
   connect: {width: '100%', marginHorizontal: 0, marginTop: 20},
   asleep: {opacity: 0.7},
   agreement: {alignItems: 'flex-start'},

@@ -4,6 +4,7 @@ import {staffInvitationPage} from '#/core/wrenfieldPages'
 import {Util} from '#/services/Util'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -58,7 +59,7 @@ function Step({number, title, children}: {number: number; title: string; childre
 }
 
 const styles = StyleSheet.create({
-  text: {fontSize: 16, lineHeight: 23, color: '#444'},
+  text: {fontSize: 16, lineHeight: 23, color: palette.textBody},
   badge: {width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center'},
   number: {fontSize: 16, fontWeight: 'bold'},
   button: {width: '100%', marginHorizontal: 0},

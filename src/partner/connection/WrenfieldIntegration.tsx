@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Confetti} from '#/ui/Confetti'
 import {NavBar} from '#/ui/NavBar'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -78,7 +79,7 @@ const Accepting = () => (
   <View style={[styles.ground, {flex: 1}]}>
     <NavBar text="WF Integration" />
     <View role="status" style={styles.accepting}>
-      <WFLogoIcon spinning size={40} color="#333" />
+      <WFLogoIcon spinning size={40} color={palette.textPrimary} />
       <Text style={styles.acceptingText}>Accepting invitation...</Text>
     </View>
   </View>
@@ -88,7 +89,7 @@ const styles = StyleSheet.create({
   ground: {backgroundColor: '#F8F9FD'},
   brand: {alignItems: 'center', marginBottom: 16},
   logo: {width: 0.7 * width, height: 0.35 * width},
-  tagline: {fontSize: 28, textAlign: 'center', color: '#333'},
+  tagline: {fontSize: 28, textAlign: 'center', color: palette.textPrimary},
   accepting: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16},
-  acceptingText: {fontSize: 18, color: '#444'},
+  acceptingText: {fontSize: 18, color: palette.textBody},
 })

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Rex} from '#/services/Rex'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
@@ -29,10 +30,10 @@ const styles = StyleSheet.create({
     borderBottomColor: '#eee',
     fontSize: 18,
     fontWeight: 'bold',
-    color: '#333',
+    color: palette.textPrimary,
   },
-  nothing: {fontSize: 16, fontStyle: 'italic', color: '#666'},
+  nothing: {fontSize: 16, fontStyle: 'italic', color: palette.textMuted},
   item: {flexDirection: 'row', gap: 10},
   bullet: {width: 6, height: 6, marginTop: 9, borderRadius: 3},
-  text: {flex: 1, fontSize: 16, lineHeight: 24, color: '#333'},
+  text: {flex: 1, fontSize: 16, lineHeight: 24, color: palette.textPrimary},
 })

@@ -8,6 +8,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {Picture} from '#/ui/Picture'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -28,7 +29,7 @@ export function WFLessonDetails({route}: ScreenProps<'wfLessonDetails'>) {
         <View role="alert" style={styles.message}>
           <Icon set="MaterialIcons" name="error-outline" size={48} color="#e74c3c" />
           <Text style={styles.error}>{error}</Text>
-          <Button small outline text="Try again" color="#444" onPress={refetch} />
+          <Button small outline text="Try again" color={palette.textBody} onPress={refetch} />
         </View>
       ) : null}
       {lesson ? <Lesson lesson={lesson} /> : null}
@@ -87,9 +88,9 @@ function Lesson({lesson}: {lesson: LessonDetails}) {
 const styles = StyleSheet.create({
   message: {marginTop: 80, alignItems: 'center', gap: 16},
   error: {fontSize: 16, textAlign: 'center', color: asTextOnWhite('#e74c3c')},
-  title: {marginBottom: 16, fontSize: 24, fontWeight: 'bold', color: '#333'},
+  title: {marginBottom: 16, fontSize: 24, fontWeight: 'bold', color: palette.textPrimary},
   picture: {width: '100%', height: 220, marginBottom: 16, borderRadius: 8},
   type: {flexDirection: 'row', gap: 8, marginBottom: 8, padding: 12, borderRadius: 8, backgroundColor: '#f5f5f5'},
-  label: {fontSize: 16, color: '#666'},
+  label: {fontSize: 16, color: palette.textMuted},
   typeText: {flex: 1, fontWeight: '600'},
 })

@@ -65,13 +65,13 @@ const styles = StyleSheet.create({
   // With large text on a narrow phone, the amount wraps below.
   words: {flexGrow: 1, flexShrink: 1, flexBasis: 120},
   name: {fontSize: 16, fontWeight: 'bold', color: palette.title},
-  detail: {fontSize: 14, color: '#666'},
+  detail: {fontSize: 14, color: palette.textMuted},
   warning: {fontSize: 14, fontWeight: '600', color: asTextOnWhite(palette.orange)},
   purchase: {marginTop: 4, fontSize: 14, color: palette.text},
   sums: {marginLeft: 'auto', alignItems: 'flex-end', gap: 6},
   amount: {fontSize: 18, fontWeight: 'bold', color: palette.title},
   footer: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
-  date: {flexShrink: 1, fontSize: 13, color: '#666'},
+  date: {flexShrink: 1, fontSize: 13, color: palette.textMuted},
   pill: {paddingHorizontal: 10, paddingVertical: 3, borderWidth: 1, borderRadius: 20},
   pillText: {fontSize: 12, fontWeight: '600'},
 })

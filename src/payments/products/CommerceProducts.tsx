@@ -12,6 +12,7 @@ import {Glob} from '#/services/Glob'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
@@ -105,7 +106,7 @@ export function CommerceProducts() {
       header={
         isSending ? (
           <View style={styles.sending}>
-            <ActivityIndicator size="large" color="#444" accessibilityLabel="Loading" />
+            <ActivityIndicator size="large" color={palette.textBody} accessibilityLabel="Loading" />
           </View>
         ) : null
       }

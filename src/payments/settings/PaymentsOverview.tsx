@@ -6,6 +6,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
@@ -88,6 +89,6 @@ const PayoutsNotice = ({configure}: Pick<Props, 'configure'>) => (
 const styles = StyleSheet.create({
   page: {gap: 16, paddingTop: 10},
   state: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10},
-  title: {flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#333'},
-  text: {fontSize: 16, lineHeight: 23, textAlign: 'center', color: '#444'},
+  title: {flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: palette.textPrimary},
+  text: {fontSize: 16, lineHeight: 23, textAlign: 'center', color: palette.textBody},
 })

@@ -4,6 +4,7 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
 import {Glob} from '#/services/Glob'
 import {CheckMark} from '#/ui/Checkbox'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useFriendlyDate} from '#/ui/useToday'
@@ -109,6 +110,6 @@ const styles = StyleSheet.create({
   },
   faint: {opacity: 0.3},
   texts: {flex: 1},
-  name: {fontSize: 16, lineHeight: 19, color: '#333'},
+  name: {fontSize: 16, lineHeight: 19, color: palette.textPrimary},
   detail: {fontSize: 12, lineHeight: 15, color: '#5c656d'},
 })

@@ -4,6 +4,7 @@ import type {ListedMember} from '#/core/records'
 import {BackgroundContext} from '#/ui/background'
 import {LoadingView} from '#/ui/LoadingView'
 import {LongList} from '#/ui/LongList'
+import {palette} from '#/ui/palette'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
@@ -209,5 +210,5 @@ const heightOf = (row: Row) => (row === 'search' ? 64 : rowHeight)
 const styles = StyleSheet.create({
   body: {flex: 1, width: '100%'},
   search: {height: 64},
-  nobody: {height: rowHeight, paddingTop: 20, textAlign: 'center', color: '#666'},
+  nobody: {height: rowHeight, paddingTop: 20, textAlign: 'center', color: palette.textMuted},
 })

@@ -1,5 +1,6 @@
 import {Platform, StyleSheet, View} from 'react-native'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
@@ -48,7 +49,7 @@ export const ForgemillTerminal = ({command, setCommand, status, execute}: Props)
 
 function colorOf(status: string) {
   if (status.includes('✅')) return '#18794e'
-  return status.includes('❌') ? '#bd0000' : '#444'
+  return status.includes('❌') ? '#bd0000' : palette.textBody
 }
 
 const styles = StyleSheet.create({

@@ -2,6 +2,7 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {CheckMark} from '#/ui/Checkbox'
+import {palette} from '#/ui/palette'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -81,6 +82,6 @@ const styles = StyleSheet.create({
   selected: {backgroundColor: '#e8e7fb'},
   names: {flex: 1},
   name: {fontSize: 15},
-  slug: {fontSize: 12, color: '#666'},
+  slug: {fontSize: 12, color: palette.textMuted},
   badge: {paddingHorizontal: 6, paddingVertical: 3, borderRadius: 6, fontSize: 11, backgroundColor: '#eee'},
 })

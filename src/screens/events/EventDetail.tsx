@@ -11,6 +11,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {NavBar} from '#/ui/NavBar'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
@@ -148,7 +149,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#555',
+    backgroundColor: palette.textSecondary,
   },
   tint: {position: 'absolute', inset: 0, opacity: 0.5},
   number: {fontSize: 26, fontWeight: 'bold', color: 'white'},

@@ -12,6 +12,7 @@ import {Rex} from '#/services/Rex'
 import {BackgroundContext} from '#/ui/background'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
@@ -90,7 +91,7 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
         mayEdit ? <EditScreenButton params={params} event="touch_events_pressSettingsButton" /> : null
       }
       header={
-        <BackgroundContext value="#555">
+        <BackgroundContext value={palette.textSecondary}>
           <View style={styles.band}>
             <View style={[styles.tint, {backgroundColor: asTextOnWhite(Rex.getConfig()?.colors?.background)}]} />
             <SearchBar
@@ -151,7 +152,7 @@ function EventRow({event, isFound}: EventRowProps) {
 const faint = Glob.get('extremely light gray')
 
 const styles = StyleSheet.create({
-  band: {width: '100%', paddingBottom: 12, backgroundColor: '#555'},
+  band: {width: '100%', paddingBottom: 12, backgroundColor: palette.textSecondary},
   tint: {position: 'absolute', inset: 0, opacity: 0.5},
   hint: {marginTop: 10, fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: 'white'},
   day: {
@@ -159,7 +160,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
     fontWeight: 'bold',
     textAlign: 'center',
-    color: '#444',
+    color: palette.textBody,
     backgroundColor: faint,
   },
   row: {flexDirection: 'row', paddingVertical: 14, paddingHorizontal: 12, borderBottomWidth: 1, borderColor: faint},
@@ -169,5 +170,12 @@ const styles = StyleSheet.create({
   what: {flex: 1, marginLeft: 10},
   title: {fontSize: 18},
   place: {marginTop: 2, fontSize: 14, fontStyle: 'italic', color: Glob.get('gray')},
-  none: {marginTop: 24, marginHorizontal: 20, fontSize: 18, fontStyle: 'italic', textAlign: 'center', color: '#444'},
+  none: {
+    marginTop: 24,
+    marginHorizontal: 20,
+    fontSize: 18,
+    fontStyle: 'italic',
+    textAlign: 'center',
+    color: palette.textBody,
+  },
 })

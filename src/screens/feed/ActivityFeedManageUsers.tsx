@@ -11,6 +11,7 @@ import {Glob} from '#/services/Glob'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
 import {NavBarButton} from '#/ui/NavBarButton'
+import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
@@ -171,7 +172,7 @@ const styles = StyleSheet.create({
   none: {alignItems: 'center', marginTop: 60, paddingHorizontal: 20},
   noneText: {fontSize: 18, textAlign: 'center', marginBottom: 20},
   title: {marginTop: 16, marginHorizontal: 20, fontSize: 17, fontWeight: 'bold', textAlign: 'center'},
-  noOther: {marginVertical: 10, fontSize: 15, textAlign: 'center', color: '#666'},
+  noOther: {marginVertical: 10, fontSize: 15, textAlign: 'center', color: palette.textMuted},
   all: {minHeight: 40, justifyContent: 'center', paddingHorizontal: 20},
   allText: {fontSize: 15, textAlign: 'center'},
   underlined: {textDecorationLine: 'underline'},

@@ -7,6 +7,7 @@ import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {ButtonSwitches} from '#/ui/ButtonSwitches'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -177,5 +178,5 @@ const styles = StyleSheet.create({
   submit: {marginTop: 30},
   result: {fontWeight: 'bold', color: 'white', textAlign: 'center'},
   box: {marginTop: 20, padding: 14, borderRadius: 12, backgroundColor: 'rgba(245, 245, 245, 0.92)'},
-  small: {fontSize: 12, lineHeight: 18, color: '#333'},
+  small: {fontSize: 12, lineHeight: 18, color: palette.textPrimary},
 })

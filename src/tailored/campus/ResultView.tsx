@@ -2,6 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {BackgroundContext} from '#/ui/background'
 import {NavBar} from '#/ui/NavBar'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 type Props = {
@@ -18,7 +19,7 @@ type Props = {
 export function ResultView({title, color, emoji, yearSize = 40, children}: Props) {
   const [day] = useState(() => new Date())
   return (
-    <BackgroundContext value="#555">
+    <BackgroundContext value={palette.textSecondary}>
       <View style={[styles.screen, {backgroundColor: color}]}>
         <NavBar text={title} />
         <ScrollView contentContainerStyle={styles.content}>

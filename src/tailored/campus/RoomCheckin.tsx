@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
@@ -90,5 +91,5 @@ const styles = StyleSheet.create({
   column: {flex: 1, alignItems: 'center', justifyContent: 'space-evenly', padding: 20},
   welcome: {fontSize: 40, fontWeight: 'bold', textAlign: 'center'},
   stay: {fontSize: 20, lineHeight: 28, textAlign: 'center'},
-  since: {fontSize: 15, textAlign: 'center', color: '#555'},
+  since: {fontSize: 15, textAlign: 'center', color: palette.textSecondary},
 })

@@ -195,6 +195,6 @@ const styles = StyleSheet.create({
   title: {fontSize: 19, fontWeight: 'bold', marginBottom: 8},
   status: {fontSize: 24, fontWeight: 'bold', marginBottom: 6},
   text: {fontSize: 15, lineHeight: 21},
-  note: {marginTop: 8, fontSize: 13, color: '#444'},
+  note: {marginTop: 8, fontSize: 13, color: palette.textBody},
   bold: {fontWeight: 'bold'},
 })

@@ -1,5 +1,6 @@
 import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
 import {headingColor} from '#/ui/accentColor'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -34,5 +35,5 @@ const styles = StyleSheet.create({
   words: {flex: 1},
   name: {fontSize: 24, fontWeight: 'bold'},
   subtitle: {fontSize: 14, fontWeight: 'bold', marginVertical: 2},
-  below: {marginTop: 14, fontSize: 12, textAlign: 'center', color: '#666'},
+  below: {marginTop: 14, fontSize: 12, textAlign: 'center', color: palette.textMuted},
 })

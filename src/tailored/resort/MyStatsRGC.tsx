@@ -3,6 +3,7 @@ import type {SheetRow} from '#/core/googleSheets'
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
@@ -63,7 +64,7 @@ const styles = StyleSheet.create({
   total: {backgroundColor: '#e0f2fe'},
   title: {fontSize: 20, fontWeight: 'bold', color: '#446'},
   totalTitle: {color: '#0c4a6e'},
-  label: {marginTop: 12, fontSize: 14, color: '#555'},
+  label: {marginTop: 12, fontSize: 14, color: palette.textSecondary},
   figure: {fontSize: 32, fontWeight: 'bold'},
   unit: {fontSize: 18},
 })

@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Analytics} from '#/services/Analytics'
+import {palette} from '#/ui/palette'
 import {Button} from '../Button'
 import {InputBox} from '../InputBox'
 import {lazyComponent} from '../lazyComponent'
@@ -161,7 +162,7 @@ const styles = StyleSheet.create({
     ...shadow(0.2, 8),
   },
   done: {position: 'absolute', top: 5, right: 5, width: 80, minWidth: 80},
-  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: '#444'},
+  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: palette.textBody},
   buttons: {marginTop: 10, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
   spinner: {marginVertical: 16},
 })

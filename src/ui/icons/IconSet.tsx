@@ -3,6 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {range} from '#/core/lists'
 import {searchItems} from '#/core/search'
 import {Glob} from '#/services/Glob'
+import {palette} from '#/ui/palette'
 import {SearchBar} from '../SearchBar'
 import {Style} from '../Style'
 import {Text} from '../Text'
@@ -103,7 +104,7 @@ const Row = memo(function Row({icons, place, onSelect}: GridProps & {place: numb
 })
 
 const styles = StyleSheet.create({
-  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: '#444'},
+  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: palette.textBody},
   area: {width: '100%', maxWidth: 0.9 * fullWidth, height: viewHeight, marginTop: 10},
   none: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   row: {position: 'absolute', width: '100%', height: rowHeight, flexDirection: 'row'},
