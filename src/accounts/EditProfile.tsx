@@ -72,7 +72,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     newType.offerItsHome(saving)
     const ending = await saving
     if (!ending) return showDialog(null)
-    const show = (changes: object) => member.show(now => ({...now, ...changes}))
+    const show = (changes: object) => member.setValue(now => ({...now, ...changes}))
     if (ending === 'kept') return show(typed)
     if (changed.includes('email') && Firebase.getUser()?.email?.toLowerCase() !== email?.toLowerCase()) {
       // An alert has said that only the e-mail address wasn't changed. The field shows the stored one again.

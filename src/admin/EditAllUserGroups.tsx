@@ -36,7 +36,7 @@ const readGroups = async () => {
 export function EditAllUserGroups() {
   const showDialog = useDialog()
   const stored = useRead(readGroups, [])
-  const {value: rows = [], show, refetch} = stored
+  const {value: rows = [], setValue, refetch} = stored
   const [isDragging, setIsDragging] = useState(false)
 
   const [hasAdded, setHasAdded] = useState(false)
@@ -48,7 +48,7 @@ export function EditAllUserGroups() {
   }
   const reorder = (dropped: Row[]) => {
     setIsDragging(false)
-    show(dropped)
+    setValue(dropped)
     const order = dropped.map(({key}) => key).filter(key => key !== addButton.key)
     void save(Database.updateAllUserGroupsDisplayOrder(order), {undo: refetch})
   }
@@ -56,7 +56,7 @@ export function EditAllUserGroups() {
     Analytics.logEvent('touch_editAllUserGroups_pressDeleteGroup', {groupId})
     const confirmed = async () => {
       Analytics.logEvent('touch_editAllUserGroups_confirmDeleteGroup', {groupId})
-      show(now => now.filter(({key}) => key !== groupId))
+      setValue(now => now.filter(({key}) => key !== groupId))
       await save(Database.deleteUserGroup(groupId))
       await refetch()
     }

@@ -45,7 +45,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
 
   const {isPublic = false, isLocked = false, isSwitchedOff} = stored.value ?? {}
-  const show = (changes: {isPublic: boolean} | {isLocked: boolean}) => stored.show(now => ({...now, ...changes}))
+  const show = (changes: {isPublic: boolean} | {isLocked: boolean}) => stored.setValue(now => ({...now, ...changes}))
   const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )

@@ -77,7 +77,7 @@ export function TypeChooser({onBegin}: Props) {
             return <Row key={id} text={name} icon={icon} onPress={() => choose({type, name, icon, templateContent})} />
           })
       ) : failed ? (
-        <LoadingView wait={failed} isPart />
+        <LoadingView wait={failed} isInline />
       ) : (
         <View role="status" style={styles.loading}>
           <ActivityIndicator aria-hidden size="large" />

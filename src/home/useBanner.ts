@@ -8,6 +8,6 @@ async function readBanner() {
 
 /** The app's banner. Null if there is none or the member has closed it, undefined while it is loading. */
 export function useBanner() {
-  const {value, refetch, show} = useRead(readBanner, [])
-  return {banner: value, refetch, close: () => show(null)}
+  const {value, refetch, setValue} = useRead(readBanner, [])
+  return {banner: value, refetch, close: () => setValue(null)}
 }

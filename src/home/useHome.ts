@@ -33,7 +33,7 @@ export function useHome(viewsAsMember: boolean) {
   const portals = useMemo(() => own.filter(({navName}) => !hiddenFeeds.includes(navName)), [own, hiddenFeeds])
   const refresh = () => {
     // Tiles may have been arranged on another screen. Shows their new order while the home screen is reloading.
-    if (home.value) home.show({...home.value, isDefault: false, portals: Rex.getHomePortals()})
+    if (home.value) home.setValue({...home.value, isDefault: false, portals: Rex.getHomePortals()})
     return home.refetch()
   }
 

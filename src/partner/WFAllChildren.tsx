@@ -41,7 +41,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   }
   const empty = () => {
     if (isLoading) return <Placeholders />
-    if (failure) return <LoadingView wait={allOf([children, classrooms])} isPart />
+    if (failure) return <LoadingView wait={allOf([children, classrooms])} isInline />
     return children.value?.length === 0 ? <NoChildren /> : undefined
   }
   const top = (

@@ -9,6 +9,6 @@ type Props = {tagged: ReturnType<typeof useTaggedChild>; onPress?: () => void}
 export function TaggedChild({tagged, onPress}: Props) {
   const {child, classrooms, isLoading, failure} = tagged
   if (isLoading) return <PersonSkeleton />
-  if (!child && failure) return <LoadingView wait={tagged} isPart />
+  if (!child && failure) return <LoadingView wait={tagged} isInline />
   return child ? <ChildCard child={child} classrooms={classrooms} onPress={onPress} unstyledContainer /> : null
 }

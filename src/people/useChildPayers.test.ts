@@ -1,6 +1,6 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {Database} from '#/services/Database'
-import type {OneTime} from '#/ui/reading'
+import type {ReadResult} from '#/ui/reading'
 import {useChildPayers} from './useChildPayers'
 
 test('reads the members again when a new member pays for a child', async () => {
@@ -11,7 +11,7 @@ test('reads the members again when a new member pays for a child', async () => {
   })
   const refresh = jest.fn(async () => {})
   const members = (...uids: string[]) =>
-    ({isLoading: false, value: uids.map(uid => ({uid})), refetchSilently: refresh}) as unknown as OneTime<
+    ({isLoading: false, value: uids.map(uid => ({uid})), refetchSilently: refresh}) as unknown as ReadResult<
       {uid: string}[]
     >
   const {rerender} = await renderHook(useChildPayers, {initialProps: members('nora')})

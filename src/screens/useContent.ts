@@ -47,7 +47,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
   const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
   /** Updates the screen with changes from the editor. */
   const show = useStableCallback((news: Partial<Shown>) => {
-    if (reading.value) reading.show({...reading.value, ...news})
+    if (reading.value) reading.setValue({...reading.value, ...news})
   })
   /**
    * Refetches the screen, to include other users' changes. Waits at most three seconds; without a connection, the old

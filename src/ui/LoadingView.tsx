@@ -10,21 +10,21 @@ import {useLate} from './useLate'
 type Props = {
   wait: Wait
   /** For a part of a screen. */
-  isPart?: boolean
+  isInline?: boolean
 }
 
 /** Time until a text explains the spinner, in ms. */
 const timeout = 8000
 
 /** Shown while content loads, or if loading fails. */
-export function LoadingView({wait, isPart}: Props) {
+export function LoadingView({wait, isInline}: Props) {
   const color = useTextColor() === 'white' ? 'white' : palette.textBody
-  const box = [styles.box, isPart && styles.part]
-  const isLate = useLate(!wait.failure && !isPart, timeout)
+  const box = [styles.box, isInline && styles.part]
+  const isLate = useLate(!wait.failure && !isInline, timeout)
   if (!wait.failure)
     return (
       <View style={box}>
-        <ActivityIndicator size={isPart ? 'small' : 'large'} color={color} accessibilityLabel="Loading" />
+        <ActivityIndicator size={isInline ? 'small' : 'large'} color={color} accessibilityLabel="Loading" />
         {isLate ? (
           <Text role="status" style={[styles.text, {color}]}>
             This is taking longer than usual. We'll keep trying.

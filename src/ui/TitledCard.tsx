@@ -26,7 +26,7 @@ export function TitledCard({children, style, wait = [], ...title}: Props) {
   return (
     <View style={[Style.get('card'), {gap: 12}, style]}>
       <CardTitle {...title} />
-      {waited.isLoading || waited.failure ? <LoadingView wait={waited} isPart /> : children}
+      {waited.isLoading || waited.failure ? <LoadingView wait={waited} isInline /> : children}
     </View>
   )
 }

@@ -38,15 +38,15 @@ function alertFailure(failure: Error) {
   toldAt = Date.now()
 }
 
-export type OneTime<Value> = Reading<Value> & {
+export type ReadResult<Value> = Reading<Value> & {
   /** Like `refetch`, but for reloads that the user didn't ask for: no alert if it fails. */
   refetchSilently: () => Promise<void>
   /** Shows another value, as after a save, or computes it from the current one. The next load replaces it. */
-  show(value: Value | ((now: Value) => Value)): void
+  setValue(value: Value | ((now: Value) => Value)): void
 }
 
 /** A one-time read. It reads again when one of its dependencies changes. */
-export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): OneTime<Value> {
+export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): ReadResult<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
   const question = useCallback(() => read(), dependencies)
   const [answer, keep] = useAnswer<Value>(question)
@@ -68,7 +68,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   })
   const refetch = useCallback(() => ask(true), [ask])
   const refetchSilently = useCallback(() => ask(false), [ask])
-  const show = useStableCallback((value: Value | ((now: Value) => Value)) => {
+  const setValue = useStableCallback((value: Value | ((now: Value) => Value)) => {
     newest.current++
     keep(now => ({value: value instanceof Function ? value(now?.value as Value) : value}))
   })
@@ -78,10 +78,10 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     return () => void newest.current++
   }, [question])
 
-  return {...answer, isLoading: !answer, refetch, refetchSilently, show}
+  return {...answer, isLoading: !answer, refetch, refetchSilently, setValue}
 }
 
-/** Live data. Pass `show` to a `subscribeTo…` operation as it is: it also reports a refused read. */
+/** Live data. Pass `setValue` to a `subscribeTo…` operation as it is: it also reports a refused read. */
 export function useLive<Value>(
   subscribe: (show: Listener<unknown>) => Unsubscribe<Value> | undefined,
   dependencies: DependencyList,

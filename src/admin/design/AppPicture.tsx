@@ -41,7 +41,7 @@ export function AppPicture({name, description, onChange}: Props) {
   const url = stored.value
 
   const show = (to: string | null) => {
-    stored.show(to)
+    stored.setValue(to)
     onChange()
   }
   const upload = async () => {

@@ -34,7 +34,7 @@ export function SchoolFamily({wfUserID}: Props) {
           <Skeleton width="100%" height={44} />
         </View>
       ) : everybody.failure ? (
-        <LoadingView wait={everybody} isPart />
+        <LoadingView wait={everybody} isInline />
       ) : children.length === 0 ? (
         <Text>No children linked to this account</Text>
       ) : (

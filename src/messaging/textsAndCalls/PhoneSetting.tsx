@@ -7,10 +7,10 @@ import {save} from '#/ui/save'
 
 /** Setting for whether new members are asked for a phone number. A refused change is rolled back. */
 export function PhoneSetting() {
-  const {value, show} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
+  const {value, setValue} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
   const choose = (question: PhoneQuestion) => {
-    show(question)
-    void save(Database.setPhoneQuestion(question), {undo: () => show(now => (now === question ? value : now))})
+    setValue(question)
+    void save(Database.setPhoneQuestion(question), {undo: () => setValue(now => (now === question ? value : now))})
   }
   return (
     <View>

@@ -120,7 +120,7 @@ export function WFActivityContainer({
         </View>
       )
     }
-    if (posts.failure) return <LoadingView wait={posts} isPart />
+    if (posts.failure) return <LoadingView wait={posts} isInline />
     return (
       <Text style={styles.nothing}>
         {isOfChild ? `No activity found for ${childName || 'this child'}` : 'No posts found'}

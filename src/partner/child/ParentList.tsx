@@ -43,7 +43,7 @@ export function ParentList({childID, parentIDs, members}: Props) {
           <Placeholder />
         </View>
       ) : parents.failure ? (
-        <LoadingView wait={parents} isPart />
+        <LoadingView wait={parents} isInline />
       ) : parents.value?.length ? (
         <View style={styles.list}>
           {parents.value.map(parent => {

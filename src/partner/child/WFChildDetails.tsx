@@ -68,7 +68,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       sentence: 'Failed to update child details. Please try again.',
     })
     if (!isSaved) return
-    reading.show({...child, ...sent})
+    reading.setValue({...child, ...sent})
     correcting.end()
     // Also reads what colleagues have changed meanwhile.
     void reading.refetchSilently()

@@ -40,7 +40,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     setShowsAll(!showsAll)
   }
   const content = (): ReactNode => {
-    if (entries.failure) return <LoadingView wait={entries} isPart />
+    if (entries.failure) return <LoadingView wait={entries} isInline />
     if (entries.isLoading) {
       return (
         <View aria-busy style={styles.loading}>

@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
-import {allOf, type OneTime} from '#/ui/reading'
+import {allOf, type ReadResult} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
@@ -18,7 +18,7 @@ import {ChildPayer} from './ChildPayer'
 
 type Props = {
   child: Child
-  members: OneTime<ListedMember[]>
+  members: ReadResult<ListedMember[]>
   /** Called after bills have changed. */
   onUpdateChild?: () => void
   onUpdatePaymentProfile?: (userID: string) => void
@@ -67,7 +67,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   return (
     <FoldingCard title="Billing" startOpen arrow="right">
       {needed.isLoading || needed.failure ? (
-        <LoadingView wait={needed} isPart />
+        <LoadingView wait={needed} isInline />
       ) : (
         <ChildPayer
           payer={payer}

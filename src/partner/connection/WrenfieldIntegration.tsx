@@ -30,7 +30,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
   const {status, schoolID} = first.value ?? {}
   const tellOpener = () => route?.params?.checkWFIntegrationStatus?.()
   const show = (reply: NonNullable<typeof first.value>) => {
-    first.show(reply)
+    first.setValue(reply)
     if (reply.status === 'CONNECTED') setHasConfetti(true)
   }
 

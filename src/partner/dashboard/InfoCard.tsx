@@ -30,7 +30,7 @@ export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
       </View>
     )
   }
-  return wait?.isLoading || wait?.failure ? <LoadingView wait={wait} isPart /> : children
+  return wait?.isLoading || wait?.failure ? <LoadingView wait={wait} isInline /> : children
 }
 
 /** Shown if a card has no content. */

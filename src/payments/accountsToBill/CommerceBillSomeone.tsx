@@ -122,7 +122,7 @@ function accountRows({wait, loading, rows, empty}: Choice): Row[] {
   if (wait.failure) {
     const content = (
       <View style={styles.failure}>
-        <LoadingView wait={wait} isPart />
+        <LoadingView wait={wait} isInline />
       </View>
     )
     return [{key: 'failure', content}]

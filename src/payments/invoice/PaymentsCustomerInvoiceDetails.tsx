@@ -139,7 +139,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
     // The processor charges automatic invoices as soon as there is a new payment method, so this one may be paid by
     // now.
     const [found] = await Promise.all([fetchOwnCustomer(), payment.look()])
-    profile.show(found)
+    profile.setValue(found)
   }
   const goOutside = useOnNextForeground(() => void lookAgain().catch(() => {}))
   const addMethod = () => {
@@ -169,7 +169,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
       {settled ? <MessageBox {...(isPaid(view.invoice) ? paidBox : canceledBox)} lines={[settled]} /> : null}
       {mayPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
-      {customer ? null : <LoadingView wait={profile} isPart />}
+      {customer ? null : <LoadingView wait={profile} isInline />}
       {!customer || (hasMethod && !refusal) ? null : (
         <View style={styles.methods}>
           <View style={styles.add}>

@@ -68,7 +68,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
         <View style={[styles.band, styles.first]}>
           {heading}
           {total && !total.wait.failure ? <Total label={total.label} cents={total.cents} /> : null}
-          {wait.failure ? <LoadingView wait={wait} isPart /> : null}
+          {wait.failure ? <LoadingView wait={wait} isInline /> : null}
           {isWhole ? <SearchBar placeholder={kind.search} customStyle={styles.search} onChangeText={setQuery} /> : null}
         </View>
       ),

@@ -50,7 +50,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
           <>
             <View style={Style.get('card')}>
               {total.failure ? (
-                <LoadingView wait={total} isPart />
+                <LoadingView wait={total} isInline />
               ) : (
                 <Total
                   label="Total Revenue"

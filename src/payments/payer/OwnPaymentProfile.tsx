@@ -72,7 +72,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
       {method ? <PaymentMethod paymentMethod={method} /> : null}
       {commerce.isLoading ? (
         // A button shown before the discount would move down under the payer's finger.
-        <LoadingView wait={commerce} isPart />
+        <LoadingView wait={commerce} isInline />
       ) : (
         <>
           <AchDiscountBanner

@@ -88,7 +88,7 @@ export function TableTop({rows, data, loads, done, filters, change, onSearch, re
       {sums.failure ? null : <SummaryCards summary={sums.isLoading ? undefined : summary} done={done} />}
       {failed.length > 0 ? (
         <View style={styles.failure}>
-          <LoadingView wait={allOf(failed)} isPart />
+          <LoadingView wait={allOf(failed)} isInline />
         </View>
       ) : null}
       <View

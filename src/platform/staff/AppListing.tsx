@@ -40,15 +40,15 @@ type Props = {name: string; read: () => Promise<boolean>; write: (isShown: boole
 
 function Directory({name, read, write}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, of the app that is open
-  const {value, show} = useRead(read, [])
+  const {value, setValue} = useRead(read, [])
 
   return (
     <Checkbox
       text={name}
       checked={value}
       onChange={isShown => {
-        show(isShown)
-        void save(write(isShown), {undo: () => show(!isShown)})
+        setValue(isShown)
+        void save(write(isShown), {undo: () => setValue(!isShown)})
       }}
     />
   )

@@ -41,7 +41,7 @@ export function RoomCheckin() {
     Database.sendToOutsideForm(url, {title: 'Room Check-in'}).catch(() => {})
   }
   const saveCheckIn = (checkIn: CheckIn | null) => {
-    stored.show(checkIn)
+    stored.setValue(checkIn)
     const {room, time} = checkIn ?? {}
     Promise.all([
       room ? setItem(keys.room, room) : deleteItem(keys.room),
