@@ -41,7 +41,7 @@ export const EntryRow = ({title, detail, amount, note, isLate, onPress, children
   </Touchable>
 )
 
-const SmallText = ({text, color = palette.quiet, hasDot}: Note) => (
+const SmallText = ({text, color = palette.cardTextMuted, hasDot}: Note) => (
   <View style={styles.note}>
     {hasDot ? <View style={[styles.dot, {backgroundColor: color}]} /> : null}
     <Text style={[styles.text, {color: asTextOnWhite(color)}]}>{text}</Text>
@@ -57,13 +57,13 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 8,
     borderTopWidth: 1,
-    borderTopColor: palette.rule,
+    borderTopColor: palette.borderLight,
   },
   late: {paddingLeft: 5, borderLeftWidth: 3, borderLeftColor: '#EF4444', backgroundColor: '#FEF2F2'},
   words: {flex: 1, gap: 3},
-  title: {fontSize: 15, fontWeight: '500', color: palette.title},
+  title: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},
   sum: {alignItems: 'flex-end', gap: 3},
-  amount: {fontSize: 15, fontWeight: '600', color: palette.title},
+  amount: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
   lateAmount: {color: palette.red},
   note: {flexDirection: 'row', alignItems: 'center', gap: 6},
   text: {flexShrink: 1, fontSize: 13},

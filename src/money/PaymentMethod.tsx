@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
 
   panel: {
     borderWidth: 1,
-    borderColor: palette.line,
+    borderColor: palette.border,
     borderRadius: 12,
     backgroundColor: '#f8f9fa',
     overflow: 'hidden',
@@ -158,11 +158,11 @@ const styles = StyleSheet.create({
     backgroundColor: '#3b7de9',
   },
   bankInitial: {color: 'white', fontSize: 20, fontWeight: 'bold'},
-  bankName: {fontSize: 16, fontWeight: '600', color: palette.title},
-  accountType: {fontSize: 14, color: palette.text},
+  bankName: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
+  accountType: {fontSize: 14, color: palette.cardText},
   details: {padding: 16},
-  bankLabel: {marginBottom: 2, fontSize: 12, fontWeight: '600', color: palette.quiet},
-  bankValue: {fontSize: 16, fontWeight: '500', color: palette.title},
+  bankLabel: {marginBottom: 2, fontSize: 12, fontWeight: '600', color: palette.cardTextMuted},
+  bankValue: {fontSize: 16, fontWeight: '500', color: palette.cardTitle},
 
   title: {flexShrink: 1, fontSize: 18, fontWeight: '600', color: '#2c2c2c'},
   badge: {

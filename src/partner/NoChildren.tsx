@@ -4,4 +4,6 @@ import {Text} from '#/ui/Text'
 
 export const NoChildren = () => <Text style={styles.text}>No children found.</Text>
 
-const styles = StyleSheet.create({text: {marginTop: 40, fontSize: 16, textAlign: 'center', color: palette.quiet}})
+const styles = StyleSheet.create({
+  text: {marginTop: 40, fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
+})

@@ -100,8 +100,8 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: '#E8ECF2',
   },
-  dayText: {fontSize: 16, fontWeight: 'bold', color: palette.title},
+  dayText: {fontSize: 16, fontWeight: 'bold', color: palette.cardTitle},
   words: {flex: 1, gap: 2},
   name: {fontSize: 16, fontWeight: '600', color: '#212529'},
-  text: {fontSize: 14, color: palette.quiet},
+  text: {fontSize: 14, color: palette.cardTextMuted},
 })

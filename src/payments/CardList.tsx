@@ -11,6 +11,6 @@ export const CardList = <Row,>({style, ...page}: FrameProps & ListProps<Row>) =>
 )
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: palette.ground},
+  page: {backgroundColor: palette.cardBackground},
   cards: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
 })

@@ -20,5 +20,5 @@ const side = 0.3 * Glob.get('dimensions').height
 const styles = StyleSheet.create({
   box: {alignItems: 'center', marginTop: 40, gap: 16},
   picture: {width: side, height: side},
-  text: {fontWeight: 'bold', textAlign: 'center', color: palette.title},
+  text: {fontWeight: 'bold', textAlign: 'center', color: palette.cardTitle},
 })

@@ -19,7 +19,7 @@ type Props = {
 /** A small button for one section of a screen. */
 export function PartAction({text, icon, color, isWide, onPress}: Props) {
   const {isBusy, run} = useBusy(onPress)
-  const textColor = color ? readableOn(color) : palette.text
+  const textColor = color ? readableOn(color) : palette.cardText
   return (
     <Touchable
       style={[styles.button, color ? {backgroundColor: color} : styles.outlined, isWide && styles.wide]}
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 18,
   },
-  outlined: {alignSelf: 'flex-start', borderWidth: 1, borderColor: palette.edge},
+  outlined: {alignSelf: 'flex-start', borderWidth: 1, borderColor: palette.borderStrong},
   wide: {width: '100%', minHeight: 48, borderRadius: 12},
   text: {fontSize: 14, fontWeight: '600'},
   wideText: {fontSize: 16},

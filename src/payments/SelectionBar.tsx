@@ -37,6 +37,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.15)',
   },
-  count: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.title},
+  count: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   button: {width: 170, minWidth: 0, margin: 0},
 })

@@ -28,7 +28,7 @@ export const TitledSheet = ({title, onClose, children, footer}: Props) => (
             {title}
           </Text>
           <Touchable hitSlop={15} accessibilityLabel="Close" onPress={onClose}>
-            <Icon set="MaterialIcons" name="close" size={24} color={palette.text} />
+            <Icon set="MaterialIcons" name="close" size={24} color={palette.cardText} />
           </Touchable>
         </View>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
@@ -49,8 +49,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingBottom: 14,
     borderBottomWidth: 1,
-    borderBottomColor: palette.line,
+    borderBottomColor: palette.border,
   },
-  title: {fontSize: 20, fontWeight: '600', color: palette.title},
+  title: {fontSize: 20, fontWeight: '600', color: palette.cardTitle},
   content: {paddingBottom: 40},
 })

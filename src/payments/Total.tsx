@@ -18,8 +18,8 @@ export const Total = ({label, cents, note}: {label: string; cents?: number; note
 )
 
 const styles = StyleSheet.create({
-  box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
-  amount: {fontSize: 28, lineHeight: 34, fontWeight: 'bold', color: palette.title},
-  label: {fontSize: 14, color: palette.quiet},
-  note: {fontSize: 12, textAlign: 'center', color: palette.quiet},
+  box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},
+  amount: {fontSize: 28, lineHeight: 34, fontWeight: 'bold', color: palette.cardTitle},
+  label: {fontSize: 14, color: palette.cardTextMuted},
+  note: {fontSize: 12, textAlign: 'center', color: palette.cardTextMuted},
 })

@@ -6,7 +6,7 @@ import {WFLogoIcon} from '#/ui/WFLogoIcon'
 /** Shown in the middle of a screen while data of the connected school is loading. */
 export const SchoolLoading = ({text}: {text?: string}) => (
   <View role="status" aria-busy style={styles.middle}>
-    <WFLogoIcon spinning size={40} color={palette.quiet} />
+    <WFLogoIcon spinning size={40} color={palette.cardTextMuted} />
     {text ? <Text style={styles.text}>{text}</Text> : null}
   </View>
 )
@@ -20,5 +20,5 @@ const styles = StyleSheet.create({
     paddingVertical: 60,
     paddingHorizontal: 30,
   },
-  text: {fontSize: 16, textAlign: 'center', color: palette.quiet},
+  text: {fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
 })

@@ -18,6 +18,6 @@ const Newer = ({text}: {text: string}) => (
 
 const styles = StyleSheet.create({
   box: {gap: 6, marginTop: 8, padding: 12, borderRadius: 8, backgroundColor: '#fff8e6'},
-  heading: {fontSize: 14, color: palette.text},
-  text: {fontSize: 16, fontWeight: 'bold', color: palette.title},
+  heading: {fontSize: 14, color: palette.cardText},
+  text: {fontSize: 16, fontWeight: 'bold', color: palette.cardTitle},
 })

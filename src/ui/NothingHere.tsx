@@ -8,5 +8,5 @@ export const NothingHere = ({text = "There's nothing to show here. Please go bac
 )
 
 const styles = StyleSheet.create({
-  text: {marginTop: 40, fontSize: 16, textAlign: 'center', color: palette.quiet},
+  text: {marginTop: 40, fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
 })

@@ -6,19 +6,19 @@ export const palette = {
   textSecondary: '#555',
   textMuted: '#666',
   // Blue greys for cards
-  title: '#2D3748',
-  text: '#4A5568',
+  cardTitle: '#2D3748',
+  cardText: '#4A5568',
   /** The palest text colour that is legible on all the backgrounds below. */
-  quiet: '#5D6B7E',
+  cardTextMuted: '#5D6B7E',
   /** Placeholder of an empty field, on white. */
   placeholder: '#767676',
   // For icons and shapes
   gray: '#718096',
-  pale: '#A0AEC0',
-  edge: '#CBD5E0',
-  line: '#E2E8F0',
-  rule: '#EDF2F7',
-  ground: '#F7FAFC',
+  iconPale: '#A0AEC0',
+  borderStrong: '#CBD5E0',
+  border: '#E2E8F0',
+  borderLight: '#EDF2F7',
+  cardBackground: '#F7FAFC',
   // Use `asTextOnWhite` for texts in these colours.
   green: '#2DD881',
   orange: '#F6AD55',

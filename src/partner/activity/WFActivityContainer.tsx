@@ -167,5 +167,5 @@ const styles = StyleSheet.create({
   whole: {flex: 1},
   pills: {paddingHorizontal: 0, paddingTop: 0},
   search: {maxWidth: '100%', marginTop: 4, marginBottom: 16},
-  nothing: {marginVertical: 30, fontSize: 16, textAlign: 'center', color: palette.quiet},
+  nothing: {marginVertical: 30, fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
 })

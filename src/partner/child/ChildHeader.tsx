@@ -48,6 +48,6 @@ export const ChildHeader = ({child, onChange, style}: Props) => (
 const styles = StyleSheet.create({
   header: {flexDirection: 'row', alignItems: 'center', gap: 16},
   words: {flex: 1, gap: 4},
-  name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
-  age: {fontSize: 16, color: palette.quiet},
+  name: {fontSize: 24, fontWeight: 'bold', color: palette.cardTitle},
+  age: {fontSize: 16, color: palette.cardTextMuted},
 })

@@ -31,6 +31,6 @@ export function ChildMissing({wait: {isLoading, failure, refetch}}: {wait: Wait}
 
 const styles = StyleSheet.create({
   middle: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 30},
-  text: {fontSize: 16, textAlign: 'center', color: palette.quiet},
+  text: {fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
   failure: {color: '#C53030'},
 })

@@ -22,7 +22,7 @@ export const ChildNotes = ({notes, newer, onChange}: Props) => (
     ) : notes ? (
       <QuietBox text={notes} />
     ) : (
-      <Text style={{fontSize: 14, color: palette.quiet}}>No notes available</Text>
+      <Text style={{fontSize: 14, color: palette.cardTextMuted}}>No notes available</Text>
     )}
   </TitledCard>
 )

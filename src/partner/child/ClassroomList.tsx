@@ -9,7 +9,7 @@ type Props = {ids?: number[]; classrooms: Reading<Record<string, Classroom | und
 
 export const ClassroomList = ({ids = [], classrooms}: Props) => (
   <TitledCard title="Classrooms" wait={classrooms}>
-    {ids.length === 0 ? <Text style={{fontSize: 14, color: palette.quiet}}>No classrooms assigned</Text> : null}
+    {ids.length === 0 ? <Text style={{fontSize: 14, color: palette.cardTextMuted}}>No classrooms assigned</Text> : null}
     {ids.map(id => {
       const room = classrooms.value?.[id]
       return room ? <ClassroomFact key={id} classroom={room} /> : null

@@ -7,7 +7,7 @@ type Props = {onCancel: () => void; onSave: () => Promise<void>}
 /** Buttons to discard or save the changes to a child's record. */
 export const EndEditing = ({onCancel, onSave}: Props) => (
   <View style={styles.row}>
-    <Button text="Cancel" small outline color={palette.quiet} style={styles.button} onPress={onCancel} />
+    <Button text="Cancel" small outline color={palette.cardTextMuted} style={styles.button} onPress={onCancel} />
     <Button text="Save" busyText="" accessibilityLabel="Save" small style={styles.button} onPress={onSave} />
   </View>
 )
@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
     gap: 10,
     paddingVertical: 8,
     paddingHorizontal: 16,
-    backgroundColor: palette.ground,
+    backgroundColor: palette.cardBackground,
   },
   button: {width: 110, minWidth: 110, minHeight: 44, margin: 0},
 })

@@ -35,6 +35,6 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 12},
   icon: {width: 24, alignItems: 'center', paddingTop: 2},
   words: {flex: 1, gap: 2},
-  label: {fontSize: 13, color: palette.quiet},
-  value: {fontSize: 16, color: palette.title},
+  label: {fontSize: 13, color: palette.cardTextMuted},
+  value: {fontSize: 16, color: palette.cardTitle},
 })

@@ -137,6 +137,6 @@ const ChildBar = ({onEdit}: {onEdit?: () => void}) => (
 )
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: palette.ground},
+  page: {backgroundColor: palette.cardBackground},
   header: {paddingBottom: 10},
 })

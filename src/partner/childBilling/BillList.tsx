@@ -61,7 +61,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
   return (
     <View style={styles.list}>
       <View style={styles.heading}>
-        <Icon icon={icon} size={18} color={palette.quiet} />
+        <Icon icon={icon} size={18} color={palette.cardTextMuted} />
         <Text style={styles.title}>{total > 0 ? `${title} • ${roundAmount(total)}` : title}</Text>
       </View>
       {content()}
@@ -73,7 +73,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
 const styles = StyleSheet.create({
   list: {gap: 8, marginTop: 8},
   heading: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.title},
+  title: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   loading: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  quiet: {fontSize: 14, fontStyle: 'italic', color: palette.quiet},
+  quiet: {fontSize: 14, fontStyle: 'italic', color: palette.cardTextMuted},
 })

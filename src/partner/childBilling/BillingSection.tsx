@@ -98,8 +98,8 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 12,
     borderLeftWidth: 3,
-    borderLeftColor: palette.edge,
-    backgroundColor: palette.ground,
+    borderLeftColor: palette.borderStrong,
+    backgroundColor: palette.cardBackground,
   },
-  noteText: {fontSize: 13, color: palette.quiet},
+  noteText: {fontSize: 13, color: palette.cardTextMuted},
 })

@@ -33,12 +33,12 @@ export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props)
   return (
     <View style={styles.part}>
       <View style={styles.heading}>
-        <Icon icon="person" size={16} color={palette.quiet} />
+        <Icon icon="person" size={16} color={palette.cardTextMuted} />
         <Text style={styles.title}>Payment Profile</Text>
       </View>
       {assigning === 'saving' ? (
         <View aria-busy style={styles.updating}>
-          <WFLogoIcon spinning size={20} color={palette.quiet} />
+          <WFLogoIcon spinning size={20} color={palette.cardTextMuted} />
           <Text style={styles.quiet}>Updating payment profile...</Text>
         </View>
       ) : isChoosing ? (
@@ -100,8 +100,8 @@ export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props)
 const styles = StyleSheet.create({
   part: {gap: 10},
   heading: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {fontSize: 16, fontWeight: '600', color: palette.title},
-  quiet: {fontSize: 14, color: palette.quiet},
+  title: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
+  quiet: {fontSize: 14, color: palette.cardTextMuted},
   updating: {flexDirection: 'row', alignItems: 'center', gap: 8},
   card: {
     flexDirection: 'row',
@@ -109,10 +109,10 @@ const styles = StyleSheet.create({
     gap: 10,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: palette.ground,
+    backgroundColor: palette.cardBackground,
   },
   change: {width: 84, minWidth: 84, minHeight: 36, margin: 0},
   person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 16, fontWeight: '600', color: palette.title},
+  name: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
 })

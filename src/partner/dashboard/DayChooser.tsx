@@ -71,7 +71,7 @@ const Arrow = ({icon, label, disabled, onPress}: ArrowProps) => (
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', minHeight: 60},
   middle: {flex: 1, alignItems: 'center', gap: 6},
-  date: {fontSize: 17, fontWeight: 'bold', color: palette.title},
+  date: {fontSize: 17, fontWeight: 'bold', color: palette.cardTitle},
   today: {paddingHorizontal: 12, paddingVertical: 5, borderRadius: 14},
   todayText: {fontSize: 13, fontWeight: '600'},
   arrow: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22},

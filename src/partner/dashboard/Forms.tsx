@@ -62,7 +62,7 @@ const Preview = ({opening, entries}: ReturnType<typeof formPreview>) => (
 
 const styles = StyleSheet.create({
   preview: {gap: 6},
-  text: {fontSize: 16, lineHeight: 23, color: palette.text},
+  text: {fontSize: 16, lineHeight: 23, color: palette.cardText},
   question: {fontWeight: '600'},
   answer: {marginLeft: 12},
 })

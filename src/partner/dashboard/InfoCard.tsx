@@ -38,5 +38,5 @@ export const Nothing = ({text}: {text: string}) => <Text style={styles.nothing}>
 
 const styles = StyleSheet.create({
   placeholder: {gap: 14},
-  nothing: {paddingVertical: 10, fontSize: 15, textAlign: 'center', color: palette.quiet},
+  nothing: {paddingVertical: 10, fontSize: 15, textAlign: 'center', color: palette.cardTextMuted},
 })

@@ -95,9 +95,9 @@ const styles = StyleSheet.create({
   list: {gap: 10},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
   words: {flex: 1, gap: 5, paddingVertical: 6},
-  title: {fontSize: 16, fontWeight: '600', color: palette.title},
+  title: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   facts: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
-  date: {fontSize: 14, color: palette.quiet},
+  date: {fontSize: 14, color: palette.cardTextMuted},
   state: {paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10},
   stateText: {fontSize: 12, fontWeight: '600'},
   button: {
@@ -106,6 +106,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: palette.ground,
+    backgroundColor: palette.cardBackground,
   },
 })

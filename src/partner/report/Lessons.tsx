@@ -55,12 +55,12 @@ const proficiencyColor = (level: unknown) => (typeof level === 'number' && profi
 
 const styles = StyleSheet.create({
   all: {gap: 12},
-  title: {fontSize: 20, fontWeight: 'bold', color: palette.title},
-  group: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: palette.ground},
-  groupName: {fontSize: 18, fontWeight: 'bold', color: palette.title},
-  description: {fontSize: 15, fontStyle: 'italic', color: palette.quiet},
+  title: {fontSize: 20, fontWeight: 'bold', color: palette.cardTitle},
+  group: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: palette.cardBackground},
+  groupName: {fontSize: 18, fontWeight: 'bold', color: palette.cardTitle},
+  description: {fontSize: 15, fontStyle: 'italic', color: palette.cardTextMuted},
   branch: {gap: 8},
-  branchName: {fontSize: 16, fontWeight: '600', color: palette.title},
+  branchName: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   lesson: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'white',
   },
-  lessonName: {flex: 1, fontSize: 15, color: palette.title},
+  lessonName: {flex: 1, fontSize: 15, color: palette.cardTitle},
   badge: {flexShrink: 1, paddingHorizontal: 10, paddingVertical: 3, borderRadius: 10},
-  badgeText: {fontSize: 12, fontWeight: '600', color: palette.title},
+  badgeText: {fontSize: 12, fontWeight: '600', color: palette.cardTitle},
 })

@@ -14,7 +14,7 @@ export const NoteBox = ({title, text = '', isItalic}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  box: {gap: 4, padding: 14, borderLeftWidth: 4, borderRadius: 8, backgroundColor: palette.ground},
-  title: {fontSize: 16, fontWeight: 'bold', color: palette.title},
-  text: {fontSize: 16, lineHeight: 23, color: palette.text},
+  box: {gap: 4, padding: 14, borderLeftWidth: 4, borderRadius: 8, backgroundColor: palette.cardBackground},
+  title: {fontSize: 16, fontWeight: 'bold', color: palette.cardTitle},
+  text: {fontSize: 16, lineHeight: 23, color: palette.cardText},
 })

@@ -42,13 +42,13 @@ export function SkillsTable({title, columns = [], skills = [], data: {scores = [
 const border = '#D3D8E0'
 const styles = StyleSheet.create({
   all: {gap: 10},
-  title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: palette.title},
+  title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: palette.cardTitle},
   table: {borderWidth: 1, borderColor: border, borderRadius: 8, overflow: 'hidden'},
   filled: {flexGrow: 1},
   row: {flexDirection: 'row'},
-  head: {backgroundColor: palette.rule},
+  head: {backgroundColor: palette.borderLight},
   ruled: {borderTopWidth: 1, borderTopColor: border},
-  skill: {flex: 2, minWidth: 0, padding: 10, fontSize: 15, color: palette.text},
+  skill: {flex: 2, minWidth: 0, padding: 10, fontSize: 15, color: palette.cardText},
   score: {
     flex: 1,
     minWidth: 0,
@@ -59,5 +59,5 @@ const styles = StyleSheet.create({
     fontSize: 15,
     textAlign: 'center',
   },
-  bold: {fontWeight: 'bold', color: palette.title},
+  bold: {fontWeight: 'bold', color: palette.cardTitle},
 })

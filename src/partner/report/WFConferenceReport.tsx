@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
   page: {backgroundColor: '#f5f7fa'},
   card: {gap: 16},
   header: {gap: 4},
-  name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
-  detail: {fontSize: 15, color: palette.quiet},
+  name: {fontSize: 24, fontWeight: 'bold', color: palette.cardTitle},
+  detail: {fontSize: 15, color: palette.cardTextMuted},
 })

@@ -37,7 +37,7 @@ export function ChildAccount({child, classrooms, isChosen, onPress, ...paying}: 
     >
       {classrooms === undefined ? null : (
         <View style={styles.line}>
-          <Icon set="MaterialIcons" name="meeting-room" size={14} color={palette.quiet} />
+          <Icon set="MaterialIcons" name="meeting-room" size={14} color={palette.cardTextMuted} />
           <Text style={styles.classrooms}>{classrooms || 'No classroom'}</Text>
         </View>
       )}
@@ -73,6 +73,6 @@ function Paying({payer, method, isLoading}: Pick<Props, 'payer' | 'method' | 'is
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  classrooms: {flexShrink: 1, fontSize: 14, color: palette.quiet},
+  classrooms: {flexShrink: 1, fontSize: 14, color: palette.cardTextMuted},
   paying: {flexShrink: 1, fontSize: 13},
 })

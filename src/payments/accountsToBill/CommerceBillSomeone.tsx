@@ -132,7 +132,7 @@ function accountRows({wait, loading, rows, empty}: Choice): Row[] {
 
 const Nobody = ({text}: {text: string}) => (
   <View style={styles.nobody}>
-    <Icon set="MaterialIcons" name="search-off" size={48} color={palette.pale} />
+    <Icon set="MaterialIcons" name="search-off" size={48} color={palette.iconPale} />
     <Text style={styles.nobodyTitle}>{text}</Text>
     <Text style={styles.text}>Try a different search term</Text>
   </View>
@@ -141,9 +141,9 @@ const Nobody = ({text}: {text: string}) => (
 const styles = StyleSheet.create({
   top: {gap: 8, paddingTop: 16},
   words: {gap: 4, marginBottom: 4, paddingHorizontal: 16},
-  title: {fontSize: 22, fontWeight: 'bold', color: palette.title},
-  text: {fontSize: 15, color: palette.quiet},
+  title: {fontSize: 22, fontWeight: 'bold', color: palette.cardTitle},
+  text: {fontSize: 15, color: palette.cardTextMuted},
   failure: {paddingHorizontal: 16},
   nobody: {alignItems: 'center', gap: 6, marginTop: 32},
-  nobodyTitle: {fontSize: 18, fontWeight: '600', color: palette.text},
+  nobodyTitle: {fontSize: 18, fontWeight: '600', color: palette.cardText},
 })

@@ -33,4 +33,4 @@ export const MemberAccount = memo(function MemberAccount({member, method, isChos
   )
 })
 
-const styles = StyleSheet.create({email: {fontSize: 14, color: palette.quiet}})
+const styles = StyleSheet.create({email: {fontSize: 14, color: palette.cardTextMuted}})

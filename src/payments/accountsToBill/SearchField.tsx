@@ -10,11 +10,11 @@ type Props = {placeholder: string; text: string; onChange: (text: string) => voi
 export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
   <View style={styles.band}>
     <View style={styles.box}>
-      <Icon set="MaterialIcons" name="search" size={22} color={palette.quiet} />
+      <Icon set="MaterialIcons" name="search" size={22} color={palette.cardTextMuted} />
       <TextInput
         style={styles.input}
         placeholder={placeholder}
-        placeholderTextColor={palette.quiet}
+        placeholderTextColor={palette.cardTextMuted}
         accessibilityLabel={placeholder}
         autoCapitalize="none"
         autoCorrect={false}
@@ -25,7 +25,7 @@ export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
       />
       {text ? (
         <Touchable accessibilityLabel="Clear" hitSlop={12} onPress={() => onChange('')}>
-          <Icon set="MaterialIcons" name="cancel" size={20} color={palette.quiet} />
+          <Icon set="MaterialIcons" name="cancel" size={20} color={palette.cardTextMuted} />
         </Touchable>
       ) : null}
     </View>
@@ -44,5 +44,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#F1F4F8',
   },
-  input: {flex: 1, minWidth: 0, height: '100%', fontSize: 16, color: palette.title},
+  input: {flex: 1, minWidth: 0, height: '100%', fontSize: 16, color: palette.cardTitle},
 })

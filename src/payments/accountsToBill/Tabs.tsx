@@ -20,7 +20,7 @@ export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => v
     <View role="radiogroup" style={styles.bar}>
       {tabs.map(({key, text, icon}) => {
         const isChosen = key === chosen
-        const color = isChosen ? readableOn(backgroundColor) : asTextOnWhite(palette.text)
+        const color = isChosen ? readableOn(backgroundColor) : asTextOnWhite(palette.cardText)
         return (
           <Touchable
             key={key}
@@ -39,7 +39,7 @@ export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => v
 }
 
 const styles = StyleSheet.create({
-  bar: {flexDirection: 'row', marginHorizontal: 16, padding: 4, borderRadius: 12, backgroundColor: palette.rule},
+  bar: {flexDirection: 'row', marginHorizontal: 16, padding: 4, borderRadius: 12, backgroundColor: palette.borderLight},
   tab: {
     flex: 1,
     minHeight: 44,

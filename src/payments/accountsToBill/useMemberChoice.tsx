@@ -63,5 +63,5 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
 
 const styles = StyleSheet.create({
   loading: {alignItems: 'center', gap: 12, paddingVertical: 60},
-  text: {fontSize: 16, color: palette.quiet},
+  text: {fontSize: 16, color: palette.cardTextMuted},
 })

@@ -30,7 +30,7 @@ export function ChargeSummary({charge, session, payer, children}: Props) {
   return (
     <DetailCard
       title="Payment Summary"
-      icon={<Icon set="MaterialIcons" name="payment" size={22} color={palette.quiet} />}
+      icon={<Icon set="MaterialIcons" name="payment" size={22} color={palette.cardTextMuted} />}
     >
       <View style={styles.head}>
         <View style={[styles.badge, {backgroundColor: getSuperLightColor(color, 0.8)}]}>
@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
   },
   dot: {width: 8, height: 8, borderRadius: 4},
-  state: {fontSize: 14, fontWeight: '600', color: palette.title},
-  amount: {marginTop: 4, fontSize: 36, fontWeight: 'bold', textAlign: 'center', color: palette.title},
-  purchase: {fontSize: 16, textAlign: 'center', color: palette.quiet},
+  state: {fontSize: 14, fontWeight: '600', color: palette.cardTitle},
+  amount: {marginTop: 4, fontSize: 36, fontWeight: 'bold', textAlign: 'center', color: palette.cardTitle},
+  purchase: {fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
 })

@@ -29,7 +29,7 @@ export function CommerceChargeDetails({route}: ScreenProps<'commerceChargeDetail
           <PurchaseDetails {...purchase} />
           <ChildInformation
             childID={charge.metadata?.wfChildID}
-            icon={<Icon set="MaterialIcons" name="group" size={22} color={palette.quiet} />}
+            icon={<Icon set="MaterialIcons" name="group" size={22} color={palette.cardTextMuted} />}
           />
         </>
       ) : null}
@@ -46,6 +46,6 @@ const Payer = ({name, email}: NonNullable<Charge['billing_details']>) => (
 
 const styles = StyleSheet.create({
   payer: {alignItems: 'center', marginBottom: 8},
-  name: {fontSize: 20, fontWeight: '600', textAlign: 'center', color: palette.title},
-  email: {fontSize: 14, color: palette.quiet},
+  name: {fontSize: 20, fontWeight: '600', textAlign: 'center', color: palette.cardTitle},
+  email: {fontSize: 14, color: palette.cardTextMuted},
 })

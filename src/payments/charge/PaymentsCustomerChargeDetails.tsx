@@ -30,7 +30,7 @@ export function PaymentsCustomerChargeDetails({route}: ScreenProps<'paymentsCust
           <ChildInformation
             childID={charge.metadata?.wfChildID}
             isPayer
-            icon={<Icon icon="people" size={20} color={palette.quiet} />}
+            icon={<Icon icon="people" size={20} color={palette.cardTextMuted} />}
           />
         </>
       ) : null}

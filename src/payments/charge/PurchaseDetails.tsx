@@ -20,11 +20,11 @@ export function PurchaseDetails({session, isLoading}: Props) {
   return (
     <TitledCard
       title="Purchase Details"
-      icon={<Icon set="MaterialIcons" name="shopping-bag" size={22} color={palette.quiet} />}
+      icon={<Icon set="MaterialIcons" name="shopping-bag" size={22} color={palette.cardTextMuted} />}
     >
       {isLoading ? (
         <View style={styles.loading}>
-          <ActivityIndicator aria-hidden size="small" color={palette.quiet} />
+          <ActivityIndicator aria-hidden size="small" color={palette.cardTextMuted} />
           <Text style={styles.text}>Loading purchase details...</Text>
         </View>
       ) : (
@@ -93,7 +93,7 @@ function Item({price, quantity}: Line) {
 const Part = ({title, icon, children}: {title: string; icon: string; children: ReactNode}) => (
   <View style={styles.part}>
     <View style={styles.partTitle}>
-      <Icon set="MaterialIcons" name={icon} size={18} color={palette.quiet} />
+      <Icon set="MaterialIcons" name={icon} size={18} color={palette.cardTextMuted} />
       <Text style={styles.name}>{title}</Text>
     </View>
     {children}
@@ -102,18 +102,18 @@ const Part = ({title, icon, children}: {title: string; icon: string; children: R
 
 const styles = StyleSheet.create({
   loading: {flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 8},
-  text: {fontSize: 15, lineHeight: 21, color: palette.text},
-  item: {flexDirection: 'row', gap: 14, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
+  text: {fontSize: 15, lineHeight: 21, color: palette.cardText},
+  item: {flexDirection: 'row', gap: 14, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.borderLight},
   picture: {width: 60, height: 60, borderRadius: 10},
   words: {flex: 1, gap: 4},
-  name: {fontSize: 16, fontWeight: '600', color: palette.title},
-  description: {fontSize: 14, lineHeight: 19, color: palette.quiet},
+  name: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
+  description: {fontSize: 14, lineHeight: 19, color: palette.cardTextMuted},
   sum: {flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 12, marginTop: 2},
-  price: {fontSize: 16, fontWeight: '600', color: palette.title},
-  interval: {fontSize: 14, fontWeight: 'normal', color: palette.quiet},
-  part: {gap: 10, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
+  price: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
+  interval: {fontSize: 14, fontWeight: 'normal', color: palette.cardTextMuted},
+  part: {gap: 10, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.borderLight},
   partTitle: {flexDirection: 'row', alignItems: 'center', gap: 8},
   answer: {gap: 2},
-  question: {fontSize: 15, fontWeight: 'bold', color: palette.title},
-  address: {padding: 12, borderRadius: 10, backgroundColor: palette.ground},
+  question: {fontSize: 15, fontWeight: 'bold', color: palette.cardTitle},
+  address: {padding: 12, borderRadius: 10, backgroundColor: palette.cardBackground},
 })

@@ -27,7 +27,7 @@ export function AccountBar({accounts, payers, amount}: Props) {
         <Text style={styles.text}>
           You're billing {accounts.length} accounts (${amount} each)
         </Text>
-        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={24} color={palette.text} />
+        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={24} color={palette.cardText} />
       </Touchable>
       {isOpen ? (
         <View style={[styles.list, {height: Math.min(200, accounts.length * rowHeight)}]}>
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingVertical: 10,
     borderBottomWidth: 1,
-    borderBottomColor: palette.line,
+    borderBottomColor: palette.border,
     backgroundColor: 'white',
   },
   banner: {
@@ -91,11 +91,11 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#F1F5F9',
   },
-  text: {flex: 1, fontSize: 15, fontWeight: '600', color: palette.title},
+  text: {flex: 1, fontSize: 15, fontWeight: '600', color: palette.cardTitle},
   list: {width, marginTop: 8},
   rows: {paddingBottom: 0},
   row: {height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 12},
   badge: {width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: palette.title},
+  name: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
 })

@@ -25,7 +25,7 @@ export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Chil
         <ChildAvatar child={child} size={46} color="#3182CE" />
         <View style={styles.words}>
           <View style={styles.label}>
-            <Icon set="MaterialIcons" name="child-care" size={14} color={palette.quiet} />
+            <Icon set="MaterialIcons" name="child-care" size={14} color={palette.cardTextMuted} />
             <Text style={styles.labelText}>Child Account</Text>
           </View>
           <Text style={styles.name}>{wfFullName(child)}</Text>
@@ -38,10 +38,10 @@ export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Chil
 const styles = StyleSheet.create({
   card: {gap: 14, marginTop: 0, padding: 16, borderRadius: 16},
   row: {flexDirection: 'row', alignItems: 'center', gap: 12},
-  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.line},
+  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.border},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 17, fontWeight: '600', color: palette.title},
-  detail: {fontSize: 14, color: palette.quiet},
+  name: {fontSize: 17, fontWeight: '600', color: palette.cardTitle},
+  detail: {fontSize: 14, color: palette.cardTextMuted},
   label: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  labelText: {fontSize: 12, color: palette.quiet},
+  labelText: {fontSize: 12, color: palette.cardTextMuted},
 })

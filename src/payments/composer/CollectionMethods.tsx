@@ -80,8 +80,8 @@ export function CollectionMethods({composer, canCharge}: {composer: Composer; ca
 const styles = StyleSheet.create({
   ways: {gap: 16},
   smallWays: {gap: 8},
-  block: {gap: 10, paddingTop: 12, borderTopWidth: 1, borderTopColor: palette.line},
-  label: {fontSize: 15, fontWeight: '600', color: palette.text},
+  block: {gap: 10, paddingTop: 12, borderTopWidth: 1, borderTopColor: palette.border},
+  label: {fontSize: 15, fontWeight: '600', color: palette.cardText},
   note: {width: '100%'},
   due: {flexDirection: 'row', alignItems: 'center', gap: 10},
   days: {
@@ -89,11 +89,11 @@ const styles = StyleSheet.create({
     width: 60,
     height: 44,
     borderWidth: 1,
-    borderColor: palette.edge,
+    borderColor: palette.borderStrong,
     borderRadius: 8,
     fontSize: 16,
     textAlign: 'center',
-    color: palette.title,
+    color: palette.cardTitle,
   },
-  text: {flexShrink: 1, fontSize: 15, color: palette.text},
+  text: {flexShrink: 1, fontSize: 15, color: palette.cardText},
 })

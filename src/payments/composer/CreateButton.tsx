@@ -37,6 +37,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: palette.green,
   },
-  disabled: {backgroundColor: palette.pale, opacity: 0.7},
+  disabled: {backgroundColor: palette.iconPale, opacity: 0.7},
   text: {flexShrink: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center', color: readableOn(palette.green)},
 })

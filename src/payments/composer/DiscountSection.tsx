@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#EBF8FF',
   },
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: palette.title},
-  value: {fontSize: 14, color: palette.text},
+  name: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
+  value: {fontSize: 14, color: palette.cardText},
   none: {alignItems: 'center', gap: 6, paddingVertical: 8},
 })

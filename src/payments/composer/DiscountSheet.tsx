@@ -28,7 +28,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
       )}
       {coupons?.length === 0 ? (
         <View style={styles.none}>
-          <Icon set="MaterialIcons" name="local-offer" size={48} color={palette.pale} />
+          <Icon set="MaterialIcons" name="local-offer" size={48} color={palette.iconPale} />
           <Text style={styles.text}>No discounts available</Text>
           <PartAction text="Create Discounts" icon="add" color={palette.green} onPress={onCreate} />
         </View>
@@ -66,7 +66,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
 const styles = StyleSheet.create({
   wait: {marginTop: 40},
   none: {alignItems: 'center', gap: 14, padding: 40},
-  text: {fontSize: 16, color: palette.text},
+  text: {fontSize: 16, color: palette.cardText},
   list: {gap: 10, padding: 16},
   create: {
     minHeight: 48,
@@ -84,11 +84,11 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 14,
     borderWidth: 1,
-    borderColor: palette.line,
+    borderColor: palette.border,
     borderRadius: 10,
   },
   chosen: {backgroundColor: '#F5F3FF'},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 16, fontWeight: '600', color: palette.title},
+  name: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   value: {fontSize: 14, fontWeight: '600', color: asTextOnWhite(palette.green, {onTint: true})},
 })

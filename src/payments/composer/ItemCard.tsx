@@ -139,36 +139,36 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
 
 const Step = ({icon, label, onPress}: {icon: string; label: string; onPress: () => void}) => (
   <Touchable style={styles.step} accessibilityLabel={label} onPress={onPress}>
-    <Icon set="MaterialIcons" name={icon} size={20} color={palette.text} />
+    <Icon set="MaterialIcons" name={icon} size={20} color={palette.cardText} />
   </Touchable>
 )
 
-const border = {borderWidth: 1, borderColor: palette.edge, borderRadius: 8}
+const border = {borderWidth: 1, borderColor: palette.borderStrong, borderRadius: 8}
 
 const styles = StyleSheet.create({
-  card: {gap: 12, padding: 12, ...border, borderColor: palette.line, borderRadius: 12, backgroundColor: 'white'},
+  card: {gap: 12, padding: 12, ...border, borderColor: palette.border, borderRadius: 12, backgroundColor: 'white'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
   // With large text on a narrow phone, the mark wraps below the title.
   kind: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4},
-  title: {fontSize: 15, fontWeight: '600', color: palette.title},
+  title: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
   fields: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   // Wide enough for thousands with cents.
   amount: {width: '30%', minWidth: 116, gap: 4},
   description: {flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 4},
-  label: {fontSize: 13, color: palette.text},
+  label: {fontSize: 13, color: palette.cardText},
   field: {height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10, ...border},
   mistaken: {borderColor: '#E53E3E'},
   mistake: {fontSize: 13, color: '#C53030'},
-  sign: {marginRight: 4, fontSize: 16, color: palette.text},
-  input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: palette.title},
+  sign: {marginRight: 4, fontSize: 16, color: palette.cardText},
+  input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: palette.cardTitle},
   // On a narrow phone, the stepper wraps below the name, so that the name stays readable.
   product: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   words: {flexGrow: 1, flexShrink: 1, flexBasis: 120, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: palette.title},
-  price: {fontSize: 14, color: palette.quiet},
+  name: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
+  price: {fontSize: 14, color: palette.cardTextMuted},
   stepper: {marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', ...border},
   step: {width: 34, height: 40, alignItems: 'center', justifyContent: 'center'},
-  quantity: {width: 36, height: 40, fontSize: 16, textAlign: 'center', color: palette.title},
+  quantity: {width: 36, height: 40, fontSize: 16, textAlign: 'center', color: palette.cardTitle},
   total: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
@@ -176,6 +176,6 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingTop: 10,
     borderTopWidth: 1,
-    borderTopColor: palette.rule,
+    borderTopColor: palette.borderLight,
   },
 })

@@ -38,7 +38,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
       )}
       {items.length === 0 ? (
         <View style={styles.empty}>
-          <Icon set="MaterialIcons" name="receipt-long" size={36} color={palette.pale} />
+          <Icon set="MaterialIcons" name="receipt-long" size={36} color={palette.iconPale} />
           <Text style={styles.none}>No items added yet</Text>
           <Text style={styles.hint}>Add an item to this invoice</Text>
         </View>
@@ -61,9 +61,9 @@ const styles = StyleSheet.create({
     padding: 24,
     borderWidth: 1,
     borderStyle: 'dashed',
-    borderColor: palette.edge,
+    borderColor: palette.borderStrong,
     borderRadius: 12,
   },
-  none: {fontSize: 16, fontWeight: '600', color: palette.text},
-  hint: {fontSize: 14, color: palette.quiet},
+  none: {fontSize: 16, fontWeight: '600', color: palette.cardText},
+  hint: {fontSize: 14, color: palette.cardTextMuted},
 })

@@ -39,6 +39,6 @@ export function PayerLine({account, payers, unknown = ''}: Props) {
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 5},
-  name: {flexShrink: 1, marginRight: 6, fontSize: 13, color: palette.text},
+  name: {flexShrink: 1, marginRight: 6, fontSize: 13, color: palette.cardText},
   state: {flexShrink: 3, fontSize: 13},
 })

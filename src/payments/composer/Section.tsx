@@ -35,8 +35,8 @@ const styles = StyleSheet.create({
     rowGap: 8,
     paddingBottom: 8,
     borderBottomWidth: 1,
-    borderBottomColor: palette.line,
+    borderBottomColor: palette.border,
   },
   // With large text on a narrow phone, the action wraps below the title, so that no word is broken.
-  title: {flexGrow: 1, flexShrink: 1, flexBasis: 90, fontSize: 18, fontWeight: '600', color: palette.title},
+  title: {flexGrow: 1, flexShrink: 1, flexBasis: 90, fontSize: 18, fontWeight: '600', color: palette.cardTitle},
 })

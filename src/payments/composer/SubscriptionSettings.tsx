@@ -30,7 +30,7 @@ export function SubscriptionSettings({composer}: {composer: Composer}) {
             set="MaterialIcons"
             name={areSettingsOpen ? 'expand-less' : 'expand-more'}
             size={28}
-            color={palette.text}
+            color={palette.cardText}
           />
         </Touchable>
       }
@@ -143,7 +143,7 @@ function Option({icon, text, isSelected, onPress}: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  text: {fontSize: 14, lineHeight: 20, color: palette.text},
+  text: {fontSize: 14, lineHeight: 20, color: palette.cardText},
   choice: {gap: 10},
   head: {flexDirection: 'row', alignItems: 'center', gap: 12},
   badge: {
@@ -152,11 +152,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 20,
-    backgroundColor: palette.rule,
+    backgroundColor: palette.borderLight,
   },
   words: {flex: 1, gap: 2},
-  title: {fontSize: 15, fontWeight: '600', color: palette.title},
-  hint: {fontSize: 13, lineHeight: 18, color: palette.quiet},
+  title: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
+  hint: {fontSize: 13, lineHeight: 18, color: palette.cardTextMuted},
   options: {flexDirection: 'row', gap: 10},
   option: {
     flex: 1,
@@ -167,10 +167,10 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 6,
     borderWidth: 1,
-    borderColor: palette.edge,
+    borderColor: palette.borderStrong,
     borderRadius: 10,
     backgroundColor: 'white',
   },
-  optionText: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: palette.text},
+  optionText: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: palette.cardText},
   date: {alignItems: 'flex-end'},
 })

@@ -25,7 +25,7 @@ type Options = Pick<ScreenProps<'commerceCreateInvoice'>, 'route'> & {
   isReady: boolean
 }
 
-const cancel = {text: 'Cancel', color: palette.pale}
+const cancel = {text: 'Cancel', color: palette.iconPale}
 
 const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 

@@ -31,7 +31,7 @@ export function DetailRow({label, icon, value, color, url, children}: Props) {
       style={[
         styles.value,
         color ? styles.marked : null,
-        {color: url ? linkColor : asTextOnWhite(color ?? palette.title)},
+        {color: url ? linkColor : asTextOnWhite(color ?? palette.cardTitle)},
       ]}
     >
       {value}
@@ -39,7 +39,7 @@ export function DetailRow({label, icon, value, color, url, children}: Props) {
   )
   return (
     <View style={styles.row}>
-      {icon ? <Icon set="MaterialIcons" name={icon} size={18} color={palette.quiet} /> : null}
+      {icon ? <Icon set="MaterialIcons" name={icon} size={18} color={palette.cardTextMuted} /> : null}
       <Text style={styles.label}>{label}</Text>
       {url ? (
         <Touchable role="link" hitSlop={10} style={styles.link} onPress={() => openURL(url)}>
@@ -60,9 +60,9 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingVertical: 12,
     borderTopWidth: 1,
-    borderTopColor: palette.rule,
+    borderTopColor: palette.borderLight,
   },
-  label: {marginRight: 8, fontSize: 15, color: palette.quiet},
+  label: {marginRight: 8, fontSize: 15, color: palette.cardTextMuted},
   value: {flex: 1, minWidth: 0, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   marked: {fontWeight: '600'},
   link: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},

@@ -155,7 +155,7 @@ const styles = StyleSheet.create({
   search: {maxWidth: 'auto', marginBottom: 8},
   loading: {marginTop: 80},
   none: {alignItems: 'center', gap: 12, marginTop: 30},
-  title: {fontSize: 18, fontWeight: 'bold', color: palette.title},
-  text: {fontSize: 15, textAlign: 'center', color: palette.quiet},
+  title: {fontSize: 18, fontWeight: 'bold', color: palette.cardTitle},
+  text: {fontSize: 15, textAlign: 'center', color: palette.cardTextMuted},
   add: {right: 24, bottom: 24, width: 64, height: 64, backgroundColor: palette.green},
 })

@@ -50,7 +50,7 @@ export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: 
         <View style={[styles.footer, {paddingBottom}]}>
           <Button
             text="Cancel"
-            color={palette.text}
+            color={palette.cardText}
             outline
             style={styles.cancel}
             textStyle={styles.buttonText}
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     paddingTop: 10,
     paddingHorizontal: 20,
     borderTopWidth: 1,
-    borderTopColor: palette.line,
+    borderTopColor: palette.border,
   },
   cancel: {flex: 1, width: 'auto', margin: 0, borderRadius: 12},
   create: {flex: 2, width: 'auto', margin: 0, borderRadius: 12},

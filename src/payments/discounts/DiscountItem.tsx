@@ -29,7 +29,7 @@ export function DiscountItem({coupon, onDelete}: Props) {
       <View style={styles.head}>
         <View style={[styles.title, !valid && styles.faint]}>
           <Text style={styles.name}>{couponName(coupon)}</Text>
-          {valid ? null : <Badge text="Inactive" color={palette.text} ground={palette.line} />}
+          {valid ? null : <Badge text="Inactive" color={palette.cardText} ground={palette.border} />}
           {hasExpired ? <Badge text="Expired" color={palette.red} ground="#FDECEC" /> : null}
         </View>
         <Touchable hitSlop={12} accessibilityLabel={`Delete ${couponName(coupon)}`} onPress={onDelete}>
@@ -53,7 +53,7 @@ export function DiscountItem({coupon, onDelete}: Props) {
           <View style={styles.codes}>
             <Text style={styles.label}>Promo Codes:</Text>
             {codes.map(({id, code}) => (
-              <Badge key={id} text={code} color={palette.title} ground={palette.rule} />
+              <Badge key={id} text={code} color={palette.cardTitle} ground={palette.borderLight} />
             ))}
           </View>
         ) : null}
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'flex-start', gap: 12},
   title: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   faint: {opacity: 0.6},
-  name: {fontSize: 17, fontWeight: 'bold', color: palette.title},
+  name: {fontSize: 17, fontWeight: 'bold', color: palette.cardTitle},
   badge: {
     paddingHorizontal: 10,
     paddingVertical: 3,
@@ -96,10 +96,10 @@ const styles = StyleSheet.create({
     rowGap: 10,
     paddingTop: 12,
     borderTopWidth: 1,
-    borderTopColor: palette.rule,
+    borderTopColor: palette.borderLight,
   },
   detail: {gap: 2},
-  label: {fontSize: 13, color: palette.quiet},
-  text: {fontSize: 15, lineHeight: 21, color: palette.title},
+  label: {fontSize: 13, color: palette.cardTextMuted},
+  text: {fontSize: 15, lineHeight: 21, color: palette.cardTitle},
   codes: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
 })

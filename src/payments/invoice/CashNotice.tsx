@@ -15,7 +15,7 @@ export function CashNotice({view}: {view: PayerView}) {
   return (
     <TitledCard
       title={isPaid ? 'Paid by cash/check' : 'Pay by cash/check'}
-      icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color={palette.quiet} />}
+      icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color={palette.cardTextMuted} />}
     >
       <Text style={styles.text}>
         {isPaid
@@ -35,13 +35,13 @@ export function CashNotice({view}: {view: PayerView}) {
 
 const Note = ({text}: {text: string}) => (
   <View style={styles.note}>
-    <Icon set="MaterialIcons" name="info-outline" size={18} color={palette.quiet} />
+    <Icon set="MaterialIcons" name="info-outline" size={18} color={palette.cardTextMuted} />
     <Text style={styles.noteText}>{text}</Text>
   </View>
 )
 
 const styles = StyleSheet.create({
-  text: {fontSize: 15, lineHeight: 21, color: palette.title},
-  note: {flexDirection: 'row', gap: 10, padding: 12, borderRadius: 10, backgroundColor: palette.ground},
-  noteText: {flex: 1, fontSize: 14, lineHeight: 20, color: palette.text},
+  text: {fontSize: 15, lineHeight: 21, color: palette.cardTitle},
+  note: {flexDirection: 'row', gap: 10, padding: 12, borderRadius: 10, backgroundColor: palette.cardBackground},
+  noteText: {flex: 1, fontSize: 14, lineHeight: 20, color: palette.cardText},
 })

@@ -115,7 +115,7 @@ const Savings = ({invoice: {subtotal, total}}: {invoice: Invoice}) =>
   )
 
 const styles = StyleSheet.create({
-  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
+  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.borderLight},
   duration: {
     paddingHorizontal: 10,
     paddingVertical: 4,
@@ -131,8 +131,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingTop: 12,
     borderTopWidth: 1,
-    borderTopColor: palette.rule,
+    borderTopColor: palette.borderLight,
   },
-  savingsLabel: {fontSize: 15, fontWeight: '600', color: palette.title},
+  savingsLabel: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
   saved: {fontSize: 15, fontWeight: 'bold', color: purple},
 })

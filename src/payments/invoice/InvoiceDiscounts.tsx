@@ -44,9 +44,9 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 12,
     borderTopWidth: 1,
-    borderTopColor: palette.rule,
+    borderTopColor: palette.borderLight,
   },
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '500', color: palette.title},
+  name: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},
   detail: {fontSize: 14},
 })

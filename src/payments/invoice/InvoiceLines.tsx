@@ -28,7 +28,7 @@ function Line({line: {description, amount}, explanation}: {line: InvoiceLine; ex
       <Text style={styles.description}>
         {description}
         {explanation ? '  ' : null}
-        {explanation ? <Icon set="MaterialIcons" name="info-outline" size={16} color={palette.quiet} /> : null}
+        {explanation ? <Icon set="MaterialIcons" name="info-outline" size={16} color={palette.cardTextMuted} /> : null}
       </Text>
       <Text style={[styles.amount, amount < 0 && styles.discount]}>{exactAmount(amount)}</Text>
     </View>
@@ -48,19 +48,19 @@ function Line({line: {description, amount}, explanation}: {line: InvoiceLine; ex
 }
 
 const styles = StyleSheet.create({
-  line: {borderTopWidth: 1, borderTopColor: palette.rule},
+  line: {borderTopWidth: 1, borderTopColor: palette.borderLight},
   row: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 16, paddingVertical: 12},
-  description: {flex: 1, fontSize: 15, color: palette.title},
-  amount: {fontSize: 15, fontWeight: '500', color: palette.title},
+  description: {flex: 1, fontSize: 15, color: palette.cardTitle},
+  amount: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},
   discount: {fontWeight: 'bold', color: asTextOnWhite(palette.green)},
   explanation: {
     marginBottom: 12,
     padding: 12,
     borderRadius: 10,
     overflow: 'hidden',
-    backgroundColor: palette.ground,
+    backgroundColor: palette.cardBackground,
     fontSize: 14,
     lineHeight: 20,
-    color: palette.text,
+    color: palette.cardText,
   },
 })

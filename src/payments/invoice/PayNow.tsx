@@ -60,7 +60,7 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
           <View style={styles.header}>
             <Text style={styles.title}>Complete Payment</Text>
             <Touchable accessibilityLabel="Close" hitSlop={12} onPress={onClose}>
-              <Icon set="MaterialIcons" name="close" size={24} color={palette.quiet} />
+              <Icon set="MaterialIcons" name="close" size={24} color={palette.cardTextMuted} />
             </Touchable>
           </View>
           <Text style={styles.amount}>{amount}</Text>
@@ -76,7 +76,7 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
             <SlideToPay key={amount} amount={amount} color={color} onConfirm={onPay} />
           )}
           <View style={styles.secure}>
-            <Icon set="MaterialIcons" name="lock" size={14} color={palette.quiet} />
+            <Icon set="MaterialIcons" name="lock" size={14} color={palette.cardTextMuted} />
             <Text style={styles.secureText}>Secure Payment</Text>
           </View>
         </View>
@@ -95,11 +95,11 @@ const styles = StyleSheet.create({
   },
   card: {width: '100%', maxWidth: 400, padding: 20, borderRadius: 20, backgroundColor: 'white'},
   header: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
-  title: {fontSize: 18, fontWeight: 'bold', color: palette.title},
-  amount: {marginTop: 20, fontSize: 40, fontWeight: 'bold', textAlign: 'center', color: palette.title},
-  number: {marginBottom: 16, fontSize: 14, textAlign: 'center', color: palette.quiet},
+  title: {fontSize: 18, fontWeight: 'bold', color: palette.cardTitle},
+  amount: {marginTop: 20, fontSize: 40, fontWeight: 'bold', textAlign: 'center', color: palette.cardTitle},
+  number: {marginBottom: 16, fontSize: 14, textAlign: 'center', color: palette.cardTextMuted},
   paying: {height: 80, alignItems: 'center', justifyContent: 'center', gap: 8},
-  payingText: {fontSize: 15, color: palette.text},
+  payingText: {fontSize: 15, color: palette.cardText},
   secure: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, marginTop: 12},
-  secureText: {fontSize: 13, color: palette.quiet},
+  secureText: {fontSize: 13, color: palette.cardTextMuted},
 })

@@ -187,9 +187,9 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
             onPress={refresh.run}
           >
             {refresh.isBusy ? (
-              <ActivityIndicator aria-hidden size="small" color={palette.text} />
+              <ActivityIndicator aria-hidden size="small" color={palette.cardText} />
             ) : (
-              <Icon set="MaterialIcons" name="refresh" size={24} color={palette.text} />
+              <Icon set="MaterialIcons" name="refresh" size={24} color={palette.cardText} />
             )}
           </Touchable>
         </View>
@@ -223,7 +223,7 @@ const styles = StyleSheet.create({
     height: 50,
     marginTop: 10,
     borderWidth: 1,
-    borderColor: palette.edge,
+    borderColor: palette.borderStrong,
     borderRadius: 14,
     alignItems: 'center',
     justifyContent: 'center',

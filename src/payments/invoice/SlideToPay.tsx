@@ -46,7 +46,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
         <Animated.View style={[styles.fill, {backgroundColor: color, width}]} />
         <Animated.View aria-hidden style={[styles.label, {opacity: fading}]}>
           <View style={styles.besideHandle} />
-          <Icon set="MaterialIcons" name="arrow-forward" size={20} color={palette.text} />
+          <Icon set="MaterialIcons" name="arrow-forward" size={20} color={palette.cardText} />
           <Text style={styles.text}>Slide to confirm payment</Text>
           <View style={styles.behind} />
         </Animated.View>
@@ -75,7 +75,7 @@ const height = 56
 
 const styles = StyleSheet.create({
   box: {height: 80, justifyContent: 'center', userSelect: 'none'},
-  track: {height, borderRadius: height / 2, backgroundColor: palette.rule, overflow: 'hidden'},
+  track: {height, borderRadius: height / 2, backgroundColor: palette.borderLight, overflow: 'hidden'},
   fill: {position: 'absolute', top: 0, bottom: 0, left: 0},
   label: {
     position: 'absolute',
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   // Centers the text on the track, but never below the handle.
   besideHandle: {flex: 1, minWidth: height},
   behind: {flex: 1},
-  text: {flexShrink: 1, fontSize: 15, fontWeight: '500', color: palette.text},
+  text: {flexShrink: 1, fontSize: 15, fontWeight: '500', color: palette.cardText},
   handle: {
     position: 'absolute',
     width: height,

@@ -5,7 +5,7 @@ import {WebVersion} from './WebVersion'
 export const FlaggedPayments = ({screen}: {screen: string}) => (
   <WebVersion
     title="Flagged Payments"
-    icon={<Icon set="MaterialCommunityIcons" name="credit-card-remove-outline" size={24} color={palette.text} />}
+    icon={<Icon set="MaterialCommunityIcons" name="credit-card-remove-outline" size={24} color={palette.cardText} />}
     text="Open the web version of Vantilo to explore potential issues, like blocked/failed payments."
     screen={screen}
     toggle="toggleReviewIssues"

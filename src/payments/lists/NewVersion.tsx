@@ -34,5 +34,5 @@ const styles = StyleSheet.create({
   },
   words: {flex: 1, gap: 4},
   title: {fontSize: 16, fontWeight: 'bold', color: purple},
-  text: {fontSize: 14, lineHeight: 20, color: palette.text},
+  text: {fontSize: 14, lineHeight: 20, color: palette.cardText},
 })

@@ -20,7 +20,7 @@ export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
       top={
         <WebVersion
           title="Revenue Overview"
-          icon={<Icon set="MaterialCommunityIcons" name="chart-line" size={24} color={palette.text} />}
+          icon={<Icon set="MaterialCommunityIcons" name="chart-line" size={24} color={palette.cardText} />}
           text="Open the web version of Vantilo to view a detailed chart of revenue over time."
           screen="paymentHistory"
           toggle="toggleRevenueOverview"

@@ -29,7 +29,7 @@ export function WebVersion({title, icon, text, screen, toggle}: Props) {
   return (
     <FoldingCard title={title} icon={icon} onToggle={expanded => log(toggle, {expanded})}>
       <Touchable accessibilityRole="link" style={styles.panel} onPress={open}>
-        <Icon set="MaterialIcons" name="computer" size={32} color={palette.text} />
+        <Icon set="MaterialIcons" name="computer" size={32} color={palette.cardText} />
         <Text style={styles.title}>View on Web</Text>
         <Text style={styles.text}>{text}</Text>
         <View style={styles.pill}>
@@ -45,9 +45,9 @@ const color = Glob.get('vantiloColor')
 const textColor = readableOn(color)
 
 const styles = StyleSheet.create({
-  panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
-  title: {fontSize: 16, fontWeight: 'bold', color: palette.title},
-  text: {fontSize: 14, lineHeight: 20, textAlign: 'center', color: palette.text},
+  panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},
+  title: {fontSize: 16, fontWeight: 'bold', color: palette.cardTitle},
+  text: {fontSize: 14, lineHeight: 20, textAlign: 'center', color: palette.cardText},
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

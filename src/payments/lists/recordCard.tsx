@@ -33,7 +33,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
   const {title, kind, records, childrenByID, total, onOpen, viewAllEvent} = card
   const {entries, isWhole, isLoading, isRepeated, pageSize, query, setQuery} = records
   const heading = (
-    <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color={palette.text} />} />
+    <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color={palette.cardText} />} />
   )
 
   if (isLoading) {
@@ -97,7 +97,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
 
 const highestRow = 170
 
-const edge = {borderColor: palette.line}
+const edge = {borderColor: palette.border}
 const radius = 20
 
 const styles = StyleSheet.create({
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: radius,
   },
   search: {width: '100%', maxWidth: '100%', marginTop: 0},
-  empty: {fontSize: 15, color: palette.quiet},
+  empty: {fontSize: 15, color: palette.cardTextMuted},
 })

@@ -62,8 +62,8 @@ export const InvoicesSkeleton = () => (
 
 const styles = StyleSheet.create({
   list: {gap: 12},
-  total: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
-  card: {padding: 14, borderWidth: 1, borderColor: palette.line, borderRadius: 12},
+  total: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},
+  card: {padding: 14, borderWidth: 1, borderColor: palette.border, borderRadius: 12},
   sides: {flexDirection: 'row', justifyContent: 'space-between'},
   column: {gap: 10},
   right: {alignItems: 'flex-end'},

@@ -5,4 +5,6 @@ import {Text} from '#/ui/Text'
 /** Shown if a search has no results. */
 export const NoneFound = () => <Text style={styles.text}>No orders found</Text>
 
-const styles = StyleSheet.create({text: {marginTop: 24, fontSize: 15, textAlign: 'center', color: palette.quiet}})
+const styles = StyleSheet.create({
+  text: {marginTop: 24, fontSize: 15, textAlign: 'center', color: palette.cardTextMuted},
+})

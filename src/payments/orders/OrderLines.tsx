@@ -33,10 +33,10 @@ export const Answers = ({answers}: {answers: ReturnType<typeof answersIn>}) =>
 
 const styles = StyleSheet.create({
   line: {gap: 2},
-  name: {fontSize: 16, lineHeight: 22, fontWeight: '600', color: palette.title},
-  amount: {fontSize: 14, fontWeight: 'normal', color: palette.quiet},
-  text: {fontSize: 15, lineHeight: 21, color: palette.quiet},
+  name: {fontSize: 16, lineHeight: 22, fontWeight: '600', color: palette.cardTitle},
+  amount: {fontSize: 14, fontWeight: 'normal', color: palette.cardTextMuted},
+  text: {fontSize: 15, lineHeight: 21, color: palette.cardTextMuted},
   answers: {gap: 8},
-  question: {fontSize: 15, fontWeight: '500', color: palette.title},
+  question: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},
   answer: {paddingLeft: 12},
 })

@@ -55,9 +55,9 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
 }
 
 const styles = StyleSheet.create({
-  payment: {fontSize: 15, lineHeight: 21, color: palette.text},
-  name: {fontWeight: 'bold', color: palette.title},
+  payment: {fontSize: 15, lineHeight: 21, color: palette.cardText},
+  name: {fontWeight: 'bold', color: palette.cardTitle},
   actions: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
-  ruled: {paddingTop: 12, borderTopWidth: 1, borderTopColor: palette.rule},
-  rhythm: {flexGrow: 1, fontSize: 13, textAlign: 'right', color: palette.quiet},
+  ruled: {paddingTop: 12, borderTopWidth: 1, borderTopColor: palette.borderLight},
+  rhythm: {flexGrow: 1, fontSize: 13, textAlign: 'right', color: palette.cardTextMuted},
 })

@@ -18,7 +18,7 @@ export function PaymentList({payments}: {payments: Payment[]}) {
     <View style={styles.box}>
       <Touchable aria-expanded={isOpen} style={styles.toggle} hitSlop={8} onPress={() => setIsOpen(!isOpen)}>
         <Text style={styles.toggleText}>{`${isOpen ? 'Hide' : 'Show'} All Payments (${payments.length})`}</Text>
-        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={20} color={palette.text} />
+        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={20} color={palette.cardText} />
       </Touchable>
       {isOpen
         ? payments.map(({id, date, amount, receiptUrl}) => (
@@ -40,6 +40,6 @@ export function PaymentList({payments}: {payments: Payment[]}) {
 const styles = StyleSheet.create({
   box: {gap: 10},
   toggle: {flexDirection: 'row', alignItems: 'center', gap: 2},
-  toggleText: {fontSize: 15, fontWeight: '600', color: palette.text},
-  payment: {fontSize: 15, lineHeight: 21, color: palette.text},
+  toggleText: {fontSize: 15, fontWeight: '600', color: palette.cardText},
+  payment: {fontSize: 15, lineHeight: 21, color: palette.cardText},
 })

@@ -50,7 +50,7 @@ const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPres
       {member ? (
         <Icon icon={icons['account-check']} size={20} color={headingColor()} />
       ) : (
-        <Icon icon={icons['account-question']} size={20} color={palette.pale} />
+        <Icon icon={icons['account-question']} size={20} color={palette.iconPale} />
       )}
     </View>
     <Text style={styles.email}>{email || '(No email found)'}</Text>
@@ -63,19 +63,19 @@ const isWide = !Glob.deviceHasiPhoneXDimensions() && width > 580
 
 const styles = StyleSheet.create({
   beside: {flexDirection: 'row'},
-  buyerAbove: {marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: palette.line},
+  buyerAbove: {marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: palette.border},
   buyerBeside: {
     flex: 1,
     minWidth: 200,
     marginRight: 16,
     paddingRight: 16,
     borderRightWidth: 1,
-    borderRightColor: palette.line,
+    borderRightColor: palette.border,
   },
   buyer: {gap: 2},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: palette.title},
-  email: {fontSize: 14, color: palette.quiet},
+  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: palette.cardTitle},
+  email: {fontSize: 14, color: palette.cardTextMuted},
   products: {gap: 10},
   productsBeside: {flex: 2, minWidth: 300},
 })

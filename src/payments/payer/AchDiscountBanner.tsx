@@ -28,7 +28,7 @@ export function AchDiscountBanner({discount, paysByBank}: Props) {
   }
   return (
     <View style={styles.banner}>
-      <Icon set="MaterialCommunityIcons" name="bank" size={24} color={palette.text} />
+      <Icon set="MaterialCommunityIcons" name="bank" size={24} color={palette.cardText} />
       <View style={styles.text}>
         <Text style={styles.title}>{`Save ${percent} with Bank Payments`}</Text>
         <Text style={styles.detail}>{`Connect your bank account${from} and save on fees`}</Text>
@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#F1F4F8',
   },
   text: {flex: 1, fontSize: 14, lineHeight: 20},
-  title: {fontSize: 15, fontWeight: '600', color: palette.title},
-  detail: {fontSize: 14, lineHeight: 20, color: palette.text},
+  title: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
+  detail: {fontSize: 14, lineHeight: 20, color: palette.cardText},
 })

@@ -47,7 +47,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
   return (
     <TitledCard
       title="Children"
-      icon={<Icon set="MaterialIcons" name="people" size={24} color={palette.text} />}
+      icon={<Icon set="MaterialIcons" name="people" size={24} color={palette.cardText} />}
       wait={[children, payers]}
     >
       <View>
@@ -92,7 +92,7 @@ function Payer({payer = 'another', name}: {payer?: 'nobody' | 'self' | 'another'
     self: {icon: 'check-circle', color: '#15803D', text: `Your payment profile is used for ${name}'s account`},
     another: {
       icon: 'check-circle',
-      color: palette.quiet,
+      color: palette.cardTextMuted,
       text: `Someone else's payment profile is used for ${name}'s account`,
     },
   }[payer]
@@ -112,12 +112,12 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 12,
     borderTopWidth: 1,
-    borderTopColor: palette.rule,
+    borderTopColor: palette.borderLight,
   },
   picture: {borderWidth: 0},
   // On very narrow phones, the button wraps.
   words: {flex: 1, minWidth: 110, gap: 3},
-  name: {fontSize: 16, fontWeight: '600', color: palette.title},
+  name: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   payer: {flexDirection: 'row', gap: 6},
   payerText: {flex: 1, fontSize: 13, lineHeight: 18},
   button: {width: 120, minWidth: 0, minHeight: 36, margin: 0, marginLeft: 'auto'},

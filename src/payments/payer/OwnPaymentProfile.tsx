@@ -58,7 +58,9 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   return (
     <TitledCard
       title="Payment Profile"
-      icon={<Icon set="MaterialCommunityIcons" name={method ? 'bank-check' : 'bank'} size={24} color={palette.text} />}
+      icon={
+        <Icon set="MaterialCommunityIcons" name={method ? 'bank-check' : 'bank'} size={24} color={palette.cardText} />
+      }
     >
       <View>
         {[name, email, phone, address?.postal_code && `ZIP: ${address.postal_code}`].map(line =>
@@ -97,7 +99,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
 }
 
 const styles = StyleSheet.create({
-  name: {fontSize: 17, fontWeight: '600', color: palette.title},
-  line: {fontSize: 15, lineHeight: 22, color: palette.quiet},
-  note: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.quiet},
+  name: {fontSize: 17, fontWeight: '600', color: palette.cardTitle},
+  line: {fontSize: 15, lineHeight: 22, color: palette.cardTextMuted},
+  note: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.cardTextMuted},
 })

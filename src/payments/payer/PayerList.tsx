@@ -38,7 +38,11 @@ export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
   onOpen,
   children,
 }: Props<Entry>) => (
-  <TitledCard title={title} icon={<Icon set="MaterialIcons" name={icon} size={24} color={palette.text} />} wait={wait}>
+  <TitledCard
+    title={title}
+    icon={<Icon set="MaterialIcons" name={icon} size={24} color={palette.cardText} />}
+    wait={wait}
+  >
     <View>
       {entries.map(entry => {
         const texts = textsOf(entry)
@@ -68,5 +72,5 @@ const Overdue = () => (
 const styles = StyleSheet.create({
   badge: {flexDirection: 'row', alignItems: 'center', gap: 4},
   badgeText: {fontSize: 13, fontWeight: '600', color: palette.red},
-  empty: {fontSize: 15, color: palette.quiet},
+  empty: {fontSize: 15, color: palette.cardTextMuted},
 })

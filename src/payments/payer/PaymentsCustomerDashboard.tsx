@@ -174,4 +174,4 @@ function Billing({customer, refreshCustomer}: Props) {
   )
 }
 
-const styles = StyleSheet.create({page: {backgroundColor: palette.ground}})
+const styles = StyleSheet.create({page: {backgroundColor: palette.cardBackground}})

@@ -149,22 +149,22 @@ const Option = ({text, icon, isChosen, onPress}: OptionProps) => (
     style={[styles.option, isChosen && styles.chosen]}
     onPress={onPress}
   >
-    <Icon set="FontAwesome5" name={icon} size={20} color={isChosen ? color : palette.quiet} />
+    <Icon set="FontAwesome5" name={icon} size={20} color={isChosen ? color : palette.cardTextMuted} />
     <Text style={[styles.optionText, isChosen && {color, fontWeight: 'bold'}]}>{text}</Text>
   </Touchable>
 )
 
 const Row = ({label, value, icon, isMain}: {label: string; value: string; icon?: string; isMain?: boolean}) => (
   <View style={[styles.row, isMain && styles.mainRow]}>
-    {icon ? <Icon set="FontAwesome5" name={icon} size={12} color={palette.quiet} /> : null}
+    {icon ? <Icon set="FontAwesome5" name={icon} size={12} color={palette.cardTextMuted} /> : null}
     <Text style={[styles.label, isMain && styles.mainText]}>{label}</Text>
     <Text style={[styles.value, isMain && styles.mainText]}>{value}</Text>
   </View>
 )
 
 const styles = StyleSheet.create({
-  card: {marginHorizontal: 0, backgroundColor: palette.ground, boxShadow: 'none'},
-  question: {marginTop: 4, fontSize: 15, fontWeight: '600', color: palette.title},
+  card: {marginHorizontal: 0, backgroundColor: palette.cardBackground, boxShadow: 'none'},
+  question: {marginTop: 4, fontSize: 15, fontWeight: '600', color: palette.cardTitle},
   options: {flexDirection: 'row', gap: 8},
   option: {
     flex: 1,
@@ -172,18 +172,18 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingVertical: 12,
     borderWidth: 2,
-    borderColor: palette.line,
+    borderColor: palette.border,
     borderRadius: 12,
     backgroundColor: 'white',
   },
   chosen: {borderColor: color, backgroundColor: '#F3F3FD'},
-  optionText: {fontSize: 14, textAlign: 'center', color: palette.text},
+  optionText: {fontSize: 14, textAlign: 'center', color: palette.cardText},
   box: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: 'white'},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  label: {flex: 1, fontSize: 15, color: palette.text},
-  value: {fontSize: 15, fontWeight: '500', color: palette.title},
+  label: {flex: 1, fontSize: 15, color: palette.cardText},
+  value: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},
   mainRow: {marginHorizontal: -6, padding: 6, borderRadius: 8, backgroundColor: '#E6F6EC'},
   mainText: {fontWeight: 'bold', color: '#14632F'},
-  note: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.quiet},
+  note: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.cardTextMuted},
   bold: {fontWeight: 'bold'},
 })

@@ -79,13 +79,13 @@ const Lines = ({lines}: {lines: FeeLine[]}) =>
   ))
 
 const styles = StyleSheet.create({
-  block: {gap: 8, padding: 14, borderRadius: 12, backgroundColor: palette.ground},
+  block: {gap: 8, padding: 14, borderRadius: 12, backgroundColor: palette.cardBackground},
   line: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  label: {flex: 1, fontSize: 15, color: palette.text},
-  value: {fontSize: 15, fontWeight: '500', color: palette.title},
-  heading: {fontSize: 16, fontWeight: 'bold', color: palette.title},
-  divider: {height: 1, backgroundColor: palette.line},
-  small: {fontSize: 13, lineHeight: 19, color: palette.quiet},
-  advice: {fontSize: 13, fontWeight: '600', color: palette.title},
+  label: {flex: 1, fontSize: 15, color: palette.cardText},
+  value: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},
+  heading: {fontSize: 16, fontWeight: 'bold', color: palette.cardTitle},
+  divider: {height: 1, backgroundColor: palette.border},
+  small: {fontSize: 13, lineHeight: 19, color: palette.cardTextMuted},
+  advice: {fontSize: 13, fontWeight: '600', color: palette.cardTitle},
   link: {paddingVertical: 3, fontSize: 14, fontWeight: '600', color},
 })

@@ -111,23 +111,23 @@ const Field = ({label, before, behind, ...field}: FieldProps) => (
 )
 
 const styles = StyleSheet.create({
-  text: {fontSize: 14, lineHeight: 20, color: palette.text},
-  block: {gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.ground},
+  text: {fontSize: 14, lineHeight: 20, color: palette.cardText},
+  block: {gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.cardBackground},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.title},
-  label: {flex: 1, fontSize: 15, color: palette.text},
-  unit: {fontSize: 16, color: palette.text},
+  title: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.cardTitle},
+  label: {flex: 1, fontSize: 15, color: palette.cardText},
+  unit: {fontSize: 16, color: palette.cardText},
   field: {
     width: 80,
     paddingHorizontal: 10,
     paddingVertical: 8,
     borderWidth: 1,
-    borderColor: palette.edge,
+    borderColor: palette.borderStrong,
     borderRadius: 8,
     backgroundColor: 'white',
     fontSize: 16,
     textAlign: 'right',
   },
   mistake: {fontSize: 13, color: '#C53030'},
-  explanation: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.quiet},
+  explanation: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.cardTextMuted},
 })

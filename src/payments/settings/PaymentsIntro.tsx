@@ -110,7 +110,7 @@ async function openAppInBrowser() {
 
 const styles = StyleSheet.create({
   page: {alignItems: 'center'},
-  heading: {color: palette.title},
+  heading: {color: palette.cardTitle},
   text: {marginTop: 10, marginBottom: 10, fontSize: 16, lineHeight: 23},
   invitation: {marginTop: 25},
   note: {marginTop: 25, fontSize: 14},

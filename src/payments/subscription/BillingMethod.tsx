@@ -32,7 +32,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   const isCharged = collection_method === 'charge_automatically'
   const text = isCharged ? 'Charge automatically' : 'Send invoice'
   const hasMethod = canBeCharged(subscription)
-  const color = asTextOnWhite(hasMethod ? actionColor() : palette.title)
+  const color = asTextOnWhite(hasMethod ? actionColor() : palette.cardTitle)
 
   const change = useBusy(async () => {
     const next = isCharged ? 'send_invoice' : 'charge_automatically'
@@ -115,12 +115,12 @@ const styles = StyleSheet.create({
   spinner: {marginVertical: -2},
   value: {flexShrink: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   days: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8},
-  daysText: {fontSize: 15, color: palette.text},
+  daysText: {fontSize: 15, color: palette.cardText},
   field: {
     width: 56,
     paddingVertical: 8,
     borderWidth: 1,
-    borderColor: palette.edge,
+    borderColor: palette.borderStrong,
     borderRadius: 8,
     fontSize: 16,
     textAlign: 'center',

@@ -62,6 +62,6 @@ export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
 }
 
 const styles = StyleSheet.create({
-  part: {gap: 12, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
+  part: {gap: 12, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.borderLight},
   heading: {marginTop: 0},
 })

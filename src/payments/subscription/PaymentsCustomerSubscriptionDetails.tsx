@@ -86,7 +86,7 @@ function Summary({subscription}: {subscription: Subscription}) {
 const CashNotice = () => (
   <TitledCard
     title="Cash/Check Payment"
-    icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color={palette.quiet} />}
+    icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color={palette.cardTextMuted} />}
   >
     <Text style={styles.text}>
       {`Invoices tied to this subscription should be paid directly to ${Rex.getConfig()?.names?.nickname ?? ''}, rather than through this app.`}
@@ -95,5 +95,5 @@ const CashNotice = () => (
 )
 
 const styles = StyleSheet.create({
-  text: {fontSize: 15, lineHeight: 21, color: palette.text},
+  text: {fontSize: 15, lineHeight: 21, color: palette.cardText},
 })

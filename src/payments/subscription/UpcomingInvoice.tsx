@@ -42,5 +42,5 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
 }
 
 const styles = StyleSheet.create({
-  preview: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.quiet},
+  preview: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.cardTextMuted},
 })

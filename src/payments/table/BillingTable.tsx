@@ -130,7 +130,7 @@ const messageHeight = 180
 const styles = StyleSheet.create({
   message: {width: contentWidth, height: messageHeight, backgroundColor: 'white'},
   loading: {alignItems: 'center', justifyContent: 'center', gap: 12},
-  text: {fontSize: 16, color: palette.quiet},
-  nothing: {paddingTop: 60, fontSize: 16, textAlign: 'center', color: palette.quiet},
+  text: {fontSize: 16, color: palette.cardTextMuted},
+  nothing: {paddingTop: 60, fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
   room: {backgroundColor: 'white'},
 })

@@ -139,7 +139,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
                 set="MaterialIcons"
                 name={isOpen ? 'keyboard-arrow-up' : 'keyboard-arrow-down'}
                 size={22}
-                color={palette.quiet}
+                color={palette.cardTextMuted}
               />
             </>
           ) : null}
@@ -266,7 +266,7 @@ export const heightOfRow = (row: BillingRow, isUnfolded: boolean) =>
 const cell: ViewStyle = {flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12}
 
 const styles = StyleSheet.create({
-  row: {borderBottomWidth: 1, borderBottomColor: palette.rule, backgroundColor: 'white'},
+  row: {borderBottomWidth: 1, borderBottomColor: palette.borderLight, backgroundColor: 'white'},
   ticked: {borderLeftWidth: 4, borderLeftColor: palette.green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
   cells: {flexDirection: 'row', overflow: 'hidden'},
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
@@ -278,11 +278,18 @@ const styles = StyleSheet.create({
   outstanding: {...cell, width: columnWidths.outstanding},
   overdue: {...cell, width: columnWidths.overdue},
   words: {flex: 1, alignItems: 'flex-start'},
-  label: {paddingTop: 1, paddingLeft: 12, fontSize: 11, lineHeight: 14, fontWeight: '600', color: palette.quiet},
+  label: {
+    paddingTop: 1,
+    paddingLeft: 12,
+    fontSize: 11,
+    lineHeight: 14,
+    fontWeight: '600',
+    color: palette.cardTextMuted,
+  },
   name: {fontSize: 16, fontWeight: 'bold', color: '#212529'},
   email: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  detail: {flexShrink: 1, fontSize: 12, color: palette.quiet},
-  payer: {fontSize: 14, color: palette.title},
+  detail: {flexShrink: 1, fontSize: 12, color: palette.cardTextMuted},
+  payer: {fontSize: 14, color: palette.cardTitle},
   assign: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -293,19 +300,19 @@ const styles = StyleSheet.create({
     backgroundColor: '#F3A712',
   },
   assignText: {fontSize: 11, fontWeight: '600', color: '#634507'},
-  bar: {width: '70%', height: 14, borderRadius: 7, backgroundColor: palette.line},
-  plans: {fontSize: 13, lineHeight: 18, color: palette.title},
+  bar: {width: '70%', height: 14, borderRadius: 7, backgroundColor: palette.border},
+  plans: {fontSize: 13, lineHeight: 18, color: palette.cardTitle},
   tag: {
     maxWidth: '100%',
     marginTop: 4,
     paddingHorizontal: 8,
     borderRadius: 10,
-    backgroundColor: palette.rule,
+    backgroundColor: palette.borderLight,
     fontSize: 12,
     lineHeight: 20,
-    color: palette.text,
+    color: palette.cardText,
   },
   otherPayer: {backgroundColor: '#FEF5E7', color: '#B45309'},
-  amount: {fontSize: 15, fontWeight: 'bold', color: palette.title},
+  amount: {fontSize: 15, fontWeight: 'bold', color: palette.cardTitle},
   late: {color: asTextOnWhite(red)},
 })

@@ -73,5 +73,5 @@ export function FilterArea({filters, change, classrooms, areClassroomsLoading, o
 const styles = StyleSheet.create({
   area: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   clear: {paddingHorizontal: 6, paddingVertical: 8},
-  clearText: {fontSize: 14, textDecorationLine: 'underline', color: palette.quiet},
+  clearText: {fontSize: 14, textDecorationLine: 'underline', color: palette.cardTextMuted},
 })

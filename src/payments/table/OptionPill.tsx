@@ -44,7 +44,7 @@ export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen
           )
         })}
         <Touchable accessibilityLabel="Close" hitSlop={8} style={styles.close} onPress={() => setIsOpen(false)}>
-          <Icon set="MaterialIcons" name="close" size={18} color={palette.quiet} />
+          <Icon set="MaterialIcons" name="close" size={18} color={palette.cardTextMuted} />
         </Touchable>
       </View>
     )
@@ -58,7 +58,7 @@ export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen
       onPress={() => setIsOpen(true)}
     >
       <Text style={[pillStyles.text, isActive && {color}]}>{isActive ? choice : label}</Text>
-      <Icon set="MaterialIcons" name="chevron-right" size={18} color={isActive ? color : palette.text} />
+      <Icon set="MaterialIcons" name="chevron-right" size={18} color={isActive ? color : palette.cardText} />
     </Touchable>
   )
 }

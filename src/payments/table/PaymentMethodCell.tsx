@@ -37,7 +37,7 @@ export function PaymentMethodCell({method, bankDiscount}: Props) {
 
 const styles = StyleSheet.create({
   words: {flex: 1, alignItems: 'flex-start', gap: 3},
-  text: {fontSize: 13, lineHeight: 17, color: palette.title},
+  text: {fontSize: 13, lineHeight: 17, color: palette.cardTitle},
   pill: {
     paddingHorizontal: 6,
     borderWidth: 1,

@@ -32,7 +32,7 @@ export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) =>
     {subscriptions.map(subscription => (
       <Touchable key={subscription.id} style={styles.line} onPress={() => onPress(subscription)}>
         <View
-          style={[styles.dot, {backgroundColor: subscription.status === 'active' ? palette.green : palette.pale}]}
+          style={[styles.dot, {backgroundColor: subscription.status === 'active' ? palette.green : palette.iconPale}]}
         />
         <View style={{flex: 1}}>
           <Text numberOfLines={1} style={styles.text}>
@@ -67,11 +67,11 @@ const styles = StyleSheet.create({
     marginBottom: 12,
     paddingVertical: 4,
     borderRadius: 10,
-    backgroundColor: palette.ground,
+    backgroundColor: palette.cardBackground,
   },
   line: {height: lineHeight, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12},
   dot: {width: 8, height: 8, borderRadius: 4},
-  text: {fontSize: 14, fontWeight: '500', color: palette.title},
-  state: {fontSize: 12, color: palette.quiet},
+  text: {fontSize: 14, fontWeight: '500', color: palette.cardTitle},
+  state: {fontSize: 12, color: palette.cardTextMuted},
   warning: {fontWeight: '600', color: asTextOnWhite(palette.orange, {onTint: true})},
 })

@@ -64,11 +64,11 @@ export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
       >
         <View style={styles.bar}>
           <View style={{flex: overdue, backgroundColor: red}} />
-          <View style={{flex: unpaid - overdue, backgroundColor: palette.edge}} />
+          <View style={{flex: unpaid - overdue, backgroundColor: palette.borderStrong}} />
         </View>
         <View style={styles.legend}>
           <Legend color={red} text={`Overdue ${roundAmount(overdue)}`} />
-          <Legend color={palette.edge} text={`Unpaid ${roundAmount(unpaid - overdue)}`} />
+          <Legend color={palette.borderStrong} text={`Unpaid ${roundAmount(unpaid - overdue)}`} />
         </View>
       </SummaryCard>
       <SummaryCard
@@ -129,13 +129,13 @@ const Forecast = ({running, monthly, charges, expected}: typeof sampleForecast) 
 
 const styles = StyleSheet.create({
   cards: {flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: isNarrow ? 10 : 0},
-  bar: {height: 10, flexDirection: 'row', borderRadius: 5, backgroundColor: palette.rule, overflow: 'hidden'},
+  bar: {height: 10, flexDirection: 'row', borderRadius: 5, backgroundColor: palette.borderLight, overflow: 'hidden'},
   month: {gap: 3},
   legend: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8},
   legendEntry: {flexDirection: 'row', alignItems: 'center', gap: 5},
   dot: {width: 8, height: 8, borderRadius: 4},
   estimate: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  small: {fontSize: 12, color: palette.quiet},
-  sentence: {fontSize: 13, lineHeight: 19, textAlign: 'right', color: palette.quiet},
+  small: {fontSize: 12, color: palette.cardTextMuted},
+  sentence: {fontSize: 13, lineHeight: 19, textAlign: 'right', color: palette.cardTextMuted},
   number: {fontWeight: '600', color: purple},
 })

@@ -52,7 +52,7 @@ export const TableHeader = ({sortBy, direction, onSort, areTicked, onTickAll}: P
             set="MaterialIcons"
             name={direction === 'asc' ? 'arrow-upward' : 'arrow-downward'}
             size={16}
-            color={palette.title}
+            color={palette.cardTitle}
           />
         ) : null}
       </Touchable>
@@ -67,10 +67,10 @@ const styles = StyleSheet.create({
     height: headerHeight,
     flexDirection: 'row',
     borderBottomWidth: 1,
-    borderBottomColor: palette.line,
-    backgroundColor: palette.ground,
+    borderBottomColor: palette.border,
+    backgroundColor: palette.cardBackground,
   },
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
   cell: {flexDirection: 'row', alignItems: 'center', gap: 2, paddingHorizontal: 12},
-  title: {fontSize: 13, fontWeight: '600', color: palette.text},
+  title: {fontSize: 13, fontWeight: '600', color: palette.cardText},
 })

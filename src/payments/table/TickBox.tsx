@@ -28,6 +28,6 @@ export const TickBox = ({isTicked, size = 20, color = palette.green, edge}: Prop
 )
 
 const styles = StyleSheet.create({
-  box: {alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: palette.pale, borderRadius: 4},
+  box: {alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: palette.iconPale, borderRadius: 4},
   some: {width: '55%', height: 3, borderRadius: 1.5},
 })

@@ -9,7 +9,7 @@ export const pillStyles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 14,
     borderRadius: 18,
-    backgroundColor: palette.rule,
+    backgroundColor: palette.borderLight,
   },
-  text: {fontSize: 14, color: palette.text},
+  text: {fontSize: 14, color: palette.cardText},
 })
