@@ -1,5 +1,5 @@
 /** "$1,234.50", "-$2.50" */
-export const dollars = (cents = 0) => (cents / 100).toLocaleString('en-US', {style: 'currency', currency: 'USD'})
+export const formatCents = (cents = 0) => (cents / 100).toLocaleString('en-US', {style: 'currency', currency: 'USD'})
 
 export const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
 

@@ -1,6 +1,6 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
-import {dollars} from '../money.ts'
+import {formatCents} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {buy} from './buying.ts'
 import {choices, field, pageLayout, problem, row} from './layout.ts'
@@ -83,7 +83,7 @@ function priceIn(form: URLSearchParams, {product}: StoredSession) {
   if (!own) return unit_amount
   const amount = Math.round(Number(textIn(form, 'amount')) * 100)
   if (!(amount >= own.minimum && amount < 100_000_000))
-    throw new RefusedError(`Please pay ${dollars(own.minimum)} or more.`)
+    throw new RefusedError(`Please pay ${formatCents(own.minimum)} or more.`)
   return amount
 }
 
@@ -104,7 +104,7 @@ function paymentForm({seller: {account}}: Visit, session: StoredSession, typed?:
 <form method="post">
 ${rhythm && html`<input type="hidden" name="day">`}
 <section>
-  ${!own && html`<p class="price">${dollars(unit_amount)}${rhythm && html`<small>${rhythm}</small>`}</p>`}
+  ${!own && html`<p class="price">${formatCents(unit_amount)}${rhythm && html`<small>${rhythm}</small>`}</p>`}
   ${product.description && html`<p class="quiet">${product.description}</p>`}
   ${answersOf(metadata.questionResponses).map(([question, answer]) => row(question, answer))}
   ${own && input('Your amount in dollars', 'amount', {type: 'number', inputmode: 'decimal', min: own.minimum / 100, step: '0.01'})}
@@ -112,7 +112,7 @@ ${rhythm && html`<input type="hidden" name="day">`}
     hasMany &&
     html`<label>Quantity<select name="quantity">${counts.map(
       count =>
-        html`<option value="${count}"${String(count) === value('quantity') && html` selected`}>${count}${!own && count > 1 && `, together ${dollars(count * unit_amount)}`}</option>`,
+        html`<option value="${count}"${String(count) === value('quantity') && html` selected`}>${count}${!own && count > 1 && `, together ${formatCents(count * unit_amount)}`}</option>`,
     )}</select></label>`
   }
 </section>
@@ -133,8 +133,8 @@ ${
 </section>`
 }
 <section>${choices('Pay with', 'card', cards, value('card'))}
-  <button>${own || hasMany ? 'Pay' : `Pay ${dollars(unit_amount)}`}</button>
-  ${rhythm && html`<p class="quiet">This card pays ${hasMany ? 'the same' : dollars(unit_amount)}${rhythm} until you cancel.</p>`}
+  <button>${own || hasMany ? 'Pay' : `Pay ${formatCents(unit_amount)}`}</button>
+  ${rhythm && html`<p class="quiet">This card pays ${hasMany ? 'the same' : formatCents(unit_amount)}${rhythm} until you cancel.</p>`}
 </section>
 </form>`,
   )
@@ -150,7 +150,7 @@ function thanks({seller}: Visit, {product, customer}: StoredSession, order: Stor
     html`<p role="status">You have paid for ${product.name}.</p>
 <section>
   ${row(product.name, order.quantity > 1 ? `${order.quantity} pieces` : null)}
-  ${row('Paid', `${dollars(order.amount)}${intervalText(product.default_price)}`)}
+  ${row('Paid', `${formatCents(order.amount)}${intervalText(product.default_price)}`)}
   ${row('For', order.customer_details.name)}
   ${receipt && html`<p><a href="${receipt}" target="_blank" rel="noreferrer">Receipt</a></p>`}
 </section>

@@ -1,6 +1,6 @@
 import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
-import {dollars} from '../money.ts'
+import {formatCents} from '../money.ts'
 import {invoiceAsDue} from './due.ts'
 import {pageLayout, row} from './layout.ts'
 import {pdf} from './pdf.ts'
@@ -27,12 +27,12 @@ const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice) =
 
 const sumsOf = (invoice: StoredInvoice): [string, string][] => {
   const {status, subtotal, total, amount_paid, amount_due, discounts = []} = invoice
-  const saved = [discounts.map(({coupon}) => coupon.name || 'Discount').join(', '), dollars(total - subtotal)]
+  const saved = [discounts.map(({coupon}) => coupon.name || 'Discount').join(', '), formatCents(total - subtotal)]
   return [
-    ...(total === subtotal ? [] : [['Subtotal', dollars(subtotal)], saved]),
-    ['Total', dollars(total)],
-    ...(status === 'paid' ? [['Paid', dollars(amount_paid)]] : []),
-    ...(status === 'open' ? [['Amount due', dollars(amount_due)]] : []),
+    ...(total === subtotal ? [] : [['Subtotal', formatCents(subtotal)], saved]),
+    ['Total', formatCents(total)],
+    ...(status === 'paid' ? [['Paid', formatCents(amount_paid)]] : []),
+    ...(status === 'open' ? [['Amount due', formatCents(amount_due)]] : []),
   ] as [string, string][]
 }
 
@@ -46,13 +46,13 @@ export const invoicePage: Page = {
       `Invoice ${invoice.number}`,
       seller.account.business_profile?.name,
       html`<section>
-  <div class="row"><span class="price">${dollars(invoice.total)}</span><span class="badge ${look}">${state}</span></div>
+  <div class="row"><span class="price">${formatCents(invoice.total)}</span><span class="badge ${look}">${state}</span></div>
   ${invoice.description && html`<p class="quiet">${invoice.description}</p>`}
   ${row('For', html`${invoice.customer_name}<br><small>${invoice.customer_email}</small>`)}
   ${datesOf(invoice).map(([label, text]) => row(label, text))}
 </section>
 <section>
-  ${invoice.lines.data.map(({description, amount}) => row(description, dollars(amount)))}
+  ${invoice.lines.data.map(({description, amount}) => row(description, formatCents(amount)))}
   <div class="sums">${sumsOf(invoice).map(([label, sum]) => row(label, sum))}</div>
 </section>
 <p><a href="${path}/pdf" target="_blank" rel="noreferrer">Download as PDF</a></p>`,
@@ -77,7 +77,7 @@ export function invoiceFile(visit: Visit): Reply {
       {},
       ...datesOf(invoice).map(([text, right]) => ({text, right})),
       {},
-      ...invoice.lines.data.map(({description, amount}) => ({text: description, right: dollars(amount)})),
+      ...invoice.lines.data.map(({description, amount}) => ({text: description, right: formatCents(amount)})),
       {},
       ...sumsOf(invoice).map(([text, right]) => ({text, right})),
     ]),

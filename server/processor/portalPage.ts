@@ -1,6 +1,6 @@
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {html} from '../html.ts'
-import {dollars, sumOf} from '../money.ts'
+import {formatCents, sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {chooseMethod, newMethod} from './customers.ts'
 import {invoiceForMethod} from './due.ts'
@@ -74,9 +74,9 @@ function owedSection(invoices: StoredInvoice[], {methods, defaultMethod = ''}: S
   return html`<section><h2>Refused payments</h2>
   ${invoices.map(invoice => {
     const {lines, description = lines.data[0]?.description, payment_intent} = invoice
-    const [byBank, byCard] = [invoice.total, invoiceForMethod(invoice).total].map(dollars)
+    const [byBank, byCard] = [invoice.total, invoiceForMethod(invoice).total].map(formatCents)
     const prices = byBank !== byCard && html`<br><small>${byBank} from a bank account, ${byCard} by card</small>`
-    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${dollars(invoiceForMethod(invoice, method).total)}</b></div>`
+    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${formatCents(invoiceForMethod(invoice, method).total)}</b></div>`
   })}
   ${
     method &&
@@ -118,7 +118,7 @@ function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
   const last = cancel_at_period_end && !hasBegun ? 'Canceled before its first payment' : end && `Ends ${dayOf(end)}`
-  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && intervalText(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${last || next}</small></span></div>
+  return html`<div class="item"><span><b>${name}</b><br>${formatCents(amount)}${items[0] && intervalText(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${last || next}</small></span></div>
   ${
     !cancel_at_period_end &&
     html`<details><summary>Cancel ${name}</summary>

@@ -1,6 +1,6 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
-import {dollars} from '../money.ts'
+import {formatCents} from '../money.ts'
 import {invoiceForMethod} from './due.ts'
 import {pageLayout, row} from './layout.ts'
 import type {Page} from './visit.ts'
@@ -18,15 +18,15 @@ export const receiptPage: Page = {
       status === 'succeeded' ? 'Receipt' : 'This payment failed',
       account.business_profile?.name,
       html`<section>
-  <p class="price">${dollars(amount)}</p>
+  <p class="price">${formatCents(amount)}</p>
   ${row(status === 'succeeded' ? 'Paid on' : 'Tried on', dayOf(created))}
   ${row('By', html`${payer.name}<br><small>${payer.email}</small>`)}
   ${row('With', nameOfMethod(method))}
   ${row('Why', failure_message)}
 </section>
-<section>${lines.map(line => row(line.description, dollars(line.amount)))}
-  ${invoice && invoice.total !== invoice.subtotal && row('Discount', dollars(invoice.total - invoice.subtotal))}
-  <div class="sums">${row('Total', dollars(amount))}</div>
+<section>${lines.map(line => row(line.description, formatCents(line.amount)))}
+  ${invoice && invoice.total !== invoice.subtotal && row('Discount', formatCents(invoice.total - invoice.subtotal))}
+  <div class="sums">${row('Total', formatCents(amount))}</div>
 </section>`,
     )
   },

@@ -1,4 +1,12 @@
-import {centsToDollarString, exactAmount, isAmount, numberIn, roundAmount, shortAmount, totalAmount} from './amounts'
+import {
+  amountWithSeparators,
+  centsToDollarString,
+  exactAmount,
+  isAmount,
+  parseAmount,
+  shortAmount,
+  totalAmount,
+} from './amounts'
 
 test.each([
   [900, '9.00', '$9.00', '$9', '$9.00', '$9'],
@@ -10,7 +18,7 @@ test.each([
   expect(exactAmount(cents)).toBe(exact)
   expect(shortAmount(cents)).toBe(short)
   expect(totalAmount(cents)).toBe(total)
-  expect(roundAmount(cents)).toBe(round)
+  expect(amountWithSeparators(cents)).toBe(round)
 })
 
 test('a negative amount has its sign before the currency', () => {
@@ -33,5 +41,5 @@ test.each([
   [',', null],
   ['', null],
 ])('"%s" means %s dollars', (typed, amount) => {
-  expect(isAmount(typed) ? numberIn(typed) : null).toBe(amount)
+  expect(isAmount(typed) ? parseAmount(typed) : null).toBe(amount)
 })

@@ -15,24 +15,24 @@ export const totalAmount = (cents?: number | null) =>
   `$${((cents || 0) / 100).toLocaleString('en-US', {minimumFractionDigits: 2, maximumFractionDigits: 2})}`
 
 /** "$1,234.5", in the number format of the device: for summaries. */
-export const roundAmount = (cents?: number | null) => `$${((cents || 0) / 100).toLocaleString()}`
+export const amountWithSeparators = (cents?: number | null) => `$${((cents || 0) / 100).toLocaleString()}`
 
 /** Formats dollars instead of cents: 1037 is "$1037.00". */
-export const dollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(amount).toFixed(2)}`
+export const formatDollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(amount).toFixed(2)}`
 
 // Parses typed amounts. Their fields use the keyboard "decimal-pad", which has a comma instead of a point on many
 // phones.
 
 /** "12,50" becomes "12.50". A comma before three digits may separate thousands, so it stays. */
-export const withPoint = (typed: string) => typed.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
+export const withDecimalPoint = (typed: string) => typed.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
 
 /** Whether a typed amount is unambiguous. "1,250" isn't: it would be parsed as $1. */
-export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withPoint(typed).trim())
+export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withDecimalPoint(typed).trim())
 
 /** The number at the beginning of a typed text. Null if there is none. */
-export function numberIn(typed: string) {
-  const number = Number.parseFloat(withPoint(typed))
+export function parseAmount(typed: string) {
+  const number = Number.parseFloat(withDecimalPoint(typed))
   return Number.isFinite(number) ? number : null
 }
 
-export const amountHint = 'Write the amount in digits, such as 1250 or 12.50.'
+export const invalidAmountText = 'Write the amount in digits, such as 1250 or 12.50.'

@@ -1,5 +1,5 @@
 import type {TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
-import {dollars} from '#/money/amounts'
+import {formatDollars} from '#/money/amounts'
 
 // Fees and discounts that an app adds to its invoices. Amounts are in dollars, percentages are fractions: 0.03 is 3 %.
 
@@ -39,7 +39,7 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
     const shares = amounts.map(amount => lineAmount(amount, surcharge))
     return {
       label: `${name} (${percentText(surcharge.percent, 2)}%):`,
-      amount: `${sign} ${dollars(shares.reduce((sum, share) => sum + share, 0))}`,
+      amount: `${sign} ${formatDollars(shares.reduce((sum, share) => sum + share, 0))}`,
     }
   }
   const fee = reaches(serviceFee) && serviceFee

@@ -1,4 +1,4 @@
-import {dollars} from '../../money.ts'
+import {formatCents} from '../../money.ts'
 import type {Records} from '../../records.ts'
 import type {ServerContext} from '../contract.ts'
 import {canReceive, newInboxEntry, truncate} from '../inbox.ts'
@@ -39,10 +39,10 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
     const refusal = payment_intent?.last_payment_error?.message
     // The inbox truncates titles after 24 characters, but the amount has to stay complete.
     const [title, body] = paid
-      ? [`Paid: ${dollars(total)}`, `${what}. Thank you!`]
+      ? [`Paid: ${formatCents(total)}`, `${what}. Thank you!`]
       : refusal
-        ? [`Refused: ${dollars(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
-        : [`New bill: ${dollars(total)}`, what]
+        ? [`Refused: ${formatCents(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
+        : [`New bill: ${formatCents(total)}`, what]
     const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: id}
     records.update(newInboxEntry(appID, userID, records.newKey(), entry))
   },

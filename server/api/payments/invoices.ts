@@ -1,4 +1,4 @@
-import {dollars} from '../../money.ts'
+import {formatCents} from '../../money.ts'
 import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
@@ -21,7 +21,7 @@ function invoiceIn<Field extends string>(
 /** Refuses an outdated amount: the payer may have changed their payment method since the caller read it. */
 function mustBeCurrent({status, amount_due}: Invoice, amount: unknown = amount_due) {
   if (status === 'open' && amount !== amount_due)
-    throw new RefusedError(`This bill comes to ${dollars(amount_due)} now. Please look at it once more.`)
+    throw new RefusedError(`This bill comes to ${formatCents(amount_due)} now. Please look at it once more.`)
 }
 
 const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'

@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
 import {icons} from '#/core/icons'
-import {amountHint, isAmount} from '#/money/amounts'
+import {invalidAmountText, isAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -95,7 +95,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
             />
           </View>
           {now.price === '' || isAmount(now.price) || customerSetsPrice ? null : (
-            <Text style={styles.mistake}>{amountHint}</Text>
+            <Text style={styles.mistake}>{invalidAmountText}</Text>
           )}
         </View>
       </View>

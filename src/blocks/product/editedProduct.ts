@@ -1,6 +1,6 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
-import {centsToDollarString, isAmount, withPoint} from '#/money/amounts'
+import {centsToDollarString, isAmount, withDecimalPoint} from '#/money/amounts'
 import {blockOf, type EditableProduct, periodOf} from './products'
 
 /** A product as passed to its form. Empty for a new one. */
@@ -61,7 +61,7 @@ export const intervalCountOf = ({subscriptionInterval}: ProductFields, given: Gi
 export function subscriptionHelp(now: ProductFields, given: GivenProduct) {
   const {name, price, customerSetsPrice, subscriptionInterval} = now
   const period = periodOf({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(now, given)})
-  const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withPoint(price)}`
+  const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withDecimalPoint(price)}`
   return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${period} until they cancel.`
 }
 

@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {actionColor} from '#/money/actionColor'
-import {roundAmount} from '#/money/amounts'
+import {amountWithSeparators} from '#/money/amounts'
 import {EntryRow, type EntryTexts} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {Icon} from '#/ui/icons/Icon'
@@ -62,7 +62,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     <View style={styles.list}>
       <View style={styles.heading}>
         <Icon icon={icon} size={18} color={palette.cardTextMuted} />
-        <Text style={styles.title}>{total > 0 ? `${title} • ${roundAmount(total)}` : title}</Text>
+        <Text style={styles.title}>{total > 0 ? `${title} • ${amountWithSeparators(total)}` : title}</Text>
       </View>
       {content()}
       <MoreToggle more={all.length - shownAtFirst} noun={noun} isWhole={showsAll} onPress={toggle} />

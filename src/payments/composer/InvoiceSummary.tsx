@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Draft} from '#/core/billing'
 import type {CommerceConfig} from '#/data/commerce'
-import {dollars} from '#/money/amounts'
+import {formatDollars} from '#/money/amounts'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -28,7 +28,9 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
       <Text role="heading" style={styles.title}>
         Invoice Summary
       </Text>
-      {oneTime.length > 0 ? <Line label="One-time charge:" value={dollars(Number(calculateTotal(oneTime)))} /> : null}
+      {oneTime.length > 0 ? (
+        <Line label="One-time charge:" value={formatDollars(Number(calculateTotal(oneTime)))} />
+      ) : null}
       {schedule ? (
         <>
           <Line label="Recurring charge:" value={`$${calculateTotal(recurring)}`} />
@@ -70,7 +72,7 @@ function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>
           {name || id}
           {value ? ` (${value} off)` : null}
         </Text>
-        <Line isGreen label="Total discount:" value={`-${dollars(saved)}`} />
+        <Line isGreen label="Total discount:" value={`-${formatDollars(saved)}`} />
         {oneTime ? <Line isGreen label="Discounted one-time charge:" value={`$${oneTime}`} /> : null}
         {recurring ? <Line isGreen label="Discounted recurring charge:" value={`$${recurring}`} /> : null}
       </View>

@@ -1,7 +1,7 @@
 import {type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
 import {StyleSheet, type TextInput as SystemTextInput, View} from 'react-native'
 import type {CustomItem, ProductItem} from '#/core/billing'
-import {amountHint, dollars} from '#/money/amounts'
+import {formatDollars, invalidAmountText} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -81,7 +81,7 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
           />
         </View>
       </View>
-      {isMistaken ? <Text style={styles.mistake}>{amountHint}</Text> : null}
+      {isMistaken ? <Text style={styles.mistake}>{invalidAmountText}</Text> : null}
     </View>
   )
 }
@@ -111,7 +111,7 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
           <Text numberOfLines={1} style={styles.name}>
             {name}
           </Text>
-          <Text style={styles.price}>{dollars(amount)}</Text>
+          <Text style={styles.price}>{formatDollars(amount)}</Text>
         </View>
         <View style={styles.stepper}>
           <Step icon="remove" label={`One less: ${name}`} onPress={() => onSetQuantity(quantity - 1)} />
@@ -128,7 +128,7 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
       </View>
       <View style={styles.total}>
         <Text style={styles.price}>Total:</Text>
-        <Text style={styles.name}>{dollars(amountOf(item))}</Text>
+        <Text style={styles.name}>{formatDollars(amountOf(item))}</Text>
       </View>
       {isSold ? null : (
         <Text style={styles.mistake}>This isn't sold at this price any more. Remove it, and choose it again.</Text>

@@ -1,12 +1,12 @@
 import type {ComposerItem} from '#/core/billing'
 import type {Coupon} from '#/core/paymentRecords'
-import {numberIn} from '#/money/amounts'
+import {parseAmount} from '#/money/amounts'
 import {isOneTime, isRecurring} from './items'
 
 // Amounts are in dollars. Those in texts have two decimals, rounded as on the server.
 
 export const amountOf = (item: ComposerItem) =>
-  item.type === 'custom' ? (numberIn(item.amount) ?? 0) : item.amount * item.quantity
+  item.type === 'custom' ? (parseAmount(item.amount) ?? 0) : item.amount * item.quantity
 
 export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item) => sum + amountOf(item), 0).toFixed(2)
 

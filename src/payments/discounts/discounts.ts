@@ -1,6 +1,6 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {CouponRequest} from '#/core/paymentRequests'
-import {withPoint} from '#/money/amounts'
+import {withDecimalPoint} from '#/money/amounts'
 import {couponValue} from '../coupons'
 
 // Existing discounts
@@ -25,7 +25,7 @@ export const emptyDiscount: DiscountFields = {name: '', type: 'percent', value: 
 export type Problems = {name?: string; value?: string}
 
 export function problemsOf({name, type, value}: DiscountFields): Problems {
-  const number = Number(withPoint(value))
+  const number = Number(withDecimalPoint(value))
   const isTooMuch = type === 'percent' && number > 100
   return {
     ...(!name.trim() && {name: 'Name is required'}),
@@ -36,7 +36,7 @@ export function problemsOf({name, type, value}: DiscountFields): Problems {
 
 export const discountRequest = ({description, value, ...fields}: DiscountFields): CouponRequest => ({
   ...fields,
-  value: Number(withPoint(value)),
+  value: Number(withDecimalPoint(value)),
   currency: 'usd',
   ...(description && {metadata: {description}}),
 })

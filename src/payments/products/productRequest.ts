@@ -10,9 +10,9 @@ import {
 import type {CustomQuestion} from '#/core/paymentRecords'
 import type {ProductRequest} from '#/core/paymentRequests'
 import {threeWayMergeLists} from '#/core/threeWayMerge'
-import {numberIn} from '#/money/amounts'
+import {parseAmount} from '#/money/amounts'
 
-const centsOf = (dollars: string) => (numberIn(dollars) ?? 0) * 100
+const centsOf = (dollars: string) => (parseAmount(dollars) ?? 0) * 100
 
 /** A new product is sent with all its fields. */
 export function newProduct({name, price, description, ...typed}: ProductResult): ProductRequest {

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {dollars} from '#/money/amounts'
+import {formatDollars} from '#/money/amounts'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {FoldingCard} from '#/ui/FoldingCard'
@@ -102,7 +102,7 @@ export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
           <ActivityIndicator color={color} accessibilityLabel="Calculating" />
         ) : (
           <>
-            <Row label="Base Amount:" value={dollars(amount)} />
+            <Row label="Base Amount:" value={formatDollars(amount)} />
             {baseCost ? <Breakdown amount={amount} total={total} method={method} fees={fees} cost={totalCost} /> : null}
           </>
         )}
@@ -124,14 +124,14 @@ function Breakdown({amount, total, method, fees: {serviceFee, achDiscount}, cost
   return (
     <>
       {applies(serviceFee, amount) ? (
-        <Row label="Service Fee:" icon="plus" value={dollars(shareOf(amount, serviceFee))} />
+        <Row label="Service Fee:" icon="plus" value={formatDollars(shareOf(amount, serviceFee))} />
       ) : null}
       {method === 'ach' && applies(achDiscount, amount) ? (
-        <Row label="ACH Discount:" icon="tag" value={`-${dollars(shareOf(amount, achDiscount))}`} />
+        <Row label="ACH Discount:" icon="tag" value={`-${formatDollars(shareOf(amount, achDiscount))}`} />
       ) : null}
-      <Row label="Customer Pays:" value={dollars(total)} />
-      <Row label="Processing Cost:" value={taken === null ? 'unknown' : dollars(taken)} />
-      <Row isMain label="School Receives:" value={taken === null ? 'unknown' : dollars(total - taken)} />
+      <Row label="Customer Pays:" value={formatDollars(total)} />
+      <Row label="Processing Cost:" value={taken === null ? 'unknown' : formatDollars(taken)} />
+      <Row isMain label="School Receives:" value={taken === null ? 'unknown' : formatDollars(total - taken)} />
       <Text style={styles.note}>
         Note: If using Stripe's Invoicing/Billing features, Stripe may charge your school an extra{' '}
         <Text style={[styles.note, styles.bold]}>0.4%</Text> or <Text style={[styles.note, styles.bold]}>0.7%</Text>.

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {amountHint} from '#/money/amounts'
+import {invalidAmountText} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -83,7 +83,7 @@ function Surcharge({form, change, name, title, icon, percentLabel, explanation}:
             value={threshold}
             onChangeText={text => change({[`${name}Threshold`]: text})}
           />
-          {isThreshold(threshold) ? null : <Text style={styles.mistake}>{amountHint}</Text>}
+          {isThreshold(threshold) ? null : <Text style={styles.mistake}>{invalidAmountText}</Text>}
           <Text style={styles.explanation}>{explanation}</Text>
         </>
       ) : null}

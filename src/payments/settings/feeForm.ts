@@ -1,6 +1,6 @@
 import type {Surcharge} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
-import {isAmount, numberIn} from '#/money/amounts'
+import {isAmount, parseAmount} from '#/money/amounts'
 import {type FeeSettings, percentText} from '../fees'
 
 /** The service fee and the ACH discount, as typed. */
@@ -45,7 +45,7 @@ const withoutThousands = (threshold: string) => threshold.replace(/,(?=\d{3}\b)/
 /** Whether a typed threshold is valid. An empty field means no threshold. "1.000" is ambiguous, so it isn't valid. */
 export const isThreshold = (text: string) => text.trim() === '' || isAmount(withoutThousands(text))
 
-const dollarsIn = (threshold: string) => (isThreshold(threshold) ? numberIn(withoutThousands(threshold)) : null)
+const dollarsIn = (threshold: string) => (isThreshold(threshold) ? parseAmount(withoutThousands(threshold)) : null)
 
 /** Whether a fee or discount that is switched on has an invalid threshold. */
 export const isMistaken = (form: FeeForm) =>
@@ -56,7 +56,7 @@ const maxPercent = 5
 
 /** Whether a percentage field accepts this text while the user is typing. A single "." may become ".5". */
 export function fitsPercent(text: string) {
-  const number = numberIn(text)
+  const number = parseAmount(text)
   return ['', '.', ','].includes(text) || (number !== null && number <= maxPercent)
 }
 
@@ -75,7 +75,7 @@ export function feesOf(typed: Partial<FeeForm>, stored: CommerceConfig = {}): Re
   const form = {...storedForm(stored), ...typed}
   const share = (text?: string, kept?: Surcharge) => {
     if (text === undefined) return kept?.percent ?? 0
-    const percent = numberIn(text)
+    const percent = parseAmount(text)
     return percent === null ? null : percent / 100
   }
   const surchargeOf = (name: keyof FeeSettings) => ({

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
-import {roundAmount} from '#/money/amounts'
+import {amountWithSeparators} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -41,7 +41,7 @@ export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
         title="Payments Received"
         subtitle={inThisMonth}
         color={palette.green}
-        amount={summary && roundAmount(paidThisMonth)}
+        amount={summary && amountWithSeparators(paidThisMonth)}
         hint={hintOf(0)}
         isSlim={isNarrow}
         onPress={() => navigation.push('paymentHistory')}
@@ -49,15 +49,19 @@ export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
         <MonthBar
           share={paidThisMonth / most}
           color={palette.green}
-          text={`${roundAmount(paidThisMonth)} this month`}
+          text={`${amountWithSeparators(paidThisMonth)} this month`}
         />
-        <MonthBar share={paidLastMonth / most} color="#D1D5DB" text={`${roundAmount(paidLastMonth)} last month`} />
+        <MonthBar
+          share={paidLastMonth / most}
+          color="#D1D5DB"
+          text={`${amountWithSeparators(paidLastMonth)} last month`}
+        />
       </SummaryCard>
       <SummaryCard
         title="Open Invoices"
         subtitle="all outstanding payments"
         color={red}
-        amount={summary && roundAmount(unpaid)}
+        amount={summary && amountWithSeparators(unpaid)}
         hint={hintOf(1)}
         isSlim={isNarrow}
         onPress={() => navigation.push('openInvoices')}
@@ -67,15 +71,15 @@ export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
           <View style={{flex: unpaid - overdue, backgroundColor: palette.borderStrong}} />
         </View>
         <View style={styles.legend}>
-          <Legend color={red} text={`Overdue ${roundAmount(overdue)}`} />
-          <Legend color={palette.borderStrong} text={`Unpaid ${roundAmount(unpaid - overdue)}`} />
+          <Legend color={red} text={`Overdue ${amountWithSeparators(overdue)}`} />
+          <Legend color={palette.borderStrong} text={`Unpaid ${amountWithSeparators(unpaid - overdue)}`} />
         </View>
       </SummaryCard>
       <SummaryCard
         title="Upcoming Invoices"
         subtitle={inThisMonth}
         color={purple}
-        amount={summary && roundAmount(summary.expected)}
+        amount={summary && amountWithSeparators(summary.expected)}
         note={
           <View style={styles.estimate}>
             <Icon set="MaterialCommunityIcons" name="creation" size={13} color="#ECC94B" />

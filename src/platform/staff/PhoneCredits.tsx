@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {isAmount, numberIn} from '#/money/amounts'
+import {isAmount, parseAmount} from '#/money/amounts'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
@@ -15,7 +15,7 @@ export function PhoneCredits() {
   const textsAndCalls = useLive(show => Database.subscribeToTextsAndCalls(show), []).value
   const oldPhoneCredits = textsAndCalls === undefined ? 0 : textsAndCalls?.currentCredits
   const [newPhoneCredits, setNewPhoneCredits] = useState('')
-  const credits = Math.floor(numberIn(newPhoneCredits) ?? 0)
+  const credits = Math.floor(parseAmount(newPhoneCredits) ?? 0)
   const isRefused = !isAmount(newPhoneCredits)
 
   const setCredits = () => {
