@@ -4,7 +4,7 @@ import {isMap, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {answerTo, screenFor} from './fakeAI.ts'
 import {landscape} from './picture.ts'
-import {edits} from './privileges.ts'
+import {canEditScreens} from './privileges.ts'
 
 const maxPromptLength = 5000
 
@@ -28,7 +28,7 @@ export const ai = {
   'ai-generate-portal': {
     text: true,
     run(call) {
-      if (!edits(call.records, call.appID, call.caller)) {
+      if (!canEditScreens(call.records, call.appID, call.caller)) {
         throw new RefusedError('Only who may edit this screen can do that.')
       }
       const messages = Array.isArray(call.body.messages) ? call.body.messages.filter(isMap) : []

@@ -7,8 +7,8 @@ import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody, senderOf} from './emails.ts'
 import {beginning, canReceive, emailOf, inboxPath, push, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
-import {edits, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
-import {mayWriteTo} from './rateLimits.ts'
+import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
+import {isWithinEmailLimit} from './rateLimits.ts'
 
 const maxPushLength = 1000
 
@@ -28,9 +28,9 @@ const hasButtonTo = (uid: string, part: unknown): boolean =>
     : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
 
 /** Chat permissions of a member: admins and editors may write to anybody, others to the types that their own type allows. */
-function canWriteTo(records: Records, appID: string, from: string): (uid: string) => boolean {
+function chatPermissionOf(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
-  if (hasPrivilege(records, appID, writer, 'ManageUsers', 'Commerce') || edits(records, appID, writer))
+  if (hasPrivilege(records, appID, writer, 'ManageUsers', 'Commerce') || canEditScreens(records, appID, writer))
     return () => true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
   const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
@@ -74,7 +74,7 @@ function recipientsIn(records: Records, appID: string, chatID: string, sender: s
   const isHere = (uid: string) => canReceive(records, appID, uid)
   const hasWritten = writersOf(thread)
   const creator = creatorOf(records, appID, chatID)
-  const isAllowed = canWriteTo(records, appID, members[creator] && isHere(creator) ? creator : sender)
+  const isAllowed = chatPermissionOf(records, appID, members[creator] && isHere(creator) ? creator : sender)
   const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
   const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
   const pages = chatID.split('-').includes(sender)
@@ -126,7 +126,7 @@ function notifyRecipients(
   records.update(changes)
   for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
     const to = emailOf(context, uid)
-    if (!to || !mayWriteTo(context, sender, to)) continue
+    if (!to || !isWithinEmailLimit(context, sender, to)) continue
     send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
   push(context, others, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})

@@ -5,7 +5,15 @@ import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {asName} from './emails.ts'
 import {canReceive, combineChanges, inboxPath, newInboxEntry, push} from './inbox.ts'
-import {edits, isStaff, memberOf, mustBeMember, mustHavePrivilege, nameOf, type SignedInCall} from './privileges.ts'
+import {
+  canEditScreens,
+  isStaff,
+  memberOf,
+  mustBeMember,
+  mustHavePrivilege,
+  nameOf,
+  type SignedInCall,
+} from './privileges.ts'
 
 /** Checks that the caller may post or comment in this feed. Returns the author's name and the feed's path. */
 function writerIn(
@@ -80,7 +88,8 @@ function readersOf({records, mayRead}: ServerContext, appID: string, portalID: s
     Object.keys(types).some(type => type !== hiddenFromAll)
   return (uid: string) => {
     const type = memberOf(records, appID, uid)?.type ?? ''
-    const isTheirs = !isForSome || types[type] === true || edits(records, appID, {uid, staff: isStaff(uid)}, portalID)
+    const isTheirs =
+      !isForSome || types[type] === true || canEditScreens(records, appID, {uid, staff: isStaff(uid)}, portalID)
     return isTheirs && mayRead(uid, feed)
   }
 }

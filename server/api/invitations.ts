@@ -9,7 +9,7 @@ import type {Endpoints} from './contract.ts'
 import {asName, withThe} from './emails.ts'
 import {adminFields} from './memberCopies.ts'
 import {memberOf, membersOf, mustHavePrivilege, nameOf, namesOf, type SignedInCall} from './privileges.ts'
-import {isWithinRateLimit, mayWriteTo} from './rateLimits.ts'
+import {isWithinEmailLimit, isWithinRateLimit} from './rateLimits.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
   readAll<Member>(records, `/apps/${appID}/userInvitations/users`)
@@ -104,7 +104,7 @@ const maxInvitations = 1000
 /** Whether the sender may invite one more person now. Counts the invitation. */
 const mayInvite = (call: SignedInCall, email: string) =>
   isWithinRateLimit(call, `invitations of ${call.caller.uid}`, maxInvitations) &&
-  mayWriteTo(call, call.caller.uid, email)
+  isWithinEmailLimit(call, call.caller.uid, email)
 
 const tooMany = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
 

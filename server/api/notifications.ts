@@ -18,7 +18,7 @@ import {emailBody} from './emails.ts'
 import {combineChanges, emailOf, newInboxEntry, push} from './inbox.ts'
 import {creditsAfter, sendToPhones} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
-import {maxToOnePerson, mayWriteTo} from './rateLimits.ts'
+import {isWithinEmailLimit, maxToOnePerson} from './rateLimits.ts'
 import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
@@ -121,7 +121,7 @@ export function notify(
   const members = people.filter(person => !person.isInvitation)
   // Invited people who haven't joined can only be reached by e-mail.
   const toInvite = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
-  const invited = toInvite.filter(({email = ''}) => mayWriteTo(context, sender.uid, email))
+  const invited = toInvite.filter(({email = ''}) => isWithinEmailLimit(context, sender.uid, email))
   const leftOut = toInvite.length - invited.length
 
   const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTexts)) : []

@@ -89,7 +89,7 @@ export const mustBeStaff = ({caller}: SignedInCall) => {
  * Whether this person may edit a screen, or at least one if `navName` is missing. Members can be editors of single
  * screens without being admins.
  */
-export function edits(records: Records, appID: string, actor: Actor, navName?: string) {
+export function canEditScreens(records: Records, appID: string, actor: Actor, navName?: string) {
   const admins = readAll<{editors?: Record<string, boolean>}>(records, `/apps/${appID}/content/allPortals/admins`)
   const screens = navName ? [navName] : Object.keys(admins)
   const isChosen = screens.some(screen => admins[screen]?.editors?.[actor.uid])

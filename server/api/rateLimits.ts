@@ -80,5 +80,5 @@ export function rateLimit(visitor: Visitor, what: string, max: number) {
 export const maxToOnePerson = 30
 
 /** Whether the sender may send another e-mail to somebody who hasn't joined. Counts the e-mail. */
-export const mayWriteTo = (world: Pick<Call, 'now'>, sender: string, email: string) =>
+export const isWithinEmailLimit = (world: Pick<Call, 'now'>, sender: string, email: string) =>
   isWithinRateLimit(world, `emails of ${sender} to ${email.toLowerCase()}`, maxToOnePerson)

@@ -18,7 +18,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {OnOff, SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useLate} from '#/ui/useLate'
+import {useTimedOut} from '#/ui/useTimedOut'
 import {editionIDs, ownBuilds} from '#builds/catalogue'
 import {ownBuildWords, publishWords} from './publishWords'
 import {useSavedText} from './useSavedText'
@@ -50,7 +50,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )
   const [publishedAt, setPublishedAt] = useState(0)
-  const isConfettiOver = useLate(publishedAt, 5000)
+  const isConfettiOver = useTimedOut(publishedAt, 5000)
 
   const publish = async (to: boolean) => {
     Analytics.logEvent(to ? 'touch_publish_publish' : 'touch_publish_unpublish')

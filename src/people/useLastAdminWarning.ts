@@ -2,7 +2,7 @@ import {allAdminPrivileges} from '#/core/adminPrivileges'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {useRead} from '#/ui/reading'
-import {managesMembers} from './managesMembers'
+import {canManageMembers} from './canManageMembers'
 
 async function isLastAdmin() {
   const members = (await Database.fetchAllUsers()) ?? []
@@ -15,7 +15,7 @@ async function isLastAdmin() {
  * other such admins, and if `uid` isn't the viewer.
  */
 export function useLastAdminWarning(uid?: string) {
-  const isLast = useRead(async () => uid === Firebase.getUserID() && managesMembers() && isLastAdmin(), [uid]).value
+  const isLast = useRead(async () => uid === Firebase.getUserID() && canManageMembers() && isLastAdmin(), [uid]).value
   if (!isLast) return undefined
   return `Only you have the superpower "${allAdminPrivileges.ManageUsers.name}". Without you, nobody can manage this app's members or give superpowers. Please give it to somebody else first.`
 }

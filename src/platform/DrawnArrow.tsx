@@ -1,14 +1,14 @@
 import {View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
-import {useLate} from '#/ui/useLate'
+import {useTimedOut} from '#/ui/useTimedOut'
 import arrow from '#resources/animations/arrow.json'
 
 const {height} = Glob.get('dimensions')
 
 /** An animated arrow that points to the button below. It is drawn only once. */
 export function DrawnArrow() {
-  const begins = useLate(true, 1000)
+  const begins = useTimedOut(true, 1000)
   return (
     <View style={{width: '100%', height: height / 8}}>
       {begins ? (

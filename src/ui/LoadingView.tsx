@@ -5,7 +5,7 @@ import {useTextColor} from './background'
 import {palette} from './palette'
 import type {Wait} from './reading'
 import {Text} from './Text'
-import {useLate} from './useLate'
+import {useTimedOut} from './useTimedOut'
 
 type Props = {
   wait: Wait
@@ -20,7 +20,7 @@ const timeout = 8000
 export function LoadingView({wait, isInline}: Props) {
   const color = useTextColor() === 'white' ? 'white' : palette.textBody
   const box = [styles.box, isInline && styles.part]
-  const isLate = useLate(!wait.failure && !isInline, timeout)
+  const isLate = useTimedOut(!wait.failure && !isInline, timeout)
   if (!wait.failure)
     return (
       <View style={box}>

@@ -1,13 +1,13 @@
 import {useMemo} from 'react'
 import {isOffline} from '#/device/network'
-import {useLate} from './useLate'
+import {useTimedOut} from './useTimedOut'
 
 /** How long a reply may take before people are told that it is late, in ms. */
 const timeout = 5000
 
 /** Whether the reply to a request is late. Without the internet this is known at once. */
 export function useLateReply(request: unknown) {
-  const isSlow = useLate(request, timeout)
+  const isSlow = useTimedOut(request, timeout)
   const beganOffline = useMemo(() => Boolean(request) && isOffline(), [request])
   return beganOffline || isSlow
 }

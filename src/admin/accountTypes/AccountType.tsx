@@ -15,7 +15,7 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useLate} from '#/ui/useLate'
+import {useTimedOut} from '#/ui/useTimedOut'
 import {useSavedText} from '../useSavedText'
 import {ChatPermissions} from './ChatPermissions'
 import {SchoolRole} from './SchoolRole'
@@ -39,7 +39,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
   const [app] = useState(Firebase.baseDbRoute)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)
-  const isOldNews = useLate(savedAt, 1500)
+  const isOldNews = useTimedOut(savedAt, 1500)
 
   const keep = async (saving: Promise<void>) => {
     const isSaved = await save(saving)

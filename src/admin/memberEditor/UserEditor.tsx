@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import type {Member} from '#/core/records'
-import {managesMembers} from '#/people/managesMembers'
+import {canManageMembers} from '#/people/canManageMembers'
 import {namedGroups} from '#/people/namedGroups'
 import {fetchOfferedTypes} from '#/people/offeredTypes'
 import {useLastAdminWarning} from '#/people/useLastAdminWarning'
@@ -110,7 +110,7 @@ function Form<User extends Member>({
 }: FormProps<User>) {
   const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated, onGone})
   const {field, isUnsaved} = useTypedTexts(user)
-  const [isEditable, setIsEditable] = useState(!disableEditing && managesMembers())
+  const [isEditable, setIsEditable] = useState(!disableEditing && canManageMembers())
   const leave = useAskBeforeLeaving(isUnsaved)
   const lastWarning = useLastAdminWarning(user.uid)
 
@@ -142,7 +142,7 @@ function Form<User extends Member>({
           groups={groups}
         />
       ) : null}
-      {managesMembers() ? (
+      {canManageMembers() ? (
         <InternalNotes {...edited} field={field('internalAdminNote')} isNewInvitation={isNewInvitation} />
       ) : null}
 

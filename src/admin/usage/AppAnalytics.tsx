@@ -1,7 +1,7 @@
 import {StyleSheet} from 'react-native'
 import {RefusedError} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
-import {managesMembers} from '#/people/managesMembers'
+import {canManageMembers} from '#/people/canManageMembers'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
@@ -13,7 +13,7 @@ import {activeWithin, type Period, percentOf, periods} from './activity'
 
 async function readActivity() {
   // Other users can't read when members were active, so all numbers would be 0.
-  if (!managesMembers()) throw new RefusedError('Only admins who may manage members can see this.')
+  if (!canManageMembers()) throw new RefusedError('Only admins who may manage members can see this.')
   const members = (await Database.fetchAllUsers(false)) ?? []
   const thisYear = activeWithin(365, members).length
   const cards = (Object.keys(periods) as Period[]).map(timePeriod => {

@@ -7,8 +7,8 @@ import {LinkedText, linksIn} from '#/ui/LinkedText'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useLate} from '#/ui/useLate'
 import {useNavigation} from '#/ui/useNavigation'
+import {useTimedOut} from '#/ui/useTimedOut'
 import {LinkPreview} from './LinkPreview'
 import type {ChatMessage} from './thread'
 
@@ -25,7 +25,7 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
   const navigation = useNavigation()
   const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
   const [showsTime, setShowsTime] = useState(false)
-  const isLate = useLate(isWaiting, timeout, Number(time))
+  const isLate = useTimedOut(isWaiting, timeout, Number(time))
   const color = isOwn ? 'white' : palette.textPrimary
   const page = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
   return (

@@ -4,8 +4,8 @@ import {dataIfAny, ownPostNames} from '#/people/postNames'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {useLate} from '#/ui/useLate'
 import {useOnRefocus} from '#/ui/useOnRefocus'
+import {useTimedOut} from '#/ui/useTimedOut'
 import {childItem} from './inboxItems'
 
 /**
@@ -33,6 +33,6 @@ export function useChildActivity() {
   }, [wfChildren, value])
 
   const isLoading = wfChildrenLoading || (ids !== '' && activity.isLoading)
-  const isLate = useLate(true, timeout)
+  const isLate = useTimedOut(true, timeout)
   return {items, isLoading, refusal: wfRefusal, isAwaited: (isAwaited || isLoading) && !isLate}
 }

@@ -2,8 +2,8 @@ import {useEffect, useRef} from 'react'
 import type {InboxEntry} from '#/core/records'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {useLate} from '#/ui/useLate'
 import {useOnRefocus} from '#/ui/useOnRefocus'
+import {useTimedOut} from '#/ui/useTimedOut'
 import {feedItems, type InboxItem} from './inboxItems'
 
 const timeout = 6000
@@ -26,6 +26,6 @@ export function useFeeds(entries?: InboxEntry[]) {
     known.current = news
   }, [news, refetchSilently])
 
-  const isLate = useLate(true, timeout)
+  const isLate = useTimedOut(true, timeout)
   return {items: value ?? none, isAwaited: isLoading && !isLate}
 }

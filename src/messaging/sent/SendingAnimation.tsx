@@ -4,7 +4,7 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
 import {Touchable} from '#/ui/Touchable'
-import {useLate} from '#/ui/useLate'
+import {useTimedOut} from '#/ui/useTimedOut'
 import scene from '#resources/animations/textsAndCalls.json'
 import first from '#resources/animations/textsAndCalls1.json'
 import second from '#resources/animations/textsAndCalls2.json'
@@ -16,7 +16,7 @@ const surpriseTime = 4500
 /** Animation above the sent messages. Each tap plays another short animation over it. */
 export function SendingAnimation() {
   const [taps, setTaps] = useState(0)
-  const isOver = useLate(taps, surpriseTime)
+  const isOver = useTimedOut(taps, surpriseTime)
   const surprise = taps > 0 && !isOver ? surprises[(taps - 1) % surprises.length] : undefined
 
   return (

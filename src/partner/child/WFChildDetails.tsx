@@ -3,8 +3,8 @@ import {icons} from '#/core/icons'
 import {fullName, sortByName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
+import {canManageMembers} from '#/people/canManageMembers'
 import {schoolClassrooms} from '#/people/connectedSchool'
-import {managesMembers} from '#/people/managesMembers'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -88,7 +88,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
 
   return (
     <ScreenContainer
-      navbar={<ChildBar onEdit={typed || !managesMembers() ? undefined : startEditing} />}
+      navbar={<ChildBar onEdit={typed || !canManageMembers() ? undefined : startEditing} />}
       outerStyle={styles.page}
       top={<ChildHeader child={shown} onChange={onChange} style={styles.header} />}
       pinned={typed ? <EndEditing onCancel={cancel} onSave={saveChild} /> : null}
@@ -106,9 +106,9 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
       <BasicInformation child={shown} onChange={onChange} newer={newer} />
       {/* Other admins can't read these details. Empty cards would claim that there are none. */}
-      {managesMembers() ? <AdditionalInformation child={shown} onChange={onChange} newer={newer} /> : null}
+      {canManageMembers() ? <AdditionalInformation child={shown} onChange={onChange} newer={newer} /> : null}
       <EnrollmentInformation child={child} />
-      {managesMembers() ? <ChildNotes notes={shown.notes} newer={newer.notes} onChange={onChange} /> : null}
+      {canManageMembers() ? <ChildNotes notes={shown.notes} newer={newer.notes} onChange={onChange} /> : null}
       <View style={{height: typed ? 400 : 24}} />
     </ScreenContainer>
   )

@@ -1,7 +1,7 @@
 import {useCallback, useMemo, useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
+import {canManageMembers} from '#/people/canManageMembers'
 import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from '#/people/chooseChildren'
-import {managesMembers} from '#/people/managesMembers'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
@@ -52,7 +52,7 @@ export function useChildChoice(accounts: Accounts): Choice {
     if (!chosen.has(child.id) && !payer) {
       const title = 'No Payment Profile'
       return showDialog(
-        managesMembers()
+        canManageMembers()
           ? {
               title,
               message: 'Please assign a payment profile for this child before billing their account.',

@@ -2,8 +2,8 @@ import {useMemo, useState} from 'react'
 import {runningStatuses} from '#/money/states'
 import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
-import {useLate} from '#/ui/useLate'
 import {useStableCallback} from '#/ui/useStableCallback'
+import {useTimedOut} from '#/ui/useTimedOut'
 import {forPaymentsAdmin} from '../forPaymentsAdmin'
 import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
@@ -65,7 +65,7 @@ export function useBillingData() {
 
   // For half a second, the table shows that it is reloading.
   const [start, setStart] = useState({})
-  const isStarting = !useLate(start, 500)
+  const isStarting = !useTimedOut(start, 500)
   const reloadAll = useStableCallback(() => {
     setStart({})
     for (const {refetch} of Object.values(loads)) void refetch()

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useBusy} from '#/ui/useBusy'
-import {useLate} from '#/ui/useLate'
+import {useTimedOut} from '#/ui/useTimedOut'
 
 const defaults = {
   loadingMessage:
@@ -67,7 +67,7 @@ export function useWebsiteApp() {
     const ticking = setInterval(() => setProgress(advance), 4800)
     return () => clearInterval(ticking)
   }, [isLoading])
-  const takesLong = useLate(isLoading && messages, 25_000)
+  const takesLong = useTimedOut(isLoading && messages, 25_000)
 
   const {loadingMessage = '', stillLoadingMessage, finishedMessage} = messages ?? {}
   return {

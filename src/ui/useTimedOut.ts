@@ -6,7 +6,7 @@ import {useEffect, useState} from 'react'
  * @param patience in ms.
  * @param since the start time, if it was before the component was mounted.
  */
-export function useLate(wait: unknown, timeout: number, since?: number) {
+export function useTimedOut(wait: unknown, timeout: number, since?: number) {
   const [isLate, setIsLate] = useState(false)
   useEffect(() => {
     if (!wait) return

@@ -2,5 +2,5 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
 /** Whether the viewer may edit members and read the internal notes about them. */
-export const managesMembers = () =>
+export const canManageMembers = () =>
   Database.userIsSuperAdmin() || Boolean(Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers'))
