@@ -16,9 +16,9 @@ export type Listener = {
 }
 
 type Shown = Map<string, Node>
-type Place = {keys: string[]; below: Map<string, Place>; listeners: Map<Listener, Shown>}
+type PathNode = {keys: string[]; below: Map<string, PathNode>; listeners: Map<Listener, Shown>}
 
-const newPlace = (keys: string[]): Place => ({keys, below: new Map(), listeners: new Map()})
+const newPlace = (keys: string[]): PathNode => ({keys, below: new Map(), listeners: new Map()})
 
 /** All listeners in a tree of paths, so that a write reaches only those that it affects. */
 export class Listeners {
@@ -54,7 +54,7 @@ export class Listeners {
     }
     way.at(-1)?.listeners.delete(listener)
     for (let depth = way.length - 1; depth > 0; depth--) {
-      const place = way[depth] as Place
+      const place = way[depth] as PathNode
       if (place.below.size > 0 || place.listeners.size > 0) break
       way[depth - 1]?.below.delete(place.keys.at(-1) as string)
     }
@@ -93,20 +93,20 @@ export class Listeners {
   }
 
   /** The paths with listeners above, at or below the written ones. */
-  #touched(writes: Write[]): Map<Place, Write[]> {
-    const touched = new Map<Place, Write[]>()
-    const add = (place: Place, write: Write) => {
+  #touched(writes: Write[]): Map<PathNode, Write[]> {
+    const touched = new Map<PathNode, Write[]>()
+    const add = (place: PathNode, write: Write) => {
       if (place.listeners.size === 0) return
       const writesHere = touched.get(place)
       if (writesHere) writesHere.push(write)
       else touched.set(place, [write])
     }
-    const addAll = (place: Place, write: Write) => {
+    const addAll = (place: PathNode, write: Write) => {
       add(place, write)
       for (const next of place.below.values()) addAll(next, write)
     }
     for (const write of writes) {
-      let place: Place | undefined = this.#top
+      let place: PathNode | undefined = this.#top
       for (const key of write.keys) {
         add(place, write)
         place = place.below.get(key)

@@ -2,8 +2,8 @@ import {type Json, RefusedError} from '../records.ts'
 import {compareKeys, splitPath} from './keys.ts'
 import {Branch, type Node, nodeAt, nodeFrom} from './node.ts'
 
-type Place = {value: Node; key: string}
-type Bound = Place & {inclusive: boolean}
+type SortPosition = {value: Node; key: string}
+type Bound = SortPosition & {inclusive: boolean}
 
 /** Selects children of a node in a certain order. */
 export type Query = {
@@ -68,7 +68,7 @@ function valueFor(orderedBy: string | null): (child: Node) => Node {
   return child => nodeAt(child, keys)
 }
 
-function compare(a: Place, b: Place): number {
+function compare(a: SortPosition, b: SortPosition): number {
   return compareValues(a.value, b.value) || compareNames(a.key, b.key)
 }
 

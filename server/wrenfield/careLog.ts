@@ -4,12 +4,12 @@ import {type Enrolled, fullName, type School} from './school.ts'
 type Entry = [time: string, kind: string, value?: string, more?: {text?: string; value2?: string}]
 
 /** Picks one of several values, depending on the day and the child. */
-type Pick = <Choice>(...choices: [Choice, ...Choice[]]) => Choice
+type PickValue = <Choice>(...choices: [Choice, ...Choice[]]) => Choice
 
 const amounts = ['Small', 'Medium', 'Large'] as const
 const lunches = ['pasta', 'rice and peas', 'noodle soup', 'bean wraps', 'pancakes'] as const
 
-const toddlers = (pick: Pick): Entry[] => [
+const toddlers = (pick: PickValue): Entry[] => [
   ['08:10', 'dropoff'],
   ['08:35', 'diaper', 'wet'],
   ['09:15', 'am_snack', pick(...amounts), {text: 'banana'}],
@@ -24,7 +24,7 @@ const toddlers = (pick: Pick): Entry[] => [
   ['16:30', 'pickup'],
 ]
 
-const preschoolers = (pick: Pick): Entry[] => [
+const preschoolers = (pick: PickValue): Entry[] => [
   ['08:20', 'attendance_state', 'present'],
   ['09:30', 'am_snack', pick(...amounts), {text: pick('apple slices', 'crackers and cheese')}],
   ['09:50', 'toileting', '', {value2: pick('urine', 'attempted')}],
@@ -47,7 +47,7 @@ const preschoolers = (pick: Pick): Entry[] => [
   ['15:30', 'temperature', pick('98.6', '98.4')],
 ]
 
-const schoolchildren = (pick: Pick): Entry[] => [
+const schoolchildren = (pick: PickValue): Entry[] => [
   ['08:25', 'attendance_state', 'present'],
   ['10:15', 'activity', undefined, {text: pick('Measured the creek', 'Choir', 'Chess with the Herons')}],
   ['12:10', 'lunch', pick(...amounts), {text: pick(...lunches)}],
@@ -61,7 +61,7 @@ const dayLength = 86_400_000
 export function careLog(school: School, child: Enrolled, day: string, now: Date): TrackingEvent[] {
   const date = new Date(`${day}T00:00`)
   const number = Math.round(Date.parse(day) / dayLength)
-  const pick: Pick = (...choices) => choices[(number + child.id) % choices.length] ?? choices[0]
+  const pick: PickValue = (...choices) => choices[(number + child.id) % choices.length] ?? choices[0]
 
   const room = school.all('classrooms').find(({id}) => child.classroom_ids?.includes(id))
   const isWeekend = date.getDay() % 6 === 0

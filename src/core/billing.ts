@@ -1,6 +1,6 @@
 import type {Child} from './partnerRecords'
 import type {CollectionMethod, Coupon, Interval, PaymentMethod} from './paymentRecords'
-import type {InvoiceItem, InvoiceOptions, ProductItem as OrderedItem, SubscriptionOptions} from './paymentRequests'
+import type {InvoiceItem, InvoiceOptions, OrderedProduct as OrderedItem, SubscriptionOptions} from './paymentRequests'
 
 // Billing runs: what an admin bills to several accounts, and the progress of the requests.
 
@@ -34,7 +34,7 @@ export type ProductItem = {
 export type ComposerItem = CustomItem | ProductItem
 
 /** What each account is billed, and how. */
-export type Draft = {
+export type InvoiceDraft = {
   items: ComposerItem[]
   coupon: Coupon | null
   collectionMethod: CollectionMethod
@@ -56,7 +56,7 @@ export type BillRequest = {about: string} & (
 export type KeyedRequest = BillRequest & {key: string; earlier?: KeyedRequest[]}
 
 /** An account whose billing isn't complete. */
-export type OpenBill = {
+export type PendingAccount = {
   account: AccountToBill
   /** The subscription that was created before a later request failed. */
   subscription?: KeyedRequest
@@ -65,8 +65,8 @@ export type OpenBill = {
 }
 
 export type BillingRun = {
-  draft: Draft
-  bills: OpenBill[]
+  draft: InvoiceDraft
+  bills: PendingAccount[]
   /** All accounts have their subscription. `draft` contains only the remaining items. */
   isRest?: boolean
 }

@@ -26,7 +26,7 @@ import type {
   CouponRequest,
   InvoiceItem,
   InvoiceOptions,
-  ProductItem,
+  OrderedProduct,
   ProductRequest,
   SeenProduct,
   SubscriptionOptions,
@@ -225,7 +225,7 @@ type About = {stripeCustomerID?: ID | null; wfChildID?: PartnerID | null; limit?
 
 type Invoices = {
   'stripe-connected-account-create-invoice': {
-    request: {userID: ID; invoiceItems: InvoiceItem[]; productItems?: ProductItem[]} & InvoiceOptions
+    request: {userID: ID; invoiceItems: InvoiceItem[]; productItems?: OrderedProduct[]} & InvoiceOptions
     /** The invoice was created, but the payment was refused. */
     reply: {isRefused?: boolean}
   }
@@ -253,7 +253,7 @@ type Invoices = {
 
 type Subscriptions = {
   'stripe-connected-account-create-subscription': {
-    request: {userID: ID; subscriptionItems: ProductItem[]} & SubscriptionOptions
+    request: {userID: ID; subscriptionItems: OrderedProduct[]} & SubscriptionOptions
     reply: {subscription?: Subscription; subscriptions?: Subscription[]}
   }
   /** Without `statuses`: all subscriptions that aren't canceled. */

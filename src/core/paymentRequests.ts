@@ -4,8 +4,8 @@ import type {CollectionMethod, CustomQuestion, Interval} from './paymentRecords'
 
 // Invoices and subscriptions
 
-export type ProductItem = {type: 'product'; priceId: string; quantity: number}
-export type InvoiceItem = ProductItem | {type: 'custom'; amount: number; description: string}
+export type OrderedProduct = {type: 'product'; priceId: string; quantity: number}
+export type InvoiceItem = OrderedProduct | {type: 'custom'; amount: number; description: string}
 
 export type InvoiceOptions = {
   collection_method?: CollectionMethod

@@ -1,7 +1,7 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import {NoResponseError} from '#/core/outcomes'
-import type {InvoiceItem, ProductItem} from '#/core/paymentRequests'
+import type {InvoiceItem, OrderedProduct} from '#/core/paymentRequests'
 import {build} from '#build/build'
 import * as feeds from './activityFeeds'
 import * as ai from './ai'
@@ -90,7 +90,7 @@ type Call = [endpoint: string, call: () => Promise<unknown>, fields?: object]
 const noon = new Date(2027, 2, 9, 12)
 const comment = {message: 'Lovely'}
 const invoiceItems: InvoiceItem[] = [{type: 'custom', amount: 950, description: 'Trip'}]
-const subscriptionItems: ProductItem[] = [{type: 'product', priceId: 'price1', quantity: 2}]
+const subscriptionItems: OrderedProduct[] = [{type: 'product', priceId: 'price1', quantity: 2}]
 const push = {title: 'Snow day', body: null}
 const pushed = {...push, databaseAppID: 'maple', appIsWithinVantilo: true}
 const coupon = {name: 'Siblings', type: 'percent', value: 10, duration: 'forever', currency: 'usd'} as const

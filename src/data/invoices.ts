@@ -1,5 +1,5 @@
 import type {FieldsOf} from '#/core/endpoints'
-import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
+import type {InvoiceItem, InvoiceOptions, OrderedProduct} from '#/core/paymentRequests'
 import {acceptEarlierAttempt, apiAct, apiRead, type DraftName} from './cloud'
 
 // Amounts are in cents, times in unix seconds.
@@ -23,7 +23,7 @@ export const stripeConnectedAccountFetchInvoice = (invoiceID: string) =>
 export const stripeConnectedAccountCreateInvoice = (
   userID: string,
   invoiceItems: InvoiceItem[],
-  productItems: ProductItem[],
+  productItems: OrderedProduct[],
   options: InvoiceOptions,
   draft: DraftName,
 ) =>

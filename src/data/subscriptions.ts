@@ -1,6 +1,6 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {CollectionMethod} from '#/core/paymentRecords'
-import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
+import type {OrderedProduct, SubscriptionOptions} from '#/core/paymentRequests'
 import {acceptEarlierAttempt, apiAct, apiAsk, apiRead, type DraftName} from './cloud'
 
 // Amounts are in cents, times in unix seconds.
@@ -20,7 +20,7 @@ export const stripeConnectedAccountFetchUpcomingInvoice = (
 
 export const stripeConnectedAccountCreateSubscription = (
   userID: string,
-  subscriptionItems: ProductItem[],
+  subscriptionItems: OrderedProduct[],
   options: SubscriptionOptions,
   draft: DraftName,
 ) =>

@@ -19,7 +19,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {beginDraft, type Pick} from './beginDraft'
+import {beginDraft, type ScreenChoice} from './beginDraft'
 import type {Content, Draft} from './draft'
 
 type Props = {onBegin: (draft: Draft) => void}
@@ -37,7 +37,7 @@ export function TypeChooser({onBegin}: Props) {
   const failed = [appType, reading].find(({failure}) => failure)
 
   const accent = asTextOnWhite(Rex.getConfig()?.colors?.button)
-  const choose = (pick: Pick) => {
+  const choose = (pick: ScreenChoice) => {
     const {type, name, templateContent} = pick
     const hasTemplateContent = Boolean(templateContent)
     Analytics.logEvent('touch_editPortal_selectNewPortalType', {name, type, hasTemplateContent})

@@ -3,10 +3,10 @@ import {build} from '#build/build'
 import {type Content, type Draft, emptyDraft} from './draft'
 
 /** The type or template that the user has selected. Templates have content of their own. */
-export type Pick = {type?: string; name?: string; icon?: string; templateContent?: Content | null}
+export type ScreenChoice = {type?: string; name?: string; icon?: string; templateContent?: Content | null}
 
 /** The initial draft of a new screen. Null for the type "Other", which users request with a form. */
-export function beginDraft({type, name, icon, templateContent}: Pick): Draft | null {
+export function beginDraft({type, name, icon, templateContent}: ScreenChoice): Draft | null {
   const {metadata, content} = emptyDraft
   const named = {
     metadata: {...metadata, portalType: type, icon, txtName: name},

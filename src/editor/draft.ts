@@ -4,7 +4,7 @@ import {changedFields} from '#/core/threeWayMerge'
 import type {FeedContent} from '#/data/activityFeeds'
 import type {EventSources} from '#/data/events'
 import {Util} from '#/services/Util'
-import type {Document} from '#/ui/CustomDocumentPicker'
+import type {PickedPDF} from '#/ui/CustomDocumentPicker'
 
 export type Content = EventSources &
   FeedContent & {
@@ -22,13 +22,13 @@ export type Draft = {
   metadata: PortalMetadata
   content: Content
   /** Files that are still uploading. Once uploaded, their URLs are added to the draft. */
-  awaited?: Awaited
+  awaited?: PendingUploads
 }
 
-export type Awaited = {
+export type PendingUploads = {
   /** The image for the icon. */
   icon?: string | null
-  document?: Document | null
+  document?: PickedPDF | null
 }
 
 export const emptyDraft: Draft = {

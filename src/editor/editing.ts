@@ -1,7 +1,7 @@
 import type {PortalMetadata} from '#/core/records'
-import type {Awaited, Content, Draft} from './draft'
+import type {Content, Draft, PendingUploads} from './draft'
 
-type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: Awaited}
+type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: PendingUploads}
 
 /** The props of every group of settings. */
 export type Editing = {

@@ -12,7 +12,7 @@ import {Touchable} from './Touchable'
 import {isRunning, upload, useUpload, waitForUpload} from './uploads'
 
 /** A PDF that is on its way to the file store. */
-export type Document = {file: string; name: string}
+export type PickedPDF = {file: string; name: string}
 
 type Props = {
   /** There is no PDF yet. */
@@ -20,7 +20,7 @@ type Props = {
   /** One that was chosen here before. */
   file?: string
   /** Called as the upload begins, for callers that may be saved or closed before it ends; null when it was given up. */
-  onBegin?: (document: Document | null) => void
+  onBegin?: (document: PickedPDF | null) => void
   /** Called with the file's lasting address, even if the picker is gone by then. */
   onUpload?: (url: string, name: string) => void
   /** Small and grey, for composers. */

@@ -157,7 +157,7 @@ export async function saveAfterUpload(file: string, store: (url: string) => Prom
   await save(store(url), {sentence: "We couldn't add your file to its screen. Please add it again."})
 }
 
-type Pick = Options & {
+type PickOptions = Options & {
   takeNew?: boolean
   /** Shows no alert if the permission is refused, since the user has just read why it is needed. */
   isQuiet?: boolean
@@ -173,7 +173,7 @@ type Pick = Options & {
 export function usePictureUpload(file?: string) {
   const [picked, setPicked] = useState<string>()
   const running = useUpload(file ?? picked)
-  const pick = async ({takeNew, isQuiet, onBegin, ...options}: Pick = {}) => {
+  const pick = async ({takeNew, isQuiet, onBegin, ...options}: PickOptions = {}) => {
     const chosen = await Util.pickMedia({type: 'image', takeNew}).catch(() => null)
     if (!chosen) {
       if (!isQuiet) Util.alert('Enable camera permissions to continue')

@@ -6,13 +6,13 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import type {KnownNames} from '../useKnownNames'
 import {Message} from './Message'
-import {type History, type ListedMessage, listed} from './messages'
+import {type ListedMessage, listed, type SentMessages} from './messages'
 
 type Props = {
   /** Content above the list, which scrolls with it. */
   top: ReactNode
   /** Undefined while it is loading. */
-  history?: History
+  history?: SentMessages
   latestMessageJustUpdated?: boolean
   /** Shows notifications. By default, shows messages to entered phone numbers. */
   isNotifications?: boolean

@@ -4,12 +4,12 @@ import type {NotificationDetails} from '#/data/inbox'
 /** A sent notification, or a message to entered phone numbers. */
 type SentMessage = NotificationDetails & {message?: string; phoneNumbers?: string[]}
 
-export type History = Record<string, SentMessage>
+export type SentMessages = Record<string, SentMessage>
 
 const timeOf = ({timestamp = ''}: SentMessage) => Date.parse(timestamp) || 0
 
 /** Newest first. Messages without a time come last. */
-export const listed = (history: History) =>
+export const listed = (history: SentMessages) =>
   Object.entries(history)
     .map(([key, message]) => ({...message, key}))
     .sort((a, b) => timeOf(b) - timeOf(a))
@@ -17,7 +17,7 @@ export const listed = (history: History) =>
 export type ListedMessage = ReturnType<typeof listed>[number]
 
 /** Converts notifications to entries of the history, with title and body as one text. */
-export const asHistory = (sent: Record<string, NotificationDetails>): History =>
+export const asHistory = (sent: Record<string, NotificationDetails>): SentMessages =>
   Object.fromEntries(
     Object.entries(sent).map(([key, details]) => [
       key,

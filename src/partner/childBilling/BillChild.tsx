@@ -3,7 +3,7 @@ import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
 import {childToBill} from '#/money/childToBill'
-import {MessageBox} from '#/money/MessageBox'
+import {PaymentNotice} from '#/money/PaymentNotice'
 import {asRecord} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -44,7 +44,7 @@ export function BillChild({child, payer: {uid}, onBilled}: Props) {
   return (
     <>
       {isBilled ? (
-        <MessageBox
+        <PaymentNotice
           tone="green"
           icon="check-circle"
           lines={[`Successfully billed ${child.first_name ?? ''}'s account.`]}

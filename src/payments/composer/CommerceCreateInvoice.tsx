@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
-import {MessageBox} from '#/money/MessageBox'
+import {PaymentNotice} from '#/money/PaymentNotice'
 import {NavBar} from '#/ui/NavBar'
 import {NothingHere} from '#/ui/NothingHere'
 import {visibleOn} from '#/ui/readable'
@@ -144,7 +144,7 @@ function NewInvoice({route}: Props) {
           />
           {intervals.length === 1 ? <SubscriptionSettings composer={composer} /> : null}
           {problem ? (
-            <MessageBox tone="red" {...problem} />
+            <PaymentNotice tone="red" {...problem} />
           ) : items.length > 0 ? (
             <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
           ) : null}

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {Draft} from '#/core/billing'
+import type {InvoiceDraft} from '#/core/billing'
 import type {CommerceConfig} from '#/data/commerce'
 import {formatDollars} from '#/money/amounts'
 import {palette} from '#/ui/palette'
@@ -12,7 +12,7 @@ import {isOneTime, isRecurring, recurringOf} from './items'
 import {scheduleOf} from './schedule'
 import {billedAmounts, calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
 
-type Props = {draft: Draft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
+type Props = {draft: InvoiceDraft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
 
 /** Previews what each account will be billed, including the fees that the server adds. */
 export function InvoiceSummary({draft, fees, banks}: Props) {
@@ -57,7 +57,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
   )
 }
 
-function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>}) {
+function Discount({items, coupon}: InvoiceDraft & {coupon: NonNullable<InvoiceDraft['coupon']>}) {
   const {id, name} = coupon
   const subtotal = calculateDiscountedTotal(items)
   const value = couponValue(coupon)

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {MessageBox} from '#/money/MessageBox'
+import {PaymentNotice} from '#/money/PaymentNotice'
 import {DatePicker} from '#/ui/DatePicker'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -90,7 +90,7 @@ export function SubscriptionSettings({composer}: {composer: Composer}) {
             </View>
           ) : null}
           {start ? (
-            <MessageBox
+            <PaymentNotice
               tone="amber"
               icon="info-outline"
               title="Billing Schedule Information"

@@ -1,4 +1,4 @@
-import type {OpenBill} from '#/core/billing'
+import type {PendingAccount} from '#/core/billing'
 import {counted} from '#/core/text'
 import {Util} from '#/services/Util'
 import {showToast} from '#/ui/Toast'
@@ -32,7 +32,7 @@ export function alertOutcomes(outcomes: Billed[]) {
 }
 
 /** Lists what was billed and to whom, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
-export function billsInWords(bills: OpenBill[]) {
+export function billsInWords(bills: PendingAccount[]) {
   const accounts = new Map<string, string[]>()
   for (const {account, unanswered = []} of bills) {
     for (const {about} of unanswered) accounts.set(about, [...(accounts.get(about) ?? []), account.name])
@@ -41,7 +41,7 @@ export function billsInWords(bills: OpenBill[]) {
 }
 
 /** Alerts the admin that they corrected or gave up an invoice too late: an earlier version had already been created. */
-export function alertOutdated(bills: OpenBill[], outcomes: Billed[]) {
+export function alertOutdated(bills: PendingAccount[], outcomes: Billed[]) {
   const words = billsInWords(bills.map(({account}, index) => ({account, unanswered: outcomes[index]?.outdated})))
   if (words) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${words}`)
 }

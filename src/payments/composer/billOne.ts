@@ -1,4 +1,4 @@
-import type {KeyedRequest, OpenBill} from '#/core/billing'
+import type {KeyedRequest, PendingAccount} from '#/core/billing'
 import {isFirstAttempt} from '#/core/idempotencyKey'
 import {type Outcome, outcomeOf} from '#/core/outcomes'
 import {sleep} from '#/core/sleep'
@@ -71,7 +71,11 @@ const accountDelay = 5
  * Sends the requests for all accounts in parallel. `onResult` is called for each account as soon as it has succeeded or
  * failed.
  */
-export const billAll = (databaseAppID: string, bills: OpenBill[], onResult?: (index: number, billed: Billed) => void) =>
+export const billAll = (
+  databaseAppID: string,
+  bills: PendingAccount[],
+  onResult?: (index: number, billed: Billed) => void,
+) =>
   Promise.all(
     bills.map(async ({account, unanswered = []}, index) => {
       await sleep(accountDelay * index)

@@ -1,4 +1,4 @@
-import type {BillingRun, BillRequest, Draft, KeyedRequest, OpenBill} from '#/core/billing'
+import type {BillingRun, BillRequest, InvoiceDraft, KeyedRequest, PendingAccount} from '#/core/billing'
 import {newIdempotencyKey, nextAttempt} from '#/core/idempotencyKey'
 import type {Coupon} from '#/core/paymentRecords'
 import {isOneTime} from './items'
@@ -51,7 +51,7 @@ const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
  * What an account is still to be billed. If it already has its subscription, these are the one-time items, without a
  * fixed discount that the subscription has used.
  */
-export const remainingOf = (draft: Draft, {subscription}: Pick<OpenBill, 'subscription'>): Draft =>
+export const remainingOf = (draft: InvoiceDraft, {subscription}: Pick<PendingAccount, 'subscription'>): InvoiceDraft =>
   subscription
     ? {
         ...draft,

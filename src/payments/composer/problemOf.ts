@@ -1,4 +1,4 @@
-import type {Draft} from '#/core/billing'
+import type {InvoiceDraft} from '#/core/billing'
 import {intervalsOf, isOneTime} from './items'
 import {endsBeforeStart} from './schedule'
 import {amountOf, calculateTotal, couponsFor} from './totals'
@@ -40,7 +40,7 @@ const onlyOneTime = {
 }
 
 /** Why this invoice can't be created. Null if it can. */
-export function problemOf({items, coupon, ...span}: Draft) {
+export function problemOf({items, coupon, ...span}: InvoiceDraft) {
   const intervals = intervalsOf(items)
   if (intervals.length > 1) return mixedIntervals
   if (intervals.length === 1 && endsBeforeStart(span)) return endBeforeStart

@@ -1,4 +1,4 @@
-import type {ComposerItem, Draft} from '#/core/billing'
+import type {ComposerItem, InvoiceDraft} from '#/core/billing'
 import type {Coupon, Interval, Price} from '#/core/paymentRecords'
 import type {SubscriptionOptions} from '#/core/paymentRequests'
 import {isAmount} from '#/money/amounts'
@@ -17,7 +17,7 @@ const custom = (amount: string): ComposerItem => ({...customItem, amount, descri
 const now = new Date(2025, 4, 10, 14)
 const nora = {type: 'user', userID: 'nora', name: 'Nora'} as const
 
-const draft: Draft = {
+const draft: InvoiceDraft = {
   items: [],
   coupon: null,
   collectionMethod: 'send_invoice',

@@ -1,4 +1,4 @@
-import type {AccountToBill, BillRequest, ComposerItem, Draft, ProductItem} from '#/core/billing'
+import type {AccountToBill, BillRequest, ComposerItem, InvoiceDraft, ProductItem} from '#/core/billing'
 import type {Coupon} from '#/core/paymentRecords'
 import {isOneTime, isRecurring} from './items'
 import {daysUntil, endingOf} from './schedule'
@@ -26,7 +26,7 @@ function startOptions(start: Date, interval: string, now: Date) {
  * The requests for one account, in this order: a subscription with the recurring items, an invoice with the one-time
  * items.
  */
-export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = new Date()): BillRequest[] {
+export function requestsFor(draft: InvoiceDraft, {type, child}: AccountToBill, now = new Date()): BillRequest[] {
   const {items, coupon, collectionMethod, daysUntilDue, toBePaidOutOfBand, start, end} = draft
   const recurring = items.filter(isRecurring)
   const oneTime = items.filter(isOneTime)

@@ -1,5 +1,5 @@
 import {useRef, useState} from 'react'
-import type {AccountToBill, BillingRun, Draft, InterruptedRun} from '#/core/billing'
+import type {AccountToBill, BillingRun, InterruptedRun, InvoiceDraft} from '#/core/billing'
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
@@ -45,7 +45,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     closeRows: () => setRows(null),
 
     /** Returns what is left of the draft if an account failed. */
-    async bill(draft: Draft) {
+    async bill(draft: InvoiceDraft) {
       if (isBusy.current) return
       const run = withNewRequests({...left, draft})
       const isSingle = run.bills.length === 1

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import type {ComposerItem, Draft} from '#/core/billing'
+import type {ComposerItem, InvoiceDraft} from '#/core/billing'
 import type {CollectionMethod, Coupon, Product} from '#/core/paymentRecords'
 import {Analytics} from '#/services/Analytics'
 import {useToday} from '#/ui/useToday'
@@ -24,17 +24,17 @@ const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
  * The draft of an invoice, and the actions that edit it. If all payers have a payment method, the invoice is charged
  * automatically unless the admin decides otherwise.
  */
-export function useComposer(canCharge: boolean, begun?: Draft) {
-  const [choices, setChoices] = useState<Omit<Draft, 'collectionMethod'>>(begun ?? emptyDraft)
+export function useComposer(canCharge: boolean, begun?: InvoiceDraft) {
+  const [choices, setChoices] = useState<Omit<InvoiceDraft, 'collectionMethod'>>(begun ?? emptyDraft)
   const [chosenMethod, setChosenMethod] = useState(begun?.collectionMethod)
   const [areSettingsOpen, setAreSettingsOpen] = useState(false)
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
   const collectionMethod = chosenMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
   const today = useToday()
-  const draft: Draft = {...choices, start: startFrom(today, choices.start), collectionMethod}
+  const draft: InvoiceDraft = {...choices, start: startFrom(today, choices.start), collectionMethod}
   const {items} = draft
 
-  const change = (part: Partial<Draft>) => setChoices(now => ({...now, ...part}))
+  const change = (part: Partial<InvoiceDraft>) => setChoices(now => ({...now, ...part}))
 
   const changeItems = (next: ComposerItem[]) => {
     change({items: next})

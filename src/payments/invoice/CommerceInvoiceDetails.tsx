@@ -5,7 +5,7 @@ import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, timeOf} from '#/money/dates'
-import {MessageBox} from '#/money/MessageBox'
+import {PaymentNotice} from '#/money/PaymentNotice'
 import {chargingState, isPaid, refusalOf} from '#/money/states'
 import {statusLabels} from '#/money/statusLabels'
 import {TaggedChild} from '#/people/TaggedChild'
@@ -88,7 +88,7 @@ function Summary({invoice}: {invoice: Invoice}) {
         <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />
       ) : null}
       {refusal && (charging === 'retrying' || charging === 'failed') ? (
-        <MessageBox tone={charging === 'failed' ? 'red' : 'amber'} lines={[refusal]} />
+        <PaymentNotice tone={charging === 'failed' ? 'red' : 'amber'} lines={[refusal]} />
       ) : null}
       <DetailRow label={status === 'void' ? 'Amount' : 'Amount Due'} value={exactAmount(amount_due)} />
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}

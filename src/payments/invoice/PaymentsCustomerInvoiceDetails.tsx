@@ -7,8 +7,8 @@ import {actionColor} from '#/money/actionColor'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {autoPayment} from '#/money/entries'
-import {MessageBox} from '#/money/MessageBox'
 import {fetchOwnCustomer} from '#/money/ownCustomer'
+import {PaymentNotice} from '#/money/PaymentNotice'
 import {isPaid, refusalOf} from '#/money/states'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Analytics} from '#/services/Analytics'
@@ -76,7 +76,7 @@ function Bill({customerProfile, onPaymentSuccess, isPaidInvoice, ...opened}: Rou
       }
     >
       {isLate(view) ? (
-        <MessageBox
+        <PaymentNotice
           tone="red"
           icon="warning"
           title="Invoice Overdue"
@@ -165,8 +165,8 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
   }
   return (
     <View style={[Style.get('card'), styles.actions]}>
-      {refusal ? <MessageBox tone="red" lines={[`The last payment was refused: ${refusal}`]} /> : null}
-      {settled ? <MessageBox {...(isPaid(view.invoice) ? paidBox : canceledBox)} lines={[settled]} /> : null}
+      {refusal ? <PaymentNotice tone="red" lines={[`The last payment was refused: ${refusal}`]} /> : null}
+      {settled ? <PaymentNotice {...(isPaid(view.invoice) ? paidBox : canceledBox)} lines={[settled]} /> : null}
       {mayPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
       {customer ? null : <LoadingView wait={profile} isInline />}

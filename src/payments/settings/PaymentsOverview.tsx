@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {CommerceConfig} from '#/data/commerce'
-import {MessageBox} from '#/money/MessageBox'
+import {PaymentNotice} from '#/money/PaymentNotice'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
@@ -69,7 +69,7 @@ export function PaymentsOverview({config, account, configure}: Props) {
 }
 
 const PayoutsNotice = ({configure}: Pick<Props, 'configure'>) => (
-  <MessageBox
+  <PaymentNotice
     tone="amber"
     icon="info"
     title="Payouts are not enabled at the moment."
@@ -83,7 +83,7 @@ const PayoutsNotice = ({configure}: Pick<Props, 'configure'>) => (
       icon={{set: 'MaterialIcons', name: 'open-in-new'}}
       onPress={configure}
     />
-  </MessageBox>
+  </PaymentNotice>
 )
 
 const styles = StyleSheet.create({

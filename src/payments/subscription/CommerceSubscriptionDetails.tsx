@@ -2,7 +2,7 @@ import {Fragment, useState} from 'react'
 import type {Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {dayOf} from '#/money/dates'
-import {MessageBox} from '#/money/MessageBox'
+import {PaymentNotice} from '#/money/PaymentNotice'
 import {customerOf} from '#/money/purchases'
 import {isLeftBehind, runningStatuses, subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
@@ -82,7 +82,7 @@ function Summary({subscription, onChange}: PartProps) {
 function LeftBehind({subscription}: {subscription: Subscription}) {
   const name = customerOf(subscription)?.name || 'The customer'
   const news = `${name} is no longer a member of this app and can't end this subscription there. It goes on until you cancel it below.`
-  return <MessageBox tone="amber" lines={[news]} />
+  return <PaymentNotice tone="amber" lines={[news]} />
 }
 
 /** Also for subscriptions that are overdue or haven't begun yet, since they would continue to bill. */

@@ -6,7 +6,7 @@ import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {Analytics} from '#/services/Analytics'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
-import {CustomDocumentPicker, type Document} from '#/ui/CustomDocumentPicker'
+import {CustomDocumentPicker, type PickedPDF} from '#/ui/CustomDocumentPicker'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
@@ -26,7 +26,7 @@ export type NewPost = {
 }
 
 /** The image and the document may still be uploading, even while the sheet is closed. */
-type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: Document | null}
+type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: PickedPDF | null}
 
 type Props = {
   /**

@@ -21,7 +21,7 @@ type Props = {
 }
 
 /** A highlighted message about a payment. */
-export function MessageBox({tone, icon = 'error-outline', title, lines = [], children}: Props) {
+export function PaymentNotice({tone, icon = 'error-outline', title, lines = [], children}: Props) {
   const {color, ...box} = tones[tone]
   return (
     <View role={tone === 'red' ? 'alert' : 'status'} style={[styles.box, box]}>
