@@ -45,7 +45,7 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
   const join = () => {
     Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
     // An invitation whose code was entered still counts after logging in.
-    const userInvitation = Database.typedInvitation()
+    const userInvitation = Database.enteredInvitation()
     const [type, ...others] = types.value ?? []
     const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedAs ?? (others.length === 0 ? type : undefined)

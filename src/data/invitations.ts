@@ -4,11 +4,11 @@ import {fullName} from '#/core/names'
 import {webURL} from '#/core/webURL'
 import {apiAct, apiAsk, apiPostUnauthenticated, apiRead} from './cloud'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './editions'
+import {removeEnteredInvitation} from './enteredCodes'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
 import {ofMember} from './paths'
 import {live} from './records'
-import {removeTypedInvitation} from './typedCodes'
 
 // Joining an app: open to visitors
 
@@ -27,7 +27,7 @@ export async function redeemUserInvitation(invitationKey: string) {
     databaseAppID: getDatabaseAppID(),
     invitationKey,
   })
-  if (reply.success) removeTypedInvitation(invitationKey)
+  if (reply.success) removeEnteredInvitation(invitationKey)
   return reply
 }
 

@@ -7,11 +7,11 @@ import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
 import {removeBillingRuns} from './billingRuns'
 import {renewPushRegistration, unregisterPushToken} from './devices'
+import {resendEnteredCodes, sendEnteredCodes} from './enteredCodes'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {retryTransaction, storeChanges} from './records'
 import {getUser, getUserCredential, getUserID, sendPasswordResetEmail, logoutUser as signOut} from './signIn'
-import {resendTypedCodes, sendTypedCodes} from './typedCodes'
 
 export {sendPasswordResetEmail}
 
@@ -79,7 +79,7 @@ const saveMember = (member: string, fields: object): Promise<{success: boolean; 
   storeChanges(member, {}, fields).then(
     () => ({success: true}),
     () => {
-      resendTypedCodes()
+      resendEnteredCodes()
       return {success: false, message: "We couldn't save your details. Please try again."}
     },
   )
@@ -91,7 +91,7 @@ const saveMember = (member: string, fields: object): Promise<{success: boolean; 
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const member = ofMember()
   const {email, ...rest} = fields
-  if (fields.type || Object.keys(fields.privileges ?? {}).length > 0) await sendTypedCodes()
+  if (fields.type || Object.keys(fields.privileges ?? {}).length > 0) await sendEnteredCodes()
   let accepted = fields
   if (email !== undefined) {
     try {
@@ -120,7 +120,7 @@ export async function setUserEmail(email: string) {
     throw error
   }
   // Writing the e-mail makes the user a member, which may require a code.
-  await sendTypedCodes()
+  await sendEnteredCodes()
   const saved = await saveMember(member, {email})
   // Others at the school can sign in to an account that the school has created, until its owner sets a password by
   // mail.

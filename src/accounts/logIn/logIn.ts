@@ -67,7 +67,7 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   // The server gives the privileges of an invitation only for its code, which the link in the e-mail has brought along.
   const code = Database.knownInvitationCode()
   if (code) await Database.getUserFromInvitationCode(code).catch(() => {})
-  return {...data, invitation: Database.typedInvitation() ?? invitation}
+  return {...data, invitation: Database.enteredInvitation() ?? invitation}
 }
 
 /** Restores the home screen of members who last used a version that stored it under `homeOrder`. */
@@ -91,7 +91,7 @@ async function enterAsMember(
   const {Analytics, Database, Rex} = services
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   // An invitation may give a member more privileges.
-  void Database.sendTypedCodes()
+  void Database.sendEnteredCodes()
   // The creator's sign-up may have been interrupted before they were stored as the app's creator.
   if (!app?.creator && (await Database.mayOwnApp())) {
     Analytics.logEvent('action_login_setSelfAsAppCreator')

@@ -19,4 +19,4 @@ export async function lockedTypeScreen(key: string, {Database}: Services): Promi
 
 /** Whether an admin has revoked the invitation. Its code is removed from memory once the server has refused it. */
 export const wasRevoked = (invitation: Invitation | undefined, {Database}: Pick<Services, 'Database'>) =>
-  Boolean(invitation?.invitationKey && !invitation.wfIDs) && !Database.typedInvitation()
+  Boolean(invitation?.invitationKey && !invitation.wfIDs) && !Database.enteredInvitation()

@@ -37,7 +37,7 @@ export async function signUp(person: Newcomer, services: Services, showAlert: Sh
   const {Database, Rex} = services
   if (!person.isSignedIn && !(await createAccountOrSignIn(person, services, showAlert))) return
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
-  const [record] = await Promise.all([Database.fetchAllUserData(), Database.sendTypedCodes()])
+  const [record] = await Promise.all([Database.fetchAllUserData(), Database.sendEnteredCodes()])
   const newcomer = wasRevoked(person.invitation, services) ? {...person, invitation: undefined} : person
   return hasJoined(record) ? continueAsMember(record, newcomer, services) : join(newcomer, services, showAlert)
 }

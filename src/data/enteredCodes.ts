@@ -15,7 +15,7 @@ async function withDevice() {
 type Device = Awaited<ReturnType<typeof withDevice>>
 
 /** A correct code that was entered before signing in or joining. It is kept in memory until the app ends. */
-type Typed = {
+type EnteredCode = {
   appID: string
   endpoint: EndpointName
   send(device: Device): Promise<Reply>
@@ -25,10 +25,10 @@ type Typed = {
   sentBy?: string
 }
 
-let typed: Typed[] = []
+let typed: EnteredCode[] = []
 
-function keep(code: Typed) {
-  const isSameDoor = ({appID, endpoint}: Typed) => appID === code.appID && endpoint === code.endpoint
+function keep(code: EnteredCode) {
+  const isSameDoor = ({appID, endpoint}: EnteredCode) => appID === code.appID && endpoint === code.endpoint
   typed = [...typed.filter(other => !isSameDoor(other)), code]
 }
 
@@ -66,7 +66,7 @@ export async function getUserFromInvitationCode(code: string) {
  * Sends the entered codes again once the user has signed in: the database accepts only codes that the account itself
  * has shown. Without a response the following write is refused, and the next attempt sends them once more.
  */
-export async function sendTypedCodes() {
+export async function sendEnteredCodes() {
   const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
   const untold = typed.filter(code => code.appID === appID && code.sentBy !== uid)
   if (!uid || untold.length === 0) return
@@ -83,14 +83,14 @@ export async function sendTypedCodes() {
 
 /** Whether the user has entered a valid code for this passcode check. An invitation code passes all of them. */
 export async function hasCodeFor(door: 'try-to-unlock-app' | 'try-to-unlock-accountType') {
-  await sendTypedCodes()
+  await sendEnteredCodes()
   return typed.some(
     ({appID, endpoint, invitation}) => appID === getDatabaseAppID() && (endpoint === door || invitation !== undefined),
   )
 }
 
 /** Makes the next attempt send all codes again: what they unlocked may be locked by now, as after a new passcode. */
-export function resendTypedCodes() {
+export function resendEnteredCodes() {
   for (const code of typed) delete code.sentBy
 }
 
@@ -101,14 +101,14 @@ export const mailedCode = () => (linkedApp === getDatabaseAppID() && linkedCode)
 export const knownInvitationCode = () =>
   mailedCode() || typed.find(code => code.appID === getDatabaseAppID() && code.invitationCode)?.invitationCode || ''
 
-export function removeTypedInvitation(key: string) {
+export function removeEnteredInvitation(key: string) {
   typed = typed.filter(({invitation}) => invitation?.invitationKey !== key)
 }
 
 /** The invitation whose code the signed-in user has entered for this app, perhaps before logging in. */
-export function typedInvitation() {
+export function enteredInvitation() {
   const email = getUser()?.email?.toLowerCase()
-  const isTheirs = ({appID, invitation}: Typed) =>
+  const isTheirs = ({appID, invitation}: EnteredCode) =>
     appID === getDatabaseAppID() && email !== undefined && invitation?.email?.toLowerCase() === email
   return typed.find(isTheirs)?.invitation
 }
