@@ -121,11 +121,11 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
                 value={again}
                 onChangeText={setAgain}
               />
-              <Button text="Update Password" asleep={isBusy} onPress={updatePassword} style={styles.update} />
+              <Button text="Update Password" isIncomplete={isBusy} onPress={updatePassword} style={styles.update} />
             </>
           )}
           <Text style={styles.forgotten}>Can't remember your current password?</Text>
-          <Button text="Reset by Email" small flat outline asleep={isBusy} onPress={offerReset} />
+          <Button text="Reset by Email" small flat outline isIncomplete={isBusy} onPress={offerReset} />
         </>
       )}
       <View style={styles.danger}>

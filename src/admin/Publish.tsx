@@ -20,7 +20,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {editionIDs, ownBuilds} from '#builds/catalogue'
-import {ownBuildWords, publishWords} from './publishWords'
+import {ownBuildTexts, publishTexts} from './publishTexts'
 import {useSavedText} from './useSavedText'
 
 const emoji = Util.randomCelebratoryEmoji()
@@ -90,7 +90,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   }
   const facts = {isPublic, isLocked, passcode, platform, appName}
   const ownBuild = ownBuilds.find(({databaseAppID}) => databaseAppID === School.getDatabaseAppID())
-  const words = ownBuild ? ownBuildWords(ownBuild.name, facts) : publishWords(facts)
+  const words = ownBuild ? ownBuildTexts(ownBuild.name, facts) : publishTexts(facts)
   return (
     <ScreenContainer
       title="Publishing & Privacy"

@@ -13,7 +13,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {type Draft, typeName} from './draft'
-import {addedForEveryone, savedMessage} from './savedWords'
+import {addedForEveryone, savedMessage} from './savedTexts'
 
 type Props = {
   draft: Draft

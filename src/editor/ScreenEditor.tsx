@@ -172,14 +172,14 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
                 text={navName ? 'Save Changes' : 'Create'}
                 busyText="Saving..."
                 textStyle={styles.bold}
-                asleep={!isSavable}
+                isIncomplete={!isSavable}
                 outline={!isSavable}
                 onPress={submit}
               />
               {navName && privileges?.EditAllPortals !== undefined ? (
                 <>
                   {metadata.portalType === 'activityFeed' ? null : (
-                    <Button small outline text="Duplicate Screen" asleep={isSavable} onPress={duplicate} />
+                    <Button small outline text="Duplicate Screen" isIncomplete={isSavable} onPress={duplicate} />
                   )}
                   <Button
                     small

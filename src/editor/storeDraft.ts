@@ -15,7 +15,7 @@ import {watched} from '#/ui/save'
 import {saveAfterUpload} from '#/ui/uploads'
 import {type Content, contentToStore, type Draft, titled} from './draft'
 import {mergeListings} from './mergeListings'
-import {savedMessage} from './savedWords'
+import {savedMessage} from './savedTexts'
 
 type Leaving = {
   draft: Draft

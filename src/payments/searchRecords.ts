@@ -13,18 +13,18 @@ export function searchRecords<Kind>(records: Kind[], query: string, wordsOf: (re
 
 // The texts by which each kind of record is found. Amounts are in cents.
 
-export const invoiceWords = ({customer_name, customer_email, amount_due}: Invoice): Words => [
+export const invoiceSearchTexts = ({customer_name, customer_email, amount_due}: Invoice): Words => [
   customer_name,
   customer_email,
   amount_due,
 ]
 
-export const paymentWords = (entry: HistoryEntry): Words =>
+export const paymentSearchTexts = (entry: HistoryEntry): Words =>
   entry.type
     ? [entry.customer_name, entry.customer_email, purchaseOf(entry) ?? 'Invoice Payment', entry.amount_paid || 0]
     : [entry.billing_details?.name, entry.billing_details?.email, purchaseOf(entry), entry.amount || 0]
 
-export function subscriptionWords(subscription: Subscription): Words {
+export function subscriptionSearchTexts(subscription: Subscription): Words {
   const customer = customerOf(subscription)
   return [customer?.name, customer?.email, ...productsOf(subscription)]
 }

@@ -126,7 +126,7 @@ export function SignInForm({
         <Button
           text={buttonText}
           color={color}
-          asleep={!isReady}
+          isIncomplete={!isReady}
           onPress={onEmailAuth}
           style={styles.button}
           textStyle={{fontWeight: 'bold'}}

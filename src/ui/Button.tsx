@@ -38,7 +38,7 @@ export function Button({
   const body = {
     text: isBusy ? (busyText ?? text) : text,
     onPress: act && run,
-    disabled: look.disabled || look.asleep || isBusy,
+    disabled: look.disabled || look.isIncomplete || isBusy,
     isBusy,
   }
   if (isLinkStyle) return <ButtonRow {...look} {...body} />

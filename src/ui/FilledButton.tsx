@@ -31,7 +31,7 @@ export type ButtonLook = {
   flat?: boolean
   outline?: boolean
   /** Faint and disabled, since some input is still missing. */
-  asleep?: boolean
+  isIncomplete?: boolean
   align?: 'left' | 'right'
   noMargin?: boolean
   flexibleWidth?: boolean
@@ -54,7 +54,7 @@ export function FilledButton({
   accessibilityLabel,
   onPress,
   disabled,
-  asleep,
+  isIncomplete,
   isBusy,
   alignLeft,
   icon,
@@ -103,7 +103,7 @@ export function FilledButton({
         outline && {backgroundColor: 'transparent', borderWidth: 1, borderColor: accent},
         flexibleWidth && {flex: 1, minWidth: 0},
         style,
-        asleep && {opacity: 0.3},
+        isIncomplete && {opacity: 0.3},
         showError && {borderColor: 'red', borderWidth: 3, marginBottom: 30},
       ]}
     >

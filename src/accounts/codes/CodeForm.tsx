@@ -61,7 +61,7 @@ export const CodeForm = ({
           style={{height: 60}}
         />
       ) : (
-        <Button text={buttonText} asleep={code === ''} textStyle={{fontWeight: 'bold'}} onPress={onSubmit} />
+        <Button text={buttonText} isIncomplete={code === ''} textStyle={{fontWeight: 'bold'}} onPress={onSubmit} />
       )}
     </View>
     {children}

@@ -81,7 +81,7 @@ function ResendButton({user: {uid, email, firstName}, invitationEmail, saveInvit
     <Way
       text={unsentEmail ? 'Send Invitation' : 'Resend Invitation'}
       icon="send"
-      asleep={!isEmail(invitationEmail)}
+      isIncomplete={!isEmail(invitationEmail)}
       onPress={resend}
     />
   )

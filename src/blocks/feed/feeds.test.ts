@@ -1,5 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
-import {type Choice, canBeFilter, type Feeds, marksIn, offeredChoices, repeatForRows} from './feeds'
+import {type Choice, canBeFilter, type Feeds, markersIn, offeredChoices, repeatForRows} from './feeds'
 
 const text = (words: string) => ({type: 'text', text: words})
 const start = (tab?: string, more = {}) => ({
@@ -60,7 +60,10 @@ test.each<[Choice, string[]]>([
 
 test('a selected value is dropped when its filter is removed', () => {
   const chosen: Choice = {type: 'search', value: 'cook'}
-  const marks = marksIn([start('people', {filters: {Role: true, Room: true}}), start('empty', {filters: {Name: true}})])
+  const marks = markersIn([
+    start('people', {filters: {Role: true, Room: true}}),
+    start('empty', {filters: {Name: true}}),
+  ])
   const choices = {'book-people': {Role: chosen, Name: chosen, Room: chosen}, 'book-empty': {Name: chosen}}
   expect(offeredChoices(marks, {rows, choices})).toEqual({'book-people': {Role: chosen}, 'book-empty': {}})
 })

@@ -52,15 +52,15 @@ export const isFiltering = ({filters = {}}: FeedMark) => Object.values(filters).
 export const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
 
 /** The blocks that start a data feed, including those inside accordions. */
-export const marksIn = (blocks: StoredBlock[]): FeedMark[] =>
+export const markersIn = (blocks: StoredBlock[]): FeedMark[] =>
   blocks.flatMap(block => {
     if (isMark(block)) return feedOf(block) ? block : []
     const {content = []} = block.type === 'expandable_list' ? (block as AccordionBlock) : {}
-    return content.flatMap(({header = [], body = []}) => marksIn([...header, ...body]))
+    return content.flatMap(({header = [], body = []}) => markersIn([...header, ...body]))
   })
 
 export async function readSheets(blocks: StoredBlock[]): Promise<Feeds['rows']> {
-  const marks = new Map(marksIn(blocks).map(mark => [feedOf(mark) ?? '', mark]))
+  const marks = new Map(markersIn(blocks).map(mark => [feedOf(mark) ?? '', mark]))
   const sheets = Array.from(marks, async ([feed, {googleSheetID = '', googleSheetName = ''}]) => {
     const rows = await Util.fetchGoogleSheetData(googleSheetID, googleSheetName).catch(() => null)
     return [feed, rows] as const

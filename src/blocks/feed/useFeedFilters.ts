@@ -1,6 +1,6 @@
 import {type Dispatch, type SetStateAction, useMemo, useState} from 'react'
 import type {StoredBlock} from '#/core/blocks'
-import {type Feeds, type Filtering, feedOf, marksIn, offeredChoices, unfiltered} from './feeds'
+import {type Feeds, type Filtering, feedOf, markersIn, offeredChoices, unfiltered} from './feeds'
 
 type Search = {
   choices: Feeds['choices']
@@ -22,7 +22,7 @@ export function useFeedFilters(
   readAgain = unfiltered.readAgain,
 ) {
   return useMemo((): Filtering => {
-    const marks = marksIn(blocks)
+    const marks = markersIn(blocks)
     const atFirst = marks.map(mark => [feedOf(mark), mark.showFiltersOpenByDefault === true])
     const open: Record<string, boolean> = {
       ...Object.fromEntries(atFirst),

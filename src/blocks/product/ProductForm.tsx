@@ -200,7 +200,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
           flexibleWidth
           text="Save"
           color={Glob.get('primaryColor')}
-          asleep={!maySave}
+          isIncomplete={!maySave}
           style={{flex: maySave ? 2 : 1}}
           onPress={() =>
             onSave?.({

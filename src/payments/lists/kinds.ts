@@ -2,7 +2,7 @@ import type {ComponentType} from 'react'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {runningStatuses} from '#/money/states'
 import {Database} from '#/services/Database'
-import {invoiceWords, paymentWords, subscriptionWords} from '../searchRecords'
+import {invoiceSearchTexts, paymentSearchTexts, subscriptionSearchTexts} from '../searchRecords'
 import {invoiceRow, paymentRow, type Row, subscriptionRow} from './rows'
 import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
 
@@ -18,7 +18,7 @@ export type Kind<Entry> = {
   empty?: string
   /** Null loads all records. */
   read: (limit: number | null) => Promise<Entry[]>
-  wordsOf: (entry: Entry) => ReturnType<typeof invoiceWords>
+  wordsOf: (entry: Entry) => ReturnType<typeof invoiceSearchTexts>
   rowOf: (entry: Entry) => Row
   /** Shown while the list is loading. */
   Skeleton: ComponentType
@@ -30,7 +30,7 @@ export const unpaidInvoices: Kind<Invoice> = {
   search: 'Search unpaid invoices...',
   viewAll: 'View More Unpaid Invoices',
   read: async limit => (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, limit})).invoices,
-  wordsOf: invoiceWords,
+  wordsOf: invoiceSearchTexts,
   rowOf: invoiceRow,
   Skeleton: InvoicesSkeleton,
 }
@@ -43,7 +43,7 @@ export const runningSubscriptions: Kind<Subscription> = {
   empty: 'No active subscriptions',
   read: async limit =>
     (await Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses, limit})).subscriptions,
-  wordsOf: subscriptionWords,
+  wordsOf: subscriptionSearchTexts,
   rowOf: subscriptionRow,
   Skeleton: RecordsSkeleton,
 }
@@ -55,7 +55,7 @@ export const payments: Kind<HistoryEntry> = {
   viewAll: 'View All Payments',
   empty: 'No payment history',
   read: async limit => (await Database.stripeConnectedAccountFetchPaymentHistory({limit})).allCharges,
-  wordsOf: paymentWords,
+  wordsOf: paymentSearchTexts,
   rowOf: paymentRow,
   Skeleton: RecordsSkeleton,
 }

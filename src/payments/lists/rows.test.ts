@@ -1,5 +1,5 @@
 import type {Charge, HistoryEntry, Invoice, Price, Subscription} from '#/core/paymentRecords'
-import {invoiceWords, paymentWords, searchRecords, subscriptionWords} from '../searchRecords'
+import {invoiceSearchTexts, paymentSearchTexts, searchRecords, subscriptionSearchTexts} from '../searchRecords'
 import {invoiceRow, paymentRow, subscriptionRow} from './rows'
 
 const on = (month: number, day: number) => new Date(2025, month - 1, day, 12).getTime() / 1000
@@ -97,13 +97,13 @@ test.each([
   ['payment', 0],
   ['  ', 1],
 ])('"%s" finds %d payment without a description', (query, count) => {
-  expect(searchRecords([charge], query, paymentWords)).toHaveLength(count)
+  expect(searchRecords([charge], query, paymentSearchTexts)).toHaveLength(count)
 })
 
 test('invoices, cash payments and subscriptions are found by the texts of their rows', () => {
-  expect(searchRecords([invoice], 'lee  5000', invoiceWords)).toHaveLength(1)
-  expect(searchRecords([{...inCash, lines: undefined}], 'invoice payment', paymentWords)).toHaveLength(1)
-  expect(searchRecords([lunches], 'ORG lunch (2)', subscriptionWords)).toHaveLength(1)
-  expect(searchRecords([lunches], 'lunch ', subscriptionWords)).toHaveLength(1)
-  expect(searchRecords([lunches], 'bus ', subscriptionWords)).toHaveLength(0)
+  expect(searchRecords([invoice], 'lee  5000', invoiceSearchTexts)).toHaveLength(1)
+  expect(searchRecords([{...inCash, lines: undefined}], 'invoice payment', paymentSearchTexts)).toHaveLength(1)
+  expect(searchRecords([lunches], 'ORG lunch (2)', subscriptionSearchTexts)).toHaveLength(1)
+  expect(searchRecords([lunches], 'lunch ', subscriptionSearchTexts)).toHaveLength(1)
+  expect(searchRecords([lunches], 'bus ', subscriptionSearchTexts)).toHaveLength(0)
 })

@@ -73,7 +73,7 @@ export function FeeStructure({config}: Props) {
             text="Save Settings"
             icon={{set: 'FontAwesome5', name: 'save'}}
             busyText=""
-            asleep={isMistaken(form)}
+            isIncomplete={isMistaken(form)}
             onPress={saveSettings}
           />
         ) : (

@@ -106,7 +106,7 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
         </View>
       ) : null}
 
-      <Button text="Build it!" color={color} asleep={!isReady} style={styles.build} onPress={onBuild} />
+      <Button text="Build it!" color={color} isIncomplete={!isReady} style={styles.build} onPress={onBuild} />
     </>
   )
 }

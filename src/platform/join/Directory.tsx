@@ -17,7 +17,7 @@ import {useEnterApp} from '../useEnterApp'
 import {DirectoryHeader} from './DirectoryHeader'
 import {DirectoryRow, heightOf} from './DirectoryRow'
 import {arrange, type Entry, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
-import {isForSchools, subtitleFor, titleFor} from './directoryWords'
+import {isForSchools, subtitleFor, titleFor} from './directoryTexts'
 import {MissingSchool} from './MissingSchool'
 
 type Props = {comesFromAnApp?: boolean; fullName?: string; appsJoined?: string[]}

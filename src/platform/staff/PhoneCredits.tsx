@@ -38,7 +38,7 @@ export function PhoneCredits() {
         isInvalid={newPhoneCredits !== '' && isRefused}
       />
       {newPhoneCredits ? (
-        <Button text="Set Phone Credits" small flat align="left" asleep={isRefused} onPress={setCredits} />
+        <Button text="Set Phone Credits" small flat align="left" isIncomplete={isRefused} onPress={setCredits} />
       ) : null}
     </>
   )

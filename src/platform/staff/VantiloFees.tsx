@@ -81,7 +81,7 @@ export function VantiloFees() {
           />
         </>
       ) : null}
-      <Button text="Save" small flat align="left" asleep={isRefused} onPress={saveFees} />
+      <Button text="Save" small flat align="left" isIncomplete={isRefused} onPress={saveFees} />
     </>
   )
 }

@@ -15,8 +15,8 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
+import {answerWord, peopleIn} from './texts'
 import {noLongerIn, useOwnRole} from './useOwnRole'
-import {answerWord, peopleIn} from './words'
 
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 

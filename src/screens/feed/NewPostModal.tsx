@@ -149,7 +149,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
             text="Post"
             icon="send"
             // A post can only be sent once its uploads have finished.
-            asleep={isEmpty || uploads.some(isRunning)}
+            isIncomplete={isEmpty || uploads.some(isRunning)}
             style={styles.post}
             textStyle={styles.postText}
             onPress={post}

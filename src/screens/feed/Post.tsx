@@ -24,8 +24,8 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {useNavigation} from '#/ui/useNavigation'
 import {useFriendlyDate} from '#/ui/useToday'
 import {PostActions} from './PostActions'
+import {answerWord, namesOf} from './texts'
 import {WhoDid} from './WhoDid'
-import {answerWord, namesOf} from './words'
 
 const cutAt = 300
 

@@ -11,7 +11,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useOneTap} from '#/ui/useOneTap'
 import type {PostProps} from './Post'
-import {answers, namesOf} from './words'
+import {answers, namesOf} from './texts'
 
 type Props = PostProps & {onExpand?: () => void; onDelete: () => void}
 

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {shortList} from './words'
+import {shortList} from './texts'
 
 /** Lists who liked a post or will attend an event. A tap shows all names. */
 export function WhoDid({label, names}: {label: string; names: string[]}) {

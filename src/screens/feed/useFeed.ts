@@ -7,8 +7,8 @@ import {Rex} from '#/services/Rex'
 import {allOf, useLive, useRead} from '#/ui/reading'
 import {screenListener} from '../readScreen'
 import {useSettings} from '../useSettings'
+import {peopleIn} from './texts'
 import {useOwnRole} from './useOwnRole'
-import {peopleIn} from './words'
 
 /** The posts in display order, each with the members who wrote it or reacted to it. */
 function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {

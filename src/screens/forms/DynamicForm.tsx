@@ -109,7 +109,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
               answer={value => setDraft(now => new Map(now).set(n, value))}
             />
           ))}
-          <Button text="Submit" asleep={!mayBeSent} style={styles.submit} onPress={() => submit(form)} />
+          <Button text="Submit" isIncomplete={!mayBeSent} style={styles.submit} onPress={() => submit(form)} />
         </>
       ) : null}
     </ScreenContainer>

@@ -97,7 +97,7 @@ export function Form({route}: ScreenProps<'form'>) {
         FormSubmitButton={
           <Button
             text="Submit"
-            asleep={isMissing}
+            isIncomplete={isMissing}
             style={styles.submit}
             textStyle={{fontWeight: 'bold'}}
             onPress={submit}

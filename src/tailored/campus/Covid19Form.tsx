@@ -157,7 +157,7 @@ export function Covid19Form() {
           rightAction={() => setAnswers({...answers, [key]: true})}
         />
       ))}
-      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={submit} />
+      <Button text="Submit" isIncomplete={!isComplete} style={styles.submit} onPress={submit} />
       <Information />
     </ScreenContainer>
   )

@@ -96,7 +96,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
       </Text>
       <IdentityFields identity={identity} onChange={change} />
       <NameFields identity={identity} onChange={change} />
-      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={submit} />
+      <Button text="Submit" isIncomplete={!isComplete} style={styles.submit} onPress={submit} />
     </ScreenContainer>
   )
 }

@@ -39,7 +39,7 @@ export function AIPanel({conversation}: {conversation: Conversation}) {
             color={color}
             flat
             small
-            asleep={!prompt}
+            isIncomplete={!prompt}
             onPress={ask}
           />
           {canUndo ? (

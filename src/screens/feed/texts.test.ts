@@ -1,4 +1,4 @@
-import {answers, namesOf, shortList} from './words'
+import {answers, namesOf, shortList} from './texts'
 
 const directory = {
   ann: {firstName: 'Ann', lastName: 'Lee'},

@@ -1,7 +1,7 @@
 type Facts = {isPublic: boolean; isLocked: boolean; passcode: string; platform: string; appName: string}
 
 /** Texts of the publishing screen for an app without its own build. */
-export const publishWords = ({isPublic, isLocked, passcode, platform, appName}: Facts) => ({
+export const publishTexts = ({isPublic, isLocked, passcode, platform, appName}: Facts) => ({
   isLive: isPublic,
   intro: isPublic
     ? `Congrats! Your app is available for your whole community to join. Just tell your members to install ${platform} and then to join the Spot called "${appName}".`
@@ -33,7 +33,7 @@ function doorWords(isLocked: boolean, passcode: string, platform: string) {
 /**
  * Texts for an app that has its own build. Everybody who installs that build can join, whatever is set on this screen.
  */
-export function ownBuildWords(build: string, facts: Facts) {
+export function ownBuildTexts(build: string, facts: Facts) {
   const {isPublic, isLocked, passcode, platform} = facts
   return {
     isLive: true,

@@ -1,7 +1,7 @@
 import {hiddenScreenAccountTypeKey} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import {setConfig, setUserType} from '#/core/session'
-import {addedForEveryone, savedMessage} from './savedWords'
+import {addedForEveryone, savedMessage} from './savedTexts'
 
 jest.mock('#/data/backend', () => ({}))
 
