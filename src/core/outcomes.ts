@@ -22,13 +22,13 @@ export class GoneError extends RefusedError {
 }
 
 const messages = {
-  unsent: "You seem to be offline, so nothing was sent. Please try again once you're connected.",
-  unread: 'No answer came. Please check your internet connection and try again.',
+  notSent: "You seem to be offline, so nothing was sent. Please try again once you're connected.",
+  readFailed: 'No answer came. Please check your internet connection and try again.',
   /** The operation may have been carried out. A retry is safe: the idempotency key prevents a second execution. */
-  unknown:
+  retrySafe:
     "The connection broke before the answer came, so we don't know whether it worked. Try again: it won't happen twice.",
   /** The operation may have been carried out, and a retry would repeat it. */
-  unsure:
+  retryUnsafe:
     "The connection broke before the answer came, so we don't know whether it worked. Please look before you try again.",
 }
 
@@ -66,11 +66,11 @@ export type Failure = {
   isDone: false
   /**
    * - "refused": the server refused the operation, or it failed otherwise.
-   * - "unsent": it certainly wasn't carried out.
+   * - "notSent": it certainly wasn't carried out.
    * - "unknown": it may have been carried out.
-   * - "withdrawn": the user canceled it, so there is nothing to tell them.
+   * - "canceled": the user canceled it, so there is nothing to tell them.
    */
-  ending: 'refused' | 'unsent' | 'unknown' | 'withdrawn'
+  ending: 'refused' | 'notSent' | 'unknown' | 'canceled'
   /** Text for the user, which is more specific than the screen's own text. */
   message?: string
   title?: string
@@ -88,10 +88,10 @@ export async function outcomeOf<Reply>(operation: Promise<Reply>): Promise<Outco
     return success ? {isDone: true, reply} : {isDone: false, ending: 'refused', message}
   } catch (error) {
     if (error instanceof NoResponseError) {
-      const ending = error.kind === 'unsent' || error.kind === 'unread' ? 'unsent' : 'unknown'
+      const ending = error.kind === 'notSent' || error.kind === 'readFailed' ? 'notSent' : 'unknown'
       return {isDone: false, ending, message: error.message}
     }
-    if (error instanceof CanceledError) return {isDone: false, ending: 'withdrawn'}
+    if (error instanceof CanceledError) return {isDone: false, ending: 'canceled'}
     logCause(error)
     if (error instanceof RefusedError)
       return {isDone: false, ending: 'refused', message: error.message, title: error.title}

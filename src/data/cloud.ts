@@ -50,7 +50,7 @@ async function bearer() {
     return {Authorization: `Bearer ${token}`}
   } catch (error) {
     const isOffline = error instanceof FirebaseError && error.code === 'auth/network-request-failed'
-    throw isOffline ? new NoResponseError('unsent', error) : error
+    throw isOffline ? new NoResponseError('notSent', error) : error
   }
 }
 
@@ -64,7 +64,7 @@ async function call(endpoint: EndpointName, init: RequestInit & {headers?: Recor
 
 const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) =>
   trackPending('request', call(endpoint, {method: 'POST', headers, body, signal})).catch(error => {
-    throw new NoResponseError('unsure', error)
+    throw new NoResponseError('retryUnsafe', error)
   })
 
 /** Timeout of a request that can safely be repeated, in ms. */
@@ -86,7 +86,7 @@ function parsed(text: string) {
   try {
     return JSON.parse(text)
   } catch (error) {
-    throw new NoResponseError('unsure', error)
+    throw new NoResponseError('retryUnsafe', error)
   }
 }
 
@@ -98,7 +98,7 @@ function parsed(text: string) {
 function replyIn({ok, status, text}: Answer) {
   const reply = parsed(text)
   if (ok || (Object(reply).success !== undefined && status !== 401)) return reply
-  throw status >= 500 ? new NoResponseError('unsure') : new RefusedError(Object(reply).message)
+  throw status >= 500 ? new NoResponseError('retryUnsafe') : new RefusedError(Object(reply).message)
 }
 
 const postForReply = async (...request: Parameters<typeof post>) => replyIn(await post(...request))
@@ -106,7 +106,7 @@ const postForReply = async (...request: Parameters<typeof post>) => replyIn(awai
 /** For requests that change nothing: if no response comes, the user needn't check whether something was done. */
 const readOnly = <Data>(asking: Promise<Data>) =>
   asking.catch(error => {
-    throw error instanceof NoResponseError ? new NoResponseError('unread', error) : error
+    throw error instanceof NoResponseError ? new NoResponseError('readFailed', error) : error
   })
 
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
@@ -179,11 +179,11 @@ async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Reques
         return reply
       } catch (error) {
         // A retry was refused, which says nothing about the requests before it.
-        if (!(error instanceof NoResponseError)) throw mayBeDone ? new NoResponseError('unknown', error) : error
-        mayBeDone ||= error.kind !== 'unsent'
+        if (!(error instanceof NoResponseError)) throw mayBeDone ? new NoResponseError('retrySafe', error) : error
+        mayBeDone ||= error.kind !== 'notSent'
       }
     }
-    throw new NoResponseError(mayBeDone ? 'unknown' : 'unsent')
+    throw new NoResponseError(mayBeDone ? 'retrySafe' : 'notSent')
   } finally {
     if (!mayBeDone) await releaseKey(storageKey)
   }

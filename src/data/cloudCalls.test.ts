@@ -602,7 +602,7 @@ test('a refusal is a valid reply to a yes/no question, but rejects when a list w
 
   // A read changed nothing, so the user needn't check anything.
   reply = '<h1>Bad gateway</h1>'
-  await expect(payers.stripeConnectedAccountFetchCustomer()).rejects.toMatchObject({kind: 'unread'})
+  await expect(payers.stripeConnectedAccountFetchCustomer()).rejects.toMatchObject({kind: 'readFailed'})
 })
 
 test('a payment that a gateway refuses was not made', async () => {

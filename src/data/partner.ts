@@ -35,7 +35,7 @@ const answered: typeof cloud.unwrapReply = asking => cloud.unwrapReply(asking).t
 async function encrypted(password: string) {
   const encryptedPassword = await rsaEncrypt(password).catch(cause => {
     // A browser without a connection can't load the encryption code.
-    throw new NoResponseError('unsent', cause)
+    throw new NoResponseError('notSent', cause)
   })
   if (!encryptedPassword) throw new Error('The password could not be protected, so nothing was sent.')
   return encryptedPassword

@@ -47,7 +47,7 @@ afterEach(() => jest.restoreAllMocks())
 
 const pay = 'stripe-connected-account-pay-invoice'
 const bill = (number: number) => ({databaseAppID: 'maple', invoiceId: `invoice${number}`})
-const unknown = {kind: 'unknown'}
+const unknown = {kind: 'retrySafe'}
 
 test('without a draft, each submission has its own idempotency key, which its retries share', async () => {
   replies = [lost, done, lost, lost, lost, lost, done]

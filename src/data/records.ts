@@ -236,7 +236,7 @@ type Next<Value> = (stored: Value | null) => Value | null | undefined
 export const transaction = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
   awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
     // The client's error for a connection that broke before the response.
-    throw error.message === 'disconnect' ? new NoResponseError('unsure', error) : error
+    throw error.message === 'disconnect' ? new NoResponseError('retryUnsafe', error) : error
   })
 
 /**

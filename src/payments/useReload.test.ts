@@ -27,7 +27,7 @@ test('refetches in the background after a change or a minute, without an alert i
   expect(await comeBack(minute / 2)).toBe(3)
   expect(await comeBack(minute / 2)).toBe(3)
 
-  read.mockRejectedValueOnce(new NoResponseError('unread'))
+  read.mockRejectedValueOnce(new NoResponseError('readFailed'))
   expect(await comeBack(minute)).toBe(4)
   expect(result.current).toMatchObject({value: 'old', failure: undefined, isLoading: false})
   expect(Util.alert).not.toHaveBeenCalled()

@@ -55,7 +55,7 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
   }
   undo?.(outcome)
   const {ending, title: ownTitle = title, message, reason = "We couldn't save that. Please try again."} = outcome
-  if (ending === 'withdrawn') return false
+  if (ending === 'canceled') return false
   Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : ownTitle, message || sentence || reason)
   return false
 }

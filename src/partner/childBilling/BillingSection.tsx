@@ -29,7 +29,7 @@ async function makeCustomer(userID: string) {
   const {success, message} = await asking.catch(error => {
     // Safe to retry: this creates a customer only if there is none. So a lost response is an ordinary failure, and the
     // admin needn't check whether it worked.
-    throw error instanceof NoResponseError ? new NoResponseError('unread', error) : error
+    throw error instanceof NoResponseError ? new NoResponseError('readFailed', error) : error
   })
   if (success === false) throw new RefusedError(message)
 }

@@ -43,7 +43,7 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
   }
 }
 
-const lost = new NoResponseError('unknown')
+const lost = new NoResponseError('retrySafe')
 const refused = {success: false, message: 'No card'}
 const earlier = {success: true, isEarlierDone: true}
 
@@ -53,7 +53,7 @@ test('bills an account in order, stops at the first failure, and reports request
   expect(await bill([subscription], {'s.1': {success: true}})).toMatchObject({message: 'Failed to create subscription'})
   expect(await bill([invoice], {'i.1': new RefusedError()})).toMatchObject({message: 'Failed to create invoice'})
   expect(await bill([subscription, invoice], {'i.1': lost})).toMatchObject({made: 's.1', unanswered: [invoice]})
-  expect(await bill([invoice], {'i.1': new NoResponseError('unsent')})).not.toHaveProperty('unanswered')
+  expect(await bill([invoice], {'i.1': new NoResponseError('notSent')})).not.toHaveProperty('unanswered')
 })
 
 test('an invoice exists even if its payment was refused, and the refusal is reported', async () => {

@@ -112,9 +112,9 @@ function openServer(isLost: () => boolean) {
     return {success: isDone, subscription: {}}
   }
   const answer = async (...request: Parameters<typeof handle>) => {
-    if (isLost()) throw new NoResponseError('unknown')
+    if (isLost()) throw new NoResponseError('retrySafe')
     const reply = handle(...request)
-    if (isLost()) throw new NoResponseError('unknown')
+    if (isLost()) throw new NoResponseError('retrySafe')
     return reply
   }
   type Once = {key: string}

@@ -9,7 +9,7 @@ import {failureOf} from './failureOf'
 
 function alertFailure({ending, message}: Failure) {
   if (ending === 'unknown') Util.alert('Did it work? 🤔', message)
-  else if (ending === 'unsent') Util.alert('Payment Error', message)
+  else if (ending === 'notSent') Util.alert('Payment Error', message)
   else Util.alert('Payment Failed', message || 'There was an error processing your payment.')
 }
 
@@ -47,7 +47,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     setTimeout(() => setIsCelebrating(false), 3000)
   }
   const lookInto = async (failure: Failure) => {
-    if (failure.ending === 'unsent') return failure
+    if (failure.ending === 'notSent') return failure
     const earlier = await before.current
     return failureOf(failure, earlier, await look().catch(() => undefined))
   }

@@ -12,7 +12,7 @@ test('a list is complete only after a response, and a failed load keeps the old 
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, isLoading: false})
 
   jest.spyOn(console, 'log').mockImplementation(() => {})
-  const failure = new NoResponseError('unread')
+  const failure = new NoResponseError('readFailed')
   read.mockRejectedValueOnce(failure)
   await act(async () => result.current.load({isWhole: true}))
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure})
