@@ -49,7 +49,7 @@ export function Modal({label, role, messageID, children, ...modal}: Props) {
 function Box({label, role, messageID, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)
   useRestoreFocus(box)
-  const isUnread = useIsUnread(label) && role !== undefined
+  const hasJustAppeared = useHasJustAppeared(label) && role !== undefined
   const message: object = {'aria-describedby': messageID}
   return (
     <View
@@ -59,7 +59,7 @@ function Box({label, role, messageID, children}: BoxProps) {
       role={role ?? 'group'}
       aria-label={label}
       {...message}
-      style={[styles.box, isUnread && styles.unread]}
+      style={[styles.box, hasJustAppeared && styles.untappable]}
     >
       {children}
     </View>
@@ -69,13 +69,13 @@ function Box({label, role, messageID, children}: BoxProps) {
 /**
  * Whether the question has only just appeared. A tap is ignored then: it is probably the second one of a double tap.
  */
-function useIsUnread(question = '') {
-  const [read, setRead] = useState<string>()
+function useHasJustAppeared(question = '') {
+  const [seenQuestion, setSeenQuestion] = useState<string>()
   useEffect(() => {
-    const timer = setTimeout(setRead, 400, question)
+    const timer = setTimeout(setSeenQuestion, 400, question)
     return () => clearTimeout(timer)
   }, [question])
-  return read !== question
+  return seenQuestion !== question
 }
 
-const styles = StyleSheet.create({box: {flex: 1}, unread: {pointerEvents: 'none'}})
+const styles = StyleSheet.create({box: {flex: 1}, untappable: {pointerEvents: 'none'}})

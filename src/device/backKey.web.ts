@@ -2,9 +2,9 @@
 const listeners: (() => boolean)[] = []
 
 /** In browsers, Escape and the Back button replace a phone's back key. */
-export function listenToBackKey(answer: () => boolean) {
-  listeners.push(answer)
-  return () => void listeners.splice(listeners.indexOf(answer), 1)
+export function listenToBackKey(onPress: () => boolean) {
+  listeners.push(onPress)
+  return () => void listeners.splice(listeners.indexOf(onPress), 1)
 }
 
 // Dialogs listen on the document, which gets the event before the window, and stop its propagation.
@@ -13,4 +13,4 @@ addEventListener('keyup', ({key}) => {
 })
 
 /** Returns whether a listener handled the key. */
-export const pressBackKey = () => listeners.toReversed().some(answer => answer())
+export const pressBackKey = () => listeners.toReversed().some(listener => listener())

@@ -1,5 +1,5 @@
 /** Selector for all elements that can be pressed or typed into. */
-export const controls =
+export const controlSelector =
   'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=switch], [role=combobox], [role=option]'
 
 /** The element's accessible name. Leaves out icons, which are characters of a private Unicode range. */

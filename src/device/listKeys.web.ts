@@ -6,7 +6,7 @@ type Key = KeyboardEvent<HTMLElement>
 const isIn = (box: HTMLElement, target: EventTarget | null) => target instanceof Node && box.contains(target)
 
 /** Arrow keys open the list and move through its options. Escape closes only the list, not the dialog around it. */
-export function listKeys({listID, isOpen, open, close, leave}: List) {
+export function listKeys({listID, isOpen, open, close, onLeave}: List) {
   const box = {
     // Capture phase, since text fields stop the propagation of their key events.
     onKeyDownCapture(event: Key) {
@@ -37,7 +37,7 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
       delete event.currentTarget.dataset.closed
     },
     onBlur({currentTarget, relatedTarget}: FocusEvent<HTMLElement>) {
-      if (!isIn(currentTarget, relatedTarget)) leave()
+      if (!isIn(currentTarget, relatedTarget)) onLeave()
     },
   }
   return {box, field: {'aria-controls': listID}}

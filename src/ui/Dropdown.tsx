@@ -109,7 +109,7 @@ export function Dropdown<Value>({
     open: () => setIsOpen(!disabled && !isSearchOnly),
     close: () => setIsOpen(false),
     // Removes typed text that isn't the selected option: it would look like an answer.
-    leave: () => !isSearchOnly && setSearchText(chosenText),
+    onLeave: () => !isSearchOnly && setSearchText(chosenText),
   })
 
   const selectionColor = Rex.getConfig()?.colors?.primary
