@@ -35,7 +35,7 @@ export function Modal({label, role, messageID, children, ...modal}: Props) {
     onRequestClose()
     return true
   })
-  // In browsers, React Native's modal handles keys only after it has faded in.
+  // Closes the dialog with the back key. In browsers, React Native's modal handles keys only after it has faded in.
   useLayoutEffect(() => (visible ? listenToBackKey(() => close()) : undefined), [visible])
   return (
     <SystemModal {...modal} aria-label={label}>
@@ -67,7 +67,8 @@ function Box({label, role, messageID, children}: BoxProps) {
 }
 
 /**
- * Whether the question has only just appeared. A tap is ignored then: it is probably the second one of a double tap.
+ * Whether the question appeared less than 400 ms ago. Taps are ignored then, since they are probably the second tap of
+ * a double tap on the control that opened the dialog.
  */
 function useHasJustAppeared(question = '') {
   const [seenQuestion, setSeenQuestion] = useState<string>()

@@ -25,8 +25,8 @@ const isUploaded = (url: string) => isDocument(url) && new URL(url).href.startsW
 export const opensExternally = (url: string) => isDocument(url) && !isUploaded(url)
 
 /**
- * Always offers a link to open the page in a new tab, since pages can refuse to be embedded and the browser doesn't
- * report that. It doesn't report either which links the user opens on the page.
+ * A web page inside the app. Always offers a link to open the page in a new tab, since pages can refuse to be embedded
+ * and the browser doesn't report that. The browser also doesn't report which links the user opens on the page.
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const link = /^https?:\/\//i.test(url) ? url : undefined
@@ -42,7 +42,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each URL is loaded once, even if the callback changes.
   useEffect(() => {
-    // Safari has no load event for documents. Browsers show their progress themselves.
+    // Safari has no load event for documents. Browsers show the progress of documents themselves.
     if (link && isDocument(link)) handleLoad()
     else if (link) onLoadingChange?.(true)
   }, [link])

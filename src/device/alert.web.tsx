@@ -7,9 +7,13 @@ export type {AlertButton, AlertOptions}
 type QueuedAlert = {title: string; message?: string; buttons: AlertButton[]; options?: AlertOptions}
 
 const queue: QueuedAlert[] = []
+/** Set by the mounted `AlertHost`. */
 let showFirstAlert = () => {}
 
-/** Shows alerts one after the other. Pages can't style the browser's own dialogs or choose their buttons. */
+/**
+ * Shows alerts one after the other. The app renders them itself, since pages can't style the browser's own dialogs or
+ * choose their buttons.
+ */
 export function showAlert(title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions) {
   queue.push({title, message, buttons: buttons?.length ? buttons : [{text: 'OK'}], options})
   showFirstAlert()
@@ -33,7 +37,7 @@ export function AlertHost() {
   const closeFromOutside = () => {
     if (alert.options?.cancelable) close(alert.options.onDismiss)
   }
-  // Escape presses the button that cancels or does nothing, if there is one.
+  // Escape closes a cancelable alert. Otherwise it presses the button that cancels or does nothing, if there is one.
   const handleEscape = () => {
     const {buttons, options} = alert
     const harmlessButton = buttons.find(({style}) => style === 'cancel') ?? buttons.find(({onPress}) => !onPress)

@@ -7,7 +7,7 @@ export function listenToBackKey(onPress: () => boolean) {
   return () => void listeners.splice(listeners.indexOf(onPress), 1)
 }
 
-// Dialogs listen on the document, which gets the event before the window, and stop its propagation.
+// Listens on the window. React Native's dialogs listen on the document, which gets the event first, and stop it there.
 addEventListener('keyup', ({key}) => {
   if (key === 'Escape') pressBackKey()
 })

@@ -2,13 +2,16 @@ import {addUnsavedWork, unsavedWork} from './unsavedWork'
 
 const preventUnload = (event: BeforeUnloadEvent) => event.preventDefault()
 
-/** Makes the browser ask before the page is closed or reloaded, until the returned function is called. */
+/**
+ * Makes the browser ask before the page is closed or reloaded, until the returned function is called. Also lists the
+ * unsaved work for the app's own warning before the user signs out.
+ */
 export function blockUnload(description?: string) {
   const removeWork = addUnsavedWork(description)
   addEventListener('beforeunload', preventUnload)
   return () => {
     removeWork()
-    // Pages with this listener can't use the browser's back/forward cache.
+    // Removes the listener when it isn't needed, since it keeps pages out of the browser's back/forward cache.
     if (unsavedWork().length === 0) removeEventListener('beforeunload', preventUnload)
   }
 }

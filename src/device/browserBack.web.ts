@@ -7,17 +7,20 @@ type Screen = {key: string; name: string; params?: object}
 
 /** Number of the history entry below the first screen. After a reload, the entries of earlier screens are below it. */
 let baseEntry = Math.max(initialEntry - 1, 0)
-/** There is no screen to go back to, so the next press of Back leaves the site. */
+/** Set when the user presses Back on the first screen: the next press leaves the site. */
 let isLeaving = false
 
 /**
- * A press of Back is lost while the page itself moves through the history. So wait for a second press before moving.
+ * Delays the page's own moves through the history, in case the user presses Back a second time: a press during
+ * such a move would be lost.
  */
 let syncTimer: ReturnType<typeof setTimeout> | undefined
 const syncDelay = 600
 
 let openScreens: Screen[] = []
-/** The screens that Forward opens again, the next one last. `belowKey` is the key of the screen below. */
+/**
+ * The screens that Forward opens again. The last one is the next to open. `belowKey` is the key of the screen below.
+ */
 let closedScreens: (Screen & {belowKey?: string})[] = []
 
 /** Compares the open screens with the previous ones, to know what Forward can open. */

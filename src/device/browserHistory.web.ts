@@ -1,4 +1,7 @@
-/** Number of the current history entry. The entry on which the user opened the site is 0. Survives a reload. */
+/**
+ * Number of the current history entry. The entry on which the user opened the site is 0. The browser keeps the numbers
+ * when the page is reloaded.
+ */
 const readEntryNumber = (): number => history.state?.entry ?? 0
 
 let current = readEntryNumber()

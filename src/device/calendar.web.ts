@@ -13,7 +13,8 @@ export async function addToCalendar({title, start, end, allDay = false, location
   entry.addPropertyWithValue('uid', crypto.randomUUID())
   entry.addPropertyWithValue('dtstamp', ICAL.Time.fromJSDate(new Date(), true))
   entry.addPropertyWithValue('dtstart', toICalTime(start))
-  // Calendars refuse an end that equals the start. Without an end, the entry lasts one day, or has no duration.
+  // Calendars refuse an end that equals the start. Without an end, an all-day entry lasts one day, and others have no
+  // duration.
   if (end > start) entry.addPropertyWithValue('dtend', toICalTime(end))
   entry.addPropertyWithValue('summary', title)
   if (location) entry.addPropertyWithValue('location', location)

@@ -31,7 +31,7 @@ function isStray(event: MouseEvent) {
  */
 export function ignoreStrayTaps() {
   const inCapturePhase = {capture: true}
-  // Otherwise, a double click would select a word.
+  // Without this, a double click would select a word.
   addEventListener('mousedown', event => isStray(event) && event.preventDefault(), inCapturePhase)
   addEventListener(
     'click',

@@ -14,7 +14,8 @@ export function useRestoreFocus(cover?: RefObject<unknown>) {
   // Read during the first render, before an element inside takes the focus.
   const [previous] = useState(() => document.activeElement)
   useEffect(() => () => restoreFocus(previous), [previous])
-  // Layout effects are cleaned up before the effect above. That is necessary, since inert elements can't get the focus.
+  // Layout effects are cleaned up before the effect above. That order is necessary, since inert elements can't get the
+  // focus.
   useLayoutEffect(() => {
     const element = cover?.current
     return element instanceof HTMLElement ? makeInert(element.closest<HTMLElement>('body > *') ?? element) : undefined
@@ -67,7 +68,7 @@ export const headingSelector = 'h1, [role=heading]'
 /** Selector for dialogs, and for the parent of a panel, which also contains the button that closes the panel. */
 export const coverSelector = '[aria-modal], :has(> [role=dialog])'
 
-/** Focuses an element that is no control. Screen readers read it, and Enter does nothing. */
+/** Focuses an element that isn't a control. Screen readers read it, and Enter does nothing. */
 export function focusSilently(element: HTMLElement) {
   if (!element.hasAttribute('tabindex')) element.tabIndex = -1
   element.focus({preventScroll: true})

@@ -23,14 +23,14 @@ const urls: Record<string, string> = {
 /** Always true: in browsers, each icon waits only for its own font. */
 export const useIconFonts = () => true
 
-// Small fonts with only the glyphs that the program itself uses. All are loaded together, and each is parsed at its
-// first use.
+// Small fonts with only the glyphs that the program itself uses. They are loaded together, and each is parsed when it
+// is first used.
 let firstFonts: Record<string, string> | undefined
 const firstFontFaces = new Map<string, FontFace>()
 
 let firstFontsRequest: Promise<void> | undefined
 
-/** Loads the small fonts, and retries until that succeeds. They are no part of the first download. */
+/** Loads the small fonts, and retries until that succeeds. They aren't part of the page's first download. */
 export function fetchFirstIconFonts() {
   const loadWithRetries = async (): Promise<void> => {
     try {

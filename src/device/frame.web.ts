@@ -4,8 +4,8 @@ const {body, documentElement: page} = document
 
 /**
  * The size on which the layout is based. Read once, at start-up. The page's body represents the phone, and its width is
- * set in public/index.html. Windows higher than 1227 points, where that width reaches its maximum, have extra space at the
- * bottom. Windows lower than the smallest phone scroll.
+ * set in public/index.html. At a window height of 1227 points, this width reaches its maximum. Higher windows have
+ * extra space at the bottom. Windows lower than the smallest phone (568 points) scroll.
  */
 export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1227)}
 const maxWidth = 680
@@ -23,8 +23,9 @@ export const frameScale = () => scale
 const firstPixelRatio = devicePixelRatio
 
 /**
- * Enlarges the frame if there is space. It shrinks only as far as the user has zoomed in, or to leave space for a
- * scroll bar: otherwise, texts would become too small to read.
+ * The scale at which the frame fits into the window. It is below 1 only if the window is narrower than the frame, and
+ * never below `minScale`, since texts would become too small to read. That is enough to leave space for a scroll bar,
+ * or to undo the zoom that the user has set in the browser.
  */
 function fittingScale() {
   const widthScale = page.clientWidth / frame.width

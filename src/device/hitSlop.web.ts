@@ -5,7 +5,7 @@ const minHalfSize = 22
 
 const isInReach = (distance: number, size: number) => Math.abs(distance) <= Math.max(size / 2, minHalfSize)
 
-/** The distance from a point to a control; undefined if it is out of reach, disabled or covered. */
+/** The distance from a point to a control. Undefined if the control is out of reach, disabled or covered. */
 function distanceTo(control: HTMLElement, x: number, y: number) {
   const {left, top, width, height} = control.getBoundingClientRect()
   if (!width || !isInReach(x - left - width / 2, width) || !isInReach(y - top - height / 2, height)) return
@@ -37,7 +37,7 @@ export function enlargeHitAreas() {
     isPlainTap = pointerType === 'touch' && getSelection()?.isCollapsed !== false
   }
   addEventListener('pointerdown', notePointer, {capture: true})
-  // A click that reaches the window wasn't handled, or it hit a disabled control.
+  // A click reaches the window only if no element has handled it, or if it hit a disabled control.
   addEventListener('click', ({target, isTrusted, clientX, clientY}) => {
     const isBesideControls = target instanceof Element && !target.closest(`${controlSelector}, label, video`)
     if (!isPlainTap || !isTrusted || !isBesideControls) return

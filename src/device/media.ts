@@ -31,8 +31,7 @@ export async function chooseMedia(kind: MediaType, withCamera: boolean) {
     ...(kind === 'images' && {quality: 0.8}),
   }
   const {assets} = await (withCamera ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
-    // In browsers, the picker rejects files of unknown types. The caller then tells the member that the file can't be
-    // used.
+    // In browsers, the picker rejects files of unknown types. This result has `isForAll: false`.
     if (inBrowser) return {assets: [{uri: '', width: 0, fileSize: 0}]}
     throw error
   })

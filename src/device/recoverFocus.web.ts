@@ -1,7 +1,7 @@
 import {controlSelector} from './controls.web'
 import {coverSelector, focusSilently, headingSelector, restoreFocus} from './focus.web'
 
-/** The screens, or a panel above them. */
+/** The state of the focus in one layer: all screens together, or one panel above them. */
 type Layer = {
   /** The element that had the focus last. */
   lastFocused?: Element
@@ -41,7 +41,7 @@ export function recoverFocus() {
     const latest = [...layers.values()].at(-1)?.lastFocused
     const isEnabledAgain = changes.some(({target, attributeName}) => target === latest && attributeName === 'disabled')
     if (isEnabledAgain) {
-      // If new fields have appeared beside the button, the user has to fill them in first.
+      // If new fields have appeared beside the button, focus these instead, since the user has to fill them in first.
       const newFields = addedTo(latest?.parentElement, changes).find(
         node => node instanceof HTMLElement && node.querySelector(controlSelector),
       )

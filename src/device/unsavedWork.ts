@@ -1,8 +1,8 @@
 const descriptions = new Map<object, string>()
 
 /**
- * Registers work that would be lost if the program ended now, until the returned function is called. `description` is shown to
- * the user.
+ * Registers work that would be lost if the program ended now, until the returned function is called. The user is shown
+ * `description`.
  */
 export function addUnsavedWork(description = 'a change that is still being saved') {
   const key = {}
