@@ -84,7 +84,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
       onRequestClose={dismiss}
     >
       <BackgroundContext value="white">
-        <Animated.View style={[styles.veil, {opacity}]}>
+        <Animated.View style={[styles.backdrop, {opacity}]}>
           {/* Not a button, which would be the first to get the focus in a browser. */}
           <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
           <Animated.View style={[styles.card, {maxWidth, transform: [{scale}]}]}>
@@ -125,7 +125,7 @@ const DialogButton = ({text, color, onPress}: Required<AlertButton>) => (
 )
 
 const styles = StyleSheet.create({
-  veil: {flex: 1, justifyContent: 'center', alignItems: 'center', backgroundColor: 'rgba(0, 0, 0, 0.4)'},
+  backdrop: {flex: 1, justifyContent: 'center', alignItems: 'center', backgroundColor: 'rgba(0, 0, 0, 0.4)'},
   card: {
     width: '85%',
     maxHeight: '90%',

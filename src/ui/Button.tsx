@@ -29,15 +29,15 @@ export function Button({
   isLinkStyle,
   ...look
 }: ButtonProps) {
-  const act = onPress ?? buttonActions[type]?.(options, look.errorMessage)
+  const action = onPress ?? buttonActions[type]?.(options, look.errorMessage)
   const {isBusy: isActing, run} = useBusy(() => {
     Analytics.logEvent('touch_button', {text, type, options})
-    return act?.()
+    return action?.()
   })
   const isBusy = isActing || Boolean(look.isBusy)
   const body = {
     text: isBusy ? (busyText ?? text) : text,
-    onPress: act && run,
+    onPress: action && run,
     disabled: look.disabled || look.isIncomplete || isBusy,
     isBusy,
   }

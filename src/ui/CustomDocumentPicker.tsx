@@ -31,10 +31,10 @@ type Props = {
 
 /** Uploads a PDF from a computer; on a phone it tells how to get there. */
 export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatStyle = false, color = '#868686'}: Props) {
-  const [chosen, setChosen] = useState<string>()
-  const running = useUpload(file ?? chosen)
-  const isUploading = isRunning(running)
-  const percent = running?.percent
+  const [selectedURI, setSelectedURI] = useState<string>()
+  const currentUpload = useUpload(file ?? selectedURI)
+  const isUploading = isRunning(currentUpload)
+  const percent = currentUpload?.percent
 
   const pick = async (choose: NonNullable<typeof choosePDF>) => {
     const document = await choose().catch(() => null)
@@ -43,7 +43,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
     // Members may add files to their own folder only; it also decides the name.
     const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
     onBegin?.({file: uri, name})
-    setChosen(uri)
+    setSelectedURI(uri)
     upload(uri, {noun: 'PDF', locationName, title: name})
     const url = await waitForUpload(uri)
     if (url) onUpload?.(url, name)

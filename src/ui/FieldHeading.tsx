@@ -30,15 +30,15 @@ export const fieldName = (text?: string, isOptional?: boolean) => (text && isOpt
 
 /** The heading of a form field. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
-  const normal = Style.get('headerText')
-  const color = use(HeadingColor) || StyleSheet.flatten(normal)?.color
+  const headingStyle = Style.get('headerText')
+  const color = use(HeadingColor) || StyleSheet.flatten(headingStyle)?.color
   const background = use(BackgroundContext)
   // An app's light text colour is meant for its own dark background.
-  const shown = useTextColor() === 'black' ? visibleOn(background, color) : color
+  const visibleColor = useTextColor() === 'black' ? visibleOn(background, color) : color
   return (
     <>
       {text ? (
-        <Text style={[normal, {color: shown}, style]}>
+        <Text style={[headingStyle, {color: visibleColor}, style]}>
           {text}
           {isOptional ? <OptionalMark /> : null}
           {mark ? ' ' : null}

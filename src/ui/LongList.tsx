@@ -58,24 +58,24 @@ function RowsFromStart<Row>({
   isOwn,
   style,
 }: ListProps<Row>) {
-  const room = useBottomInset() + 40
+  const paddingBottom = useBottomInset() + 40
   const refreshControl = useRefresh(onRefresh)
-  const draw = useCallback(({item}: {item: Row}) => <StaticRow row={item} renderRow={renderRow} />, [renderRow])
-  const places = useMemo(() => heightOf && placesOf(rows.map(heightOf)), [rows, heightOf])
-  const ownList = useRef<FlatList<Row>>(null)
-  const shown = list ?? ownList
-  const followEnd = useScrollToOwnRow(shown, {rows, rowKey, isOwn})
+  const renderItem = useCallback(({item}: {item: Row}) => <StaticRow row={item} renderRow={renderRow} />, [renderRow])
+  const itemLayouts = useMemo(() => heightOf && itemLayoutsOf(rows.map(heightOf)), [rows, heightOf])
+  const defaultRef = useRef<FlatList<Row>>(null)
+  const listRef = list ?? defaultRef
+  const followEnd = useScrollToOwnRow(listRef, {rows, rowKey, isOwn})
   return (
     <FlatList
-      ref={shown}
+      ref={listRef}
       onContentSizeChange={followEnd}
       style={[styles.list, scrollerStyle]}
-      contentContainerStyle={[{paddingBottom: room}, style]}
+      contentContainerStyle={[{paddingBottom}, style]}
       data={rows}
       keyExtractor={rowKey}
-      renderItem={draw}
+      renderItem={renderItem}
       CellRendererComponent={Cell}
-      getItemLayout={places && ((_, index) => places[index] ?? {index, length: 0, offset: 0})}
+      getItemLayout={itemLayouts && ((_, index) => itemLayouts[index] ?? {index, length: 0, offset: 0})}
       initialNumToRender={12}
       maxToRenderPerBatch={20}
       windowSize={screens}
@@ -93,7 +93,7 @@ function RowsFromStart<Row>({
   )
 }
 
-function placesOf(heights: number[]) {
+function itemLayoutsOf(heights: number[]) {
   let offset = 0
   return heights.map((length, index) => {
     offset += length

@@ -23,8 +23,8 @@ export function yearsOf({startDate, endDate}: DateRange = {}) {
 }
 
 /** Inserts the slashes, which number pads lack. A typed slash completes a single digit. */
-export function slashed(typed: string) {
-  const digits = typed.replace(/(?<!\d)(\d)\//g, '0$1/').replace(/\D/g, '')
+export function insertSlashes(input: string) {
+  const digits = input.replace(/(?<!\d)(\d)\//g, '0$1/').replace(/\D/g, '')
   return [digits.slice(0, 2), digits.slice(2, 4), digits.slice(4, 8)].filter(Boolean).join('/')
 }
 

@@ -10,8 +10,8 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
   if (portalID) return navName === portalID
   if (notification?.key === key) return true
   const partner = chatRecipient?.uid
-  const open = partner ? Database.membersToDirectChatID(Firebase.getUserID() ?? '', partner) : notification?.chat
-  return chat !== undefined && open === chat
+  const openChat = partner ? Database.membersToDirectChatID(Firebase.getUserID() ?? '', partner) : notification?.chat
+  return chat !== undefined && openChat === chat
 }
 
 /**

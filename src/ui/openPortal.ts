@@ -15,11 +15,14 @@ export function preloadPortal(portal: Portal) {
 }
 
 /** Opens a screen of the app. Its code and its content load in parallel. */
-export function openPortal(navigation: Navigation, portal: Portal, more: Partial<PortalParams> = {}) {
+export function openPortal(navigation: Navigation, portal: Portal, extraParams: Partial<PortalParams> = {}) {
   const {navName, portalType, txtName, imgName, icon = imgName} = portal
   preloadPortal(portal)
   // Names and types of stored screens are route names.
-  navigation.push(routeOf(portal) as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
+  navigation.push(
+    routeOf(portal) as 'dynamic',
+    {navName, txtName, icon, portalType, ...extraParams} as Routes['dynamic'],
+  )
 }
 
 /**

@@ -5,14 +5,14 @@ import {Util} from '#/services/Util'
 
 /** How long a write may wait without a connection before people are told so, in ms. */
 const timeout = 5000
-let toldAt = 0
+let lastAlertAt = 0
 
 /** Says that changes are waiting for a connection, once until all have been sent. Tells whether any are. */
-function tellIfKept() {
+function alertIfWaiting() {
   const since = stalledSince()
   if (since === undefined || performance.now() - since < timeout) return false
-  if (since >= toldAt) {
-    toldAt = performance.now()
+  if (since >= lastAlertAt) {
+    lastAlertAt = performance.now()
     Util.alert("You're offline", "We'll save this as soon as the connection is back, if the app stays open.")
   }
   return true
@@ -20,12 +20,12 @@ function tellIfKept() {
 
 /** For screens that say themselves how saving ended: only adds the alert that it waits for a connection. */
 export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
-  const watching = setInterval(() => {
-    if (!tellIfKept()) return
-    clearInterval(watching)
+  const timer = setInterval(() => {
+    if (!alertIfWaiting()) return
+    clearInterval(timer)
     onKept?.()
   }, 1000)
-  return blockUnloadWhile(saving).finally(() => clearInterval(watching))
+  return blockUnloadWhile(saving).finally(() => clearInterval(timer))
 }
 
 type Options = {
@@ -54,9 +54,14 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
     return outcome.reply ?? true
   }
   undo?.(outcome)
-  const {ending, title: ownTitle = title, message, reason = "We couldn't save that. Please try again."} = outcome
-  if (ending === 'canceled') return false
-  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : ownTitle, message || sentence || reason)
+  const {
+    ending: result,
+    title: ownTitle = title,
+    message,
+    reason = "We couldn't save that. Please try again.",
+  } = outcome
+  if (result === 'canceled') return false
+  Util.alert(result === 'unknown' ? 'Did it work? 🤔' : ownTitle, message || sentence || reason)
   return false
 }
 

@@ -8,6 +8,6 @@ const timeout = 5000
 /** Whether the reply to a request is late. Without the internet this is known at once. */
 export function useLateReply(request: unknown) {
   const isSlow = useTimedOut(request, timeout)
-  const beganOffline = useMemo(() => Boolean(request) && isOffline(), [request])
-  return beganOffline || isSlow
+  const wasOffline = useMemo(() => Boolean(request) && isOffline(), [request])
+  return wasOffline || isSlow
 }

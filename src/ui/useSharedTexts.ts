@@ -25,25 +25,27 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
 
   async function store<Reply>({typed, seen, read, write}: Storing<Name, Reply>) {
     const names = (Object.keys(labels) as Name[]).filter(name => name in typed)
-    const known = [typed, seen, newer, sent.current]
+    const knownVersions = [typed, seen, newer, sent.current]
 
-    const look = async () => {
+    const checkForChanges = async () => {
       const stored: Texts<Name> = names.length > 0 ? await read() : {}
-      const now = Object.fromEntries(names.map(name => [name, stored[name] ?? ''])) as Record<Name, string>
-      const changed = names.filter(name => !known.some(texts => name in texts && (texts[name] ?? '') === now[name]))
-      if (changed.length === 0) return now
-      setNewer(before => ({...before, ...Object.fromEntries(changed.map(name => [name, now[name]]))}))
+      const storedTexts = Object.fromEntries(names.map(name => [name, stored[name] ?? ''])) as Record<Name, string>
+      const changedNames = names.filter(
+        name => !knownVersions.some(texts => name in texts && (texts[name] ?? '') === storedTexts[name]),
+      )
+      if (changedNames.length === 0) return storedTexts
+      setNewer(previous => ({...previous, ...Object.fromEntries(changedNames.map(name => [name, storedTexts[name]]))}))
       throw new RefusedError(
-        `Somebody else has changed this too: ${changed.map(name => labels[name]).join(', ')}. What they wrote now stands above yours. Change yours so that nothing gets lost, then save again.`,
+        `Somebody else has changed this too: ${changedNames.map(name => labels[name]).join(', ')}. What they wrote now stands above yours. Change yours so that nothing gets lost, then save again.`,
         'Not saved yet',
       )
     }
 
-    const stored = await look()
+    const stored = await checkForChanges()
     sent.current = {...sent.current, ...typed}
     const reply = await write(stored)
     // Somebody else has changed a text since it was read.
-    if (Object(reply).success === false) await look()
+    if (Object(reply).success === false) await checkForChanges()
     else setNewer({})
     return reply
   }

@@ -5,13 +5,13 @@ import {StyleSheet} from 'react-native'
 import {numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
 import {iconCatalogue} from './catalogue'
 import {glyphId} from './glyphId'
-import {glyphAtHand} from './glyphs'
+import {findLoadedGlyph} from './glyphs'
 import {Icon} from './Icon'
 import {iconFonts} from './iconFonts'
 import {glyphsOf} from './publishedGlyphs'
 
 /** What an icon renders once it has loaded. */
-async function look(props: ComponentProps<typeof Icon>) {
+async function renderIcon(props: ComponentProps<typeof Icon>) {
   const {toJSON} = await render(<Icon {...props} />)
   return await waitFor(() => {
     const icon = toJSON()
@@ -60,9 +60,9 @@ test.each<[string, ComponentProps<typeof Icon>, object | null]>([
     {source: expect.anything(), tintColor: undefined, width: 75.6},
   ],
 ])('renders %s', async (_, props, expected) => {
-  const seen = await look(props)
-  if (expected) expect(seen).toMatchObject(expected)
-  else expect(seen).toBeNull()
+  const rendered = await renderIcon(props)
+  if (expected) expect(rendered).toMatchObject(expected)
+  else expect(rendered).toBeNull()
 })
 
 test('the lists of glyphs match the installed fonts', () => {
@@ -78,7 +78,7 @@ test('icons that the program names by id are available from the first frame', ()
   for (const [icon, set, name] of [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs]) {
     const published = glyphsOf(set).get(name)
     expect(published).toBeDefined()
-    expect({icon, ...glyphAtHand({icon})}).toEqual({icon, ...published, isFirst: true})
+    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...published, isFirst: true})
   }
 })
 
@@ -86,10 +86,10 @@ test('the catalogue contains every icon once, including all that the code uses b
   const ids = new Set(iconCatalogue.map(({uuid}) => uuid))
   expect(ids.size).toBe(iconCatalogue.length)
 
-  const asked = globSync('src/**/*.{ts,tsx}').flatMap(
+  const usedIds = globSync('src/**/*.{ts,tsx}').flatMap(
     file => readFileSync(file, 'utf8').match(/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/g) ?? [],
   )
-  expect(asked.filter(id => !ids.has(id))).toEqual([])
+  expect(usedIds.filter(id => !ids.has(id))).toEqual([])
 })
 
 test('stored ids keep their meaning', () => {
