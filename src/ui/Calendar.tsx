@@ -12,7 +12,7 @@ import {useToday} from './useToday'
 
 type Props = {selected: Dayjs | null; range?: DateRange; onPick: (day: Dayjs) => void}
 
-/** One month to pick a day from. A tap on the month's name lists the years. */
+/** One month, from which the user picks a day. A tap on the month's name lists the years. */
 export function Calendar({selected, range, onPick}: Props) {
   const [month, setMonth] = useState(() => selected ?? initialMonth(range))
   const [isPickingYear, setIsPickingYear] = useState(false)

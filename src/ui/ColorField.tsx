@@ -11,7 +11,7 @@ const CustomColorPicker = lazyComponent(() => import('./CustomColorPicker'))
 export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {
   const {value, onChangeText} = field
   const [isPicking, setIsPicking] = useState(false)
-  /** The typed text. The caller keeps the last valid colour while the next one is incomplete. */
+  /** The text in the field while the user is typing. The caller gets only complete colours. */
   const [enteredText, setEnteredText] = useState<string | null>(null)
   const changeText = (text: string) => {
     setEnteredText(text)

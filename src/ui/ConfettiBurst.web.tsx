@@ -7,7 +7,7 @@ const randomBetween = (min: number, max: number) => min + Math.random() * (max -
 export function ConfettiBurst({count, origin, colors, burstDuration, fallDuration}: ConfettiBurstProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is thrown once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the confetti is thrown once.
   useEffect(() => {
     const element = canvas.current
     const context = element?.getContext('2d')
@@ -35,7 +35,7 @@ export function ConfettiBurst({count, origin, colors, burstDuration, fallDuratio
       if (fallProgress >= 1) return
       frame = requestAnimationFrame(draw)
 
-      // Fast upwards, then downwards with increasing speed.
+      // The pieces rise fast and slow down. Then they fall, and get faster.
       const easedRise = 1 - (1 - riseProgress) ** 2
       context.globalAlpha = Math.min(1, 5 * (1 - fallProgress))
       for (const {color, size, top, sway, turns, flips, weight} of pieces) {

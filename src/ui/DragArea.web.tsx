@@ -72,7 +72,7 @@ export function DragArea(props: DragAreaProps) {
       if (!newPosition) return
       event.preventDefault()
       if (announcement.current) announcement.current.textContent = newPosition
-      // After the animation to the new position.
+      // Waits until the item has moved to its new position.
       setTimeout(() => target.scrollIntoView({block: 'nearest', behavior: 'smooth'}), 300)
     })
 
@@ -84,7 +84,7 @@ export function DragArea(props: DragAreaProps) {
 
   const canMoveByKeys = (props.onStep && !props.disabled) || undefined
   return (
-    // biome-ignore lint/a11y/useSemanticElements: this is no part of a form.
+    // biome-ignore lint/a11y/useSemanticElements: this isn't part of a form.
     <div ref={area} role="group" aria-label={canMoveByKeys && keyboardHelp} style={unselectable}>
       {props.children}
       {canMoveByKeys ? (

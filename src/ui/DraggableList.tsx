@@ -73,7 +73,12 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
   const measureRow = useCallback((key: string, height: number) => void heights.set(key, height), [heights])
 
   const [drag, setDrag] = useState<Drag | null>(null)
-  /** State at the start of a drag, including the positions of all rows and the scroll position. */
+  /**
+   * State at the start of a drag:
+   * - `slots`: all positions that the dragged row can take
+   * - `top`, `height`: position and height of the dragged row
+   * - `listTop`: position of the rows within the visible area, whose height is `viewHeight`
+   */
   const dragStart = useSharedValue({
     key: '',
     isHeld: false,
@@ -102,7 +107,7 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
       slots.at(-1) ?? 0,
     )
     offset.value = y - top
-    const distances = slots.map(top => Math.abs(top - y))
+    const distances = slots.map(slotTop => Math.abs(slotTop - y))
     const nearest = distances.indexOf(Math.min(...distances))
     if (nearest === currentSlot.value) return
     currentSlot.value = nearest

@@ -71,9 +71,12 @@ export function Dropdown<Value>({
   const [isOpen, setIsOpen] = useState(startOpen)
   const [uncontrolledText, setUncontrolledText] = useState('')
   const searchText = controlledText ?? uncontrolledText
-  /** Not reset on blur: otherwise the list would change under the tap that selects an option. */
+  /**
+   * The search text that filters the options. Null shows all of them. Isn't reset on blur: the list would change under
+   * the tap that selects an option.
+   */
   const [filter, setFilter] = useState<string | null>(null)
-  /** The free text while it is being typed, since it may be equal to an option for a moment. */
+  /** The free text while it is being typed. It may be equal to an option for a moment. */
   const [enteredFreeText, setEnteredFreeText] = useState<string | null>(null)
 
   const {options, selected, isOther, shownText, storedFreeText} = dropdownChoice(items, value, Boolean(allowOther))
@@ -82,7 +85,7 @@ export function Dropdown<Value>({
   const isListVisible = isOpen && matchingOptions.length > 0
   const selectedText = (!isOther && selected?.text) || ''
 
-  // The value may also change elsewhere, for example when a form is reset.
+  // Keeps the field up to date if the value changes elsewhere, for example when a form is reset.
   useEffect(() => setUncontrolledText(text => text && selectedText), [selectedText])
 
   const reportOpen = useEffectEvent((isNowOpen: boolean) => (isNowOpen ? onExpand() : onCollapse()))
@@ -108,7 +111,7 @@ export function Dropdown<Value>({
     isOpen,
     open: () => setIsOpen(!disabled && !isSearchOnly),
     close: () => setIsOpen(false),
-    // Removes typed text that isn't the selected option: it would look like an answer.
+    // Removes text that isn't the selected option, since it would look like an answer.
     onLeave: () => !isSearchOnly && setUncontrolledText(selectedText),
   })
 

@@ -82,7 +82,7 @@ export function FilledButton({
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
   const iconSize = small ? 18 : 24
-  // A long label needs the whole width.
+  // A long text also gets the space that otherwise balances the icon.
   const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : longLabel))
 
   return (
@@ -95,7 +95,7 @@ export function FilledButton({
       hitSlop={flat ? flatHitSlop : undefined}
       style={[
         Style.get('button'),
-        // A shadow already separates the button from the background.
+        // A button with a shadow needs no border to stand out from the background.
         boxShadow ? {backgroundColor: color} : fill,
         align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
         small && {width: '20%', minWidth: 180},

@@ -2,7 +2,7 @@ import {type ComponentRef, useEffectEvent, useLayoutEffect, useRef} from 'react'
 import {StyleSheet} from 'react-native'
 import {Text, type TextProps} from './Text'
 
-/** Browsers don't shrink text by themselves. */
+/** Shrinks text as phones do. Browsers don't do that by themselves. */
 export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
   const text = useRef<ComponentRef<typeof Text>>(null)
   const lastFit = useRef({look: '', width: 0})
@@ -14,7 +14,7 @@ export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
     lastFit.current.width = element.clientWidth
   })
 
-  // To measure makes the browser lay out the page, so a text that is drawn again as it was isn't measured again.
+  // Measures only changed texts, since measuring makes the browser lay out the page.
   useLayoutEffect(() => {
     const element = text.current as unknown as HTMLElement
     const look = JSON.stringify([element.textContent, flatStyle])
@@ -23,7 +23,8 @@ export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
     fitText(element)
   })
 
-  // A text on a screen below the top one has no size until it shows again.
+  // Measures again when the width changes. On a screen below the top one, a text has no width until the screen is
+  // visible again.
   useLayoutEffect(() => {
     const element = text.current as unknown as HTMLElement
     const observer = new ResizeObserver(() => element.clientWidth !== lastFit.current.width && fitText(element))
@@ -31,7 +32,7 @@ export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
     return () => observer.disconnect()
   }, [])
 
-  // A long word shrinks instead of being broken.
+  // Without this, the browser would break a long word, and the text wouldn't shrink.
   const unbrokenWords: object = {overflowWrap: 'normal'}
   return <Text ref={text} numberOfLines={1} style={[unbrokenWords, style]} {...props} />
 }
@@ -44,7 +45,8 @@ function shrink(element: HTMLElement, fontSize: number, minSize: number) {
     // The widths above are rounded, but a text is cut off even for a tenth of a pixel.
     textRange.getBoundingClientRect().width > element.getBoundingClientRect().width
   let size = fontSize
-  // Most texts fit already. Changing the size makes the browser lay out the page again, so it is set only if needed.
+  // Resets the size only if it was changed, since that makes the browser lay out the page again. Most texts fit
+  // already.
   if (element.style.fontSize) element.style.fontSize = `${size}px`
   while (size > minSize) {
     const {scrollWidth, clientWidth, scrollHeight, clientHeight} = element

@@ -18,7 +18,7 @@ type Props = CardProps & {
   arrow?: 'down' | 'right'
 }
 
-/** A placeholder of the same height while the content loads. Shows the error if loading fails. */
+/** Placeholder for a closed card while its content loads. It has the same height. Shows the error if loading fails. */
 export const FoldingCardSkeleton = ({wait, ...title}: CardProps & {wait: Wait}) =>
   wait.failure ? (
     <TitledCard {...title} wait={wait} />

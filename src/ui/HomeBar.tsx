@@ -36,7 +36,7 @@ export type HomeBarProps = {
   /** The member's children at a connected school. */
   wfChildren?: Child[]
   wfChildrenLoading?: boolean
-  /** Why the school service returned no children to a parent, and what helps. */
+  /** Why the school service returned no children to a parent, and what the parent can do. */
   wfRefusal?: string
   onChildDropdownToggle?: (open: boolean) => void
   RightButton?: ReactNode

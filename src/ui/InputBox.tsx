@@ -18,7 +18,7 @@ type InputBoxProps = FieldLineProps & {
   description?: string
   /** Why the text is invalid. Shown only when the field loses focus or is submitted, so as not to interrupt typing. */
   mistake?: string
-  /** Text that another user has stored here meanwhile, from `useSharedTexts`. */
+  /** What another user has stored in this field since it was loaded, from `useSharedTexts`. */
   newer?: string
   style?: StyleProp<ViewStyle>
   /** Replaces the field by a button in the selected colour, which opens a picker. */

@@ -52,7 +52,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn
   })
 
   const count = useRef(rows.length)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows what is drawn.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: restores the position when other rows are rendered.
   useLayoutEffect(() => {
     const newest = rows.at(-1)
     if (rows.length > count.current && newest && isOwn?.(newest)) anchor.current = undefined

@@ -12,12 +12,13 @@ const beforeAddress = new RegExp(`[${cjkCharacters}](?=https?://|www\\.|[\\w.+-]
 const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${cjkCharacters}]`, 'gi')
 
 /**
- * The link finder needs spaces around an address. Chinese and Japanese don't write them, and others forget some. The
- * length stays.
+ * Adds missing spaces around links, since the link finder needs them: in Chinese and Japanese, words aren't separated,
+ * and other people forget the space between two sentences. Each space replaces one character, so positions stay the
+ * same.
  */
 const separateLinks = (text: string) => separateSentences(text.replace(beforeAddress, ' ').replace(afterAddress, '$1 '))
 
-/** The addresses of web pages and mailboxes in a text, with their places. */
+/** The links in a text, to web pages and e-mail addresses, with their positions. */
 export const linksIn = (text: string) =>
   (linkify.match(separateLinks(text)) ?? []).map(({index, lastIndex, raw, schema, url}) => {
     const email = schema === 'mailto:' ? url.replace('mailto:', '') : undefined
@@ -26,19 +27,19 @@ export const linksIn = (text: string) =>
 
 type Props = {
   text: string
-  /** Of the pages that open; otherwise their addresses. */
+  /** Title of the screen on which the web pages open. By default their URL. */
   pageTitle?: string
   linkStyle?: StyleProp<TextStyle>
 }
 
-/** What people wrote, with its links to tap. */
+/** A text written by users, with tappable links. */
 export const LinkedText = ({text, pageTitle, linkStyle, ...props}: Omit<TextProps, 'children'> & Props) => (
   <Text selectable {...props}>
     <TextWithLinks text={text} pageTitle={pageTitle} linkStyle={linkStyle} />
   </Text>
 )
 
-/** The same, to stand inside a `Text`. */
+/** The same as `LinkedText`, to be rendered inside a `Text`. */
 export function TextWithLinks({text, pageTitle, linkStyle}: Props) {
   const links = linksIn(text)
   return (

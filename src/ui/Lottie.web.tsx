@@ -11,7 +11,7 @@ const aspectRatios = {contain: 'xMidYMid meet', center: 'xMidYMid meet', cover: 
 /** Lets the screen render before its animations are created, since these take longer than everything else. */
 const nextFrame = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
 
-/** Returns a coloured copy: the player writes into the document that it is given. */
+/** Returns a copy with these colours. It must be a copy, since the player changes the object that it gets. */
 function withColors(source: Source, filters: Filters): Source {
   const copy = structuredClone(source)
   for (const {keypath, color} of filters) {

@@ -9,12 +9,12 @@ import {Touchable} from './Touchable'
 
 type Props = {
   title: string
-  /** The value selected so far. */
+  /** The currently selected value, as a text. */
   selectedText?: string | null
   /** Undefined while nothing can be saved. */
   onSave?: () => void
   onClose: () => void
-  /** Switches between picking and typing the value. */
+  /** The button that switches between picking and typing the value. */
   textEntry: {
     isActive: boolean
     onToggle: (isActive: boolean) => void

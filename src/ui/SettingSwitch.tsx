@@ -8,7 +8,7 @@ type Props = {
   /** A small element after the header, such as a logo. */
   mark?: ReactNode
   description?: ReactNode
-  /** The stored value, which may load later. Undefined counts as off. */
+  /** The stored value, which may load later. Undefined means off. */
   value: boolean | null | undefined
   /**
    * May return the promise of saving the value, best through `save`. Then the update is optimistic: the switch shows

@@ -39,6 +39,7 @@ const screenHeight = Glob.get('dimensions').height
 const handleHeight = 28
 const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never}
 
+/** The code of `BottomSheetModal`. */
 export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeOptions}: SheetProps) {
   useFloating('BottomSheetModal')
   const [form] = useState(() => sheetForm({url, ...sizeOptions}))
@@ -72,7 +73,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
   const sheet = useRef<ComponentRef<typeof View>>(null)
   useFocusTrap(sheet, isCovering)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet opens once.
   useEffect(() => {
     moveTo(form.opensAt)
     return () => cancelAnimation(height)

@@ -24,7 +24,7 @@ function fitHeight(field: HTMLTextAreaElement, canShrink: boolean) {
   field.scrollTop = scrollTop
 }
 
-/** For older iPhones, whose browser doesn't support `field-sizing`. */
+/** Fits the height of a field in browsers without `field-sizing`, such as those of older iPhones. */
 function useFittedHeight(field: RefObject<Field | null>) {
   const measuredText = useRef<string>(undefined)
   const textArea = () => {
@@ -39,12 +39,13 @@ function useFittedHeight(field: RefObject<Field | null>) {
     // One more character can't make the text shorter. Skipping that measurement keeps typing fast in long texts.
     fitHeight(element, element.value.length !== (previousText?.length ?? 0) + 1)
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the same field as long as it is there.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the element stays the same while the field is mounted.
   useLayoutEffect(() => {
     const element = textArea()
     if (!element) return
     let width = element.clientWidth
-    // On a screen below the top one, the field has no size until it is shown again.
+    // Measures again when the width changes. On a screen below the top one, the field has no size until the screen is
+    // visible again.
     const observer = new ResizeObserver(() => {
       if (width === element.clientWidth) return
       width = element.clientWidth

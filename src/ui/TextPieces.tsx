@@ -24,7 +24,7 @@ function joinTexts(pieces: TextPiece[]) {
 export const TextPieces = ({pieces, findsLinks}: Props) =>
   joinTexts(pieces).map((piece, index) =>
     typeof piece === 'string' ? (
-      // biome-ignore lint/suspicious/noArrayIndexKey: pieces repeat and only their place tells them apart
+      // biome-ignore lint/suspicious/noArrayIndexKey: pieces may repeat, and only their position distinguishes them
       <Text key={index}>{findsLinks ? <TextWithLinks text={piece} /> : piece}</Text>
     ) : (
       // biome-ignore lint/suspicious/noArrayIndexKey: see above

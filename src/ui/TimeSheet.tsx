@@ -20,7 +20,7 @@ const hours = [12, ...range(12).slice(1)]
 const minutes = range(12).map(n => 5 * n)
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
-/** A sheet to pick a time in steps of five minutes, or to type the exact one. Its owner mounts and unmounts it. */
+/** A sheet to pick a time in steps of five minutes, or to type the exact one. Render it only while it is open. */
 export function TimeSheet({date, onPick, onClose}: Props) {
   const [pickedTime, setPickedTime] = useState(() => dayjs(date ?? undefined))
   const [isTyping, setIsTyping] = useState(false)

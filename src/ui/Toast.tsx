@@ -25,10 +25,10 @@ function Toast({type, title, message}: Props) {
     Animated.timing(visibility, {toValue, duration: 250, useNativeDriver, isInteraction: false})
   const hide = () => fade(0).start(({finished}) => finished && showOverlay(null))
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes and goes once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each toast appears and disappears once.
   useEffect(() => {
     fade(1).start()
-    // Phones need this call. Browsers announce it because it appears in a status region.
+    // Makes phones read the toast. Browsers read it anyway, since it appears in a status region.
     AccessibilityInfo.announceForAccessibility(message ? `${title}. ${message}` : title)
     const timer = setTimeout(hide, 4000)
     return () => {

@@ -2,13 +2,16 @@ import {View} from 'react-native'
 import {LongList} from './LongList'
 import type {AtEdgeProps, WideListProps} from './WideList'
 
-/** In browsers, one element scrolls in both directions. The wheel also works at its margins. */
+/**
+ * A long list whose rows are wider than the screen. In browsers, one element scrolls in both directions. The wheel also
+ * works at its margins.
+ */
 export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, renderRow, ...list}: WideListProps<Row>) {
   const renderPagedRow = (row: Row) => (
     <>
       {renderRow(row)}
       {Array.from({length: Math.round(rowWidth / width)}, (_, page) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
+        // biome-ignore lint/suspicious/noArrayIndexKey: the pages never change their order
         <View key={page} style={[snapPoint, {left: page * width, width}]} />
       ))}
     </>

@@ -1,5 +1,6 @@
-/** Distance from the edge at which dragging starts to scroll the list, and the maximum speed. */
+/** Dragging closer to the edge than this scrolls the list. */
 const edgeSize = 200
+/** In points per millisecond. */
 const maxSpeed = 0.4
 
 /**

@@ -13,7 +13,7 @@ export const BackgroundContext = createContext<unknown>(undefined)
  */
 export const useTextColor = () => readableOn(use(BackgroundContext))
 
-/** A dark plate behind white elements on an image, which may be just as bright. */
+/** A dark background for white elements on an image, since the image may be just as bright. */
 export const useTextPlate = () => (use(BackgroundContext) === undefined ? plate : undefined)
 const plate: TextStyle = {
   width: 'auto',

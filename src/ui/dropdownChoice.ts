@@ -33,7 +33,7 @@ export function hasLongTexts(items: readonly DropdownItem[]) {
   return Math.max(0, ...lengths) > 120 || mean > 40
 }
 
-/** The option that a typed text names unambiguously. */
+/** The option that an entered text names: the one with exactly this text, or the only one that matches. */
 export function findByText(text: string, options: readonly DropdownItem[]) {
   const name = normalizeForSearch(text.trim())
   return name

@@ -8,7 +8,9 @@ export type HomeBarState = {
   wfRefusal?: string
 }
 
-/** What to show beside the screen's own button: the admin menu or a parent's children. */
+/**
+ * What the home bar shows beside its `RightButton`: the button for the admin menu, or the one for a parent's children.
+ */
 export function homeBarSlot({
   customizing,
   adminPrivileges,

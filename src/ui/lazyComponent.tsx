@@ -3,7 +3,7 @@ import type {Navigation} from '#/core/routes'
 import {tryAgain} from '#/core/tryAgain'
 import {prefetchForScreen} from './prefetchForScreen'
 
-/** What cancelling does: goes back from a screen, or closes a sheet. */
+/** Returns the function that cancels loading: it goes back from a screen, or closes a sheet. */
 function cancelActionOf(props: {navigation?: Navigation; onClose?: () => void}) {
   const {navigation, onClose} = props
   return navigation?.canGoBack() ? navigation.goBack : onClose
@@ -37,7 +37,7 @@ export function lazyComponent<Props extends object>(
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
   function LazyComponent(props: Props) {
     const route = 'route' in props ? props.route : undefined
-    // An insertion effect runs before the screen's own effects, which start reading.
+    // Prefetches in an insertion effect, since that runs before the screen's own effects start reading.
     useInsertionEffect(() => prefetchForScreen(route), [route])
 
     const [isLoaded, setIsLoaded] = useState(LoadedComponent !== undefined)

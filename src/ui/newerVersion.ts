@@ -5,7 +5,7 @@ import {build} from '#build/build'
 
 /** Whether the running version is older than the required or recommended one. */
 export function isOutdated(level: keyof Versions, running: string, {version}: AppStoreInfo, legacyVersion = '') {
-  // For apps whose store record has no versions yet.
+  // `legacyVersion` is for apps whose store record has no versions yet.
   const neededVersion = (version ? version[level] : legacyVersion) || ''
   return neededVersion !== '' && !compareVersions(running, neededVersion)
 }

@@ -19,7 +19,7 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
  */
 export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   const {key, portalID, notificationDetails} = entry
-  // Otherwise the message's own screen marks it as read.
+  // The other messages open in `notificationDetails`, which marks them as read.
   if (portalID) Database.markUserNotificationAsOpened(key).catch(() => {})
 
   const {routes} = navigation.getState()

@@ -6,46 +6,43 @@ import {useLive, useRead} from './reading'
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 beforeEach(() => jest.spyOn(console, 'warn').mockReturnValue())
 
-/** Reads that resolve when the test calls for it. */
+/** Reads that settle when the test calls `answer` or `refuse`. */
 function controlledReads() {
   const requests: {topic: string; answer: (value: string) => void; refuse: () => void}[] = []
   const read = (topic: string) =>
     new Promise<string>((answer, reject) => requests.push({topic, answer, refuse: () => reject(new Error('refused'))}))
-  return {asked: requests, read}
+  return {requests, read}
 }
 
 test('ignores a late result of an earlier read', async () => {
-  const {asked: requests, read} = controlledReads()
-  const {result, rerender} = await renderHook(
-    ({about: topic}: {about: string}) => useRead(() => read(topic), [topic]),
-    {
-      initialProps: {about: 'lunch'},
-    },
-  )
-  await rerender({about: 'trips'})
+  const {requests, read} = controlledReads()
+  const {result, rerender} = await renderHook(({topic}: {topic: string}) => useRead(() => read(topic), [topic]), {
+    initialProps: {topic: 'lunch'},
+  })
+  await rerender({topic: 'trips'})
   await act(async () => requests[1]?.answer('To the lake'))
   await act(async () => requests[0]?.answer('Soup'))
   expect(result.current).toMatchObject({value: 'To the lake', isLoading: false})
 
-  await rerender({about: 'rooms'})
+  await rerender({topic: 'rooms'})
   expect(result.current).toMatchObject({isLoading: true})
   expect(result.current.value).toBeUndefined()
 })
 
 test('reads again when a dependency changes, even if the operation is passed directly', async () => {
   const read = jest.fn(async () => 'Soup')
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it looks up by itself what it is about.
-  const {rerender} = await renderHook(({about: topic}: {about: string}) => useRead(read, [topic]), {
-    initialProps: {about: 'lunch'},
+  // biome-ignore lint/correctness/useExhaustiveDependencies: this read finds out the topic by itself.
+  const {rerender} = await renderHook(({topic}: {topic: string}) => useRead(read, [topic]), {
+    initialProps: {topic: 'lunch'},
   })
-  await rerender({about: 'lunch'})
+  await rerender({topic: 'lunch'})
   expect(read).toHaveBeenCalledTimes(1)
-  await rerender({about: 'trips'})
+  await rerender({topic: 'trips'})
   expect(read).toHaveBeenCalledTimes(2)
 })
 
 test('a failed read can be repeated, and a failed reload keeps the old value', async () => {
-  const {asked: requests, read} = controlledReads()
+  const {requests, read} = controlledReads()
   const {result} = await renderHook(() => useRead(() => read('lunch'), []))
   // Callbacks passed to other screens must stay valid.
   const {refetch} = result.current

@@ -18,7 +18,10 @@ export type Reading<Value> = Wait & {value?: Value}
 
 type Result<Value> = {value?: Value; failure?: Error}
 
-/** Stores the answer to one question. When the question changes, the answer is undefined until the next one arrives. */
+/**
+ * State for the result of `source`, which is a read or a subscription. When `source` changes, the result is undefined
+ * until the next one arrives.
+ */
 function useResultOf<Value>(source: unknown) {
   const [stored, setStored] = useState<{source: unknown; result?: Result<Value>}>()
   const result = stored?.source === source ? stored?.result : undefined
@@ -32,17 +35,19 @@ function useResultOf<Value>(source: unknown) {
 
 let lastAlertAt = 0
 
-/** Reads that are reloaded together also fail together: one alert is enough. */
+/** Shows one alert for several reads that were reloaded together and failed together. */
 function alertFailure(failure: Error) {
   if (Date.now() - lastAlertAt > 1000) Util.alert("That didn't load", reasonOf(failure))
   lastAlertAt = Date.now()
 }
 
 export type ReadResult<Value> = Reading<Value> & {
-  /** Like `refetch`, but for reloads that the user didn't ask for: no alert if it fails. */
+  /** Like `refetch`, but shows no alert if it fails. For reloads that the user didn't request. */
   refetchSilently: () => Promise<void>
-  /** Shows another value, as after a save, or computes it from the current one. The next load replaces it. */
-  setValue(value: Value | ((now: Value) => Value)): void
+  /**
+   * Replaces the value, for example after a save, or computes it from the current one. The next load replaces it again.
+   */
+  setValue(value: Value | ((current: Value) => Value)): void
 }
 
 /** A one-time read. It reads again when one of its dependencies changes. */
@@ -72,7 +77,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     latestNumber.current++
     setResult(current => ({value: value instanceof Function ? value(current?.value as Value) : value}))
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each question is asked.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reads again when the read changes.
   useEffect(() => {
     void refetchSilently()
     return () => void latestNumber.current++
@@ -81,7 +86,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   return {...result, isLoading: !result, refetch, refetchSilently, setValue}
 }
 
-/** Live data. Pass `setValue` to a `subscribeTo…` operation as it is: it also reports a refused read. */
+/** Live data. Pass `show` to a `subscribeTo…` operation as it is: it also reports a refused read. */
 export function useLive<Value>(
   subscribe: (show: Listener<unknown>) => Unsubscribe<Value> | undefined,
   dependencies: DependencyList,
@@ -91,7 +96,7 @@ export function useLive<Value>(
   const [result, setResult] = useResultOf<Value>(currentSubscribe)
   const [attempt, setAttempt] = useState(0)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each question and each round listens anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: subscribes again for each subscription and each attempt.
   useEffect(() => {
     const show = (value: unknown) => setResult({value: value as Value})
     const refused = (failure: Error) => {

@@ -9,13 +9,13 @@ beforeEach(() => jest.clearAllMocks())
 afterEach(() => jest.restoreAllMocks())
 
 test.each<[string, () => Promise<object | boolean | undefined>, unknown, string | null]>([
-  ['a write that is through', async () => undefined, true, null],
+  ['a successful write', async () => undefined, true, null],
   ['a reply', async () => ({success: true, appID: 'maple'}), {success: true, appID: 'maple'}, null],
   ['a reply without `success`', async () => ({appID: 'maple'}), {appID: 'maple'}, null],
   ['a refusal with its reason', async () => ({success: false, message: 'No credits left.'}), false, 'No credits left.'],
-  ['a refusal without one', async () => ({success: false}), false, 'It was not sent.'],
-  ['an operation that says it failed', async () => false, false, 'It was not sent.'],
-  ['a fault', () => Promise.reject(new TypeError('No such field')), false, 'It was not sent.'],
+  ['a refusal without a reason', async () => ({success: false}), false, 'It was not sent.'],
+  ['an operation that returns false', async () => false, false, 'It was not sent.'],
+  ['an unexpected error', () => Promise.reject(new TypeError('No such field')), false, 'It was not sent.'],
 ])('%s', async (name, operation, outcome, alertText) => {
   const undo = jest.fn()
   const warn = jest.spyOn(console, 'warn').mockReturnValue()
@@ -24,8 +24,8 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   expect(undo).toHaveBeenCalledTimes(alertText ? 1 : 0)
   expect(Util.alert).toHaveBeenCalledTimes(alertText ? 1 : 0)
   if (alertText) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', alertText)
-  // Only developers can fix this, so it is logged.
-  expect(warn.mock.calls).toEqual(name === 'a fault' ? [[new TypeError('No such field')]] : [])
+  // Unexpected errors are logged, since only developers can fix them.
+  expect(warn.mock.calls).toEqual(name === 'an unexpected error' ? [[new TypeError('No such field')]] : [])
 })
 
 test('tells users once that changes are pending, offline or on a dead connection, unless an API request may fail', async () => {
@@ -54,7 +54,7 @@ test('tells users once that changes are pending, offline or on a dead connection
   await jest.advanceTimersByTimeAsync(20_000)
   expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])
 
-  // The connection is back, and lost again.
+  // The connection was back, and is lost again.
   mockLastMessageAt = performance.now()
   void save(forever)
   await jest.advanceTimersByTimeAsync(4900)

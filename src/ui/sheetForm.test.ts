@@ -14,8 +14,8 @@ test.each([
 })
 
 test.each([
-  ['stays when let go near its stop', 0.4, 0, 0.35],
-  ['goes on when thrown', 0.4, 1.5, 0.7],
+  ['returns to its stop when released near it', 0.4, 0, 0.35],
+  ['continues to the next stop when released at high speed', 0.4, 1.5, 0.7],
   ['never closes when pulled down', 0.02, -3, 0.15],
 ])('a small sheet %s', (_, height, speed, restHeight) => {
   expect(nearestSnapPoint(height, speed, snapPoints(sheetForm({})))).toBe(restHeight)

@@ -20,6 +20,6 @@ export function titleForm(title: string, widthShare: number, screen: Screen) {
   if (Math.min(fontSize, fittingSize) >= minReadableSize || !title.trim().includes(' ')) {
     return {fontSize: Math.min(fontSize, Math.max(1.2 * fittingSize, minReadableSize)), numberOfLines: 1}
   }
-  // Less than twice the size: lines break between words and are rarely full.
+  // The factor is less than 2, since lines break between words and are rarely full.
   return {fontSize: Math.max(minReadableSize, Math.min(1.8 * fittingSize, 16, 0.022 * screen.height)), numberOfLines: 2}
 }

@@ -72,10 +72,10 @@ function watchProgress(noun?: string) {
     clearTimeout(timer)
   }
   progress()
-  return {canceled, progress, end: stop}
+  return {canceled, progress, stop}
 }
 
-/** Starts the upload of a file, once, or again after a failure. */
+/** Starts the upload of a file. Does nothing if it has already started, unless it failed. */
 export function upload(file: string, newOptions?: Options) {
   const existing = uploads.get(file)
   if (existing && !existing.hasFailed) return
@@ -84,7 +84,7 @@ export function upload(file: string, newOptions?: Options) {
   uploads.set(file, {file, id: existing?.id ?? Util.generateRandomCode(10), options, percent: 0})
   updateUpload(file, {})
   const {noun, ...uploadOptions} = options
-  const {canceled, progress, end: stop} = watchProgress(noun)
+  const {canceled, progress, stop} = watchProgress(noun)
   const onProgressUpdate = (percent: number) => {
     progress()
     updateUpload(file, {percent})
@@ -169,7 +169,7 @@ type PickOptions = Options & {
 
 /**
  * Picks an image or takes a photo, and uploads it. `pick` resolves to the permanent URL, even if the screen is closed
- * by then. It resolves to null if there is none; the user has been told why.
+ * by then. If there is none, it resolves to null, and the user has been told why.
  * @param file an image that was picked earlier.
  */
 export function usePictureUpload(file?: string) {

@@ -1,8 +1,8 @@
 import {useState} from 'react'
 
 /**
- * A field for a list, such as addresses, with the end of it that somebody is still typing: nobody is corrected before they
- * are done with that.
+ * For a field with a list of entries, such as e-mail addresses. `unfinished` is the last entry while the user is still
+ * typing, so that the form can wait with its error message.
  */
 export function useLastEntry(value: string, setValue: (text: string) => void) {
   const [isTyping, setIsTyping] = useState(false)

@@ -12,7 +12,7 @@ export function useLayoutShiftGuard(rows: string | number) {
   const previousRows = useRef(rows)
   const movedAt = useRef(Number.NEGATIVE_INFINITY)
   useLayoutEffect(() => {
-    // The first rows don't replace any others.
+    // Not for the first rows, since they don't replace any others.
     if (previousRows.current && previousRows.current !== rows) movedAt.current = performance.now()
     previousRows.current = rows
   }, [rows])

@@ -19,8 +19,8 @@ const removeUnsent = (key: string) => {
 }
 
 /**
- * The draft of a form that says thanks before the server has responded. If it is refused, the form shows it again, or
- * the next form with the same purpose does.
+ * The draft of a form that confirms the sending before the server has responded. If the server refuses the draft, the
+ * form shows it again. If the form is closed by then, the next form with the same purpose shows it.
  * @param savesUnsent also keeps a draft that wasn't sent, for sheets and chats, which close without asking.
  */
 export function useOptimisticDraft<Draft>(purpose: string, createDraft: () => Draft, savesUnsent = false) {
@@ -68,8 +68,8 @@ export function useOptimisticDraft<Draft>(purpose: string, createDraft: () => Dr
     )
   }
   /**
-   * Like `send`, for drafts that an outbox stores until they are sent: the user needn't wait. Resolves to whether it
-   * was sent.
+   * Like `send`, for drafts that an outbox stores until they are sent, so that the user needn't wait. Resolves to
+   * whether the draft was sent.
    */
   const sendViaOutbox = (sending: Promise<unknown>, sentence?: string) => {
     const undo = createUndo(current.current)

@@ -3,7 +3,7 @@ import {RefusedError} from '#/core/outcomes'
 
 type Texts<Name extends string> = {[Each in Name]?: string}
 
-type Storing<Name extends string, Reply> = {
+type StoreOptions<Name extends string, Reply> = {
   /** The changed texts. Unchanged ones are omitted. */
   typed: Texts<Name>
   /** The texts before the change. */
@@ -23,10 +23,11 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
   /** Texts that were sent, perhaps without a response. If the record contains them, nobody else has changed it. */
   const sent = useRef<Texts<Name>>({})
 
-  async function store<Reply>({typed, seen, read, write}: Storing<Name, Reply>) {
+  async function store<Reply>({typed, seen, read, write}: StoreOptions<Name, Reply>) {
     const names = (Object.keys(labels) as Name[]).filter(name => name in typed)
     const knownVersions = [typed, seen, newer, sent.current]
 
+    /** Reads the stored texts. Rejects if somebody else has changed them. */
     const checkForChanges = async () => {
       const stored: Texts<Name> = names.length > 0 ? await read() : {}
       const storedTexts = Object.fromEntries(names.map(name => [name, stored[name] ?? ''])) as Record<Name, string>
@@ -34,7 +35,7 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
         name => !knownVersions.some(texts => name in texts && (texts[name] ?? '') === storedTexts[name]),
       )
       if (changedNames.length === 0) return storedTexts
-      setNewer(previous => ({...previous, ...Object.fromEntries(changedNames.map(name => [name, storedTexts[name]]))}))
+      setNewer(current => ({...current, ...Object.fromEntries(changedNames.map(name => [name, storedTexts[name]]))}))
       throw new RefusedError(
         `Somebody else has changed this too: ${changedNames.map(name => labels[name]).join(', ')}. What they wrote now stands above yours. Change yours so that nothing gets lost, then save again.`,
         'Not saved yet',

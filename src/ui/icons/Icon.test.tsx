@@ -32,25 +32,29 @@ const glyph = (set: string, name: string, size = 54, color = 'white') => ({
 })
 
 test.each<[string, ComponentProps<typeof Icon>, object | null]>([
-  ['a notebook without any wish', {}, glyph('SimpleLineIcons', 'notebook')],
-  ['a notebook for a name without its font', {name: 'error-outline'}, glyph('SimpleLineIcons', 'notebook')],
+  ['a notebook without any props', {}, glyph('SimpleLineIcons', 'notebook')],
+  ['a notebook for a name without a font', {name: 'error-outline'}, glyph('SimpleLineIcons', 'notebook')],
   [
     'the icon rather than font and name',
     {icon: 'web', set: 'Feather', name: 'camera'},
     glyph('MaterialCommunityIcons', 'web'),
   ],
   ['font and name for an unknown icon', {icon: 'none', set: 'Feather', name: 'camera'}, glyph('Feather', 'camera')],
-  ['nothing of an unknown font', {set: 'Wingdings', name: 'camera'}, null],
-  ['a size in words', {icon: 'person', size: '30', color: 'red'}, glyph('FontAwesome5', 'user-alt', 30, 'red')],
+  ['nothing for an unknown font', {set: 'Wingdings', name: 'camera'}, null],
+  [
+    'a size given as a string',
+    {icon: 'person', size: '30', color: 'red'},
+    glyph('FontAwesome5', 'user-alt', 30, 'red'),
+  ],
   ['a published glyph by its stored id', {icon: glyphId('Zocial', 'yelp')}, glyph('Zocial', 'yelp')],
   ['a published glyph by name', {set: 'FontAwesome6', name: 'github'}, glyph('FontAwesome6', 'github')],
   [
-    'an uploaded picture before all',
+    'an uploaded picture rather than the icon',
     {icon: 'web', iconURL: 'https://x.org/a.png', size: 10},
     {source: {uri: 'https://x.org/a.png'}, width: 14},
   ],
   [
-    'a painted picture',
+    'a tinted picture',
     {icon: 'fallowmere_sapa', color: 'red', size: 30},
     {source: expect.anything(), tintColor: 'red', width: 42},
   ],
@@ -69,7 +73,7 @@ test('the lists of glyphs match the installed fonts', () => {
   const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps'
   for (const set of iconFonts.filter(name => !/[56]/.test(name))) {
     const installed = Object.entries<number>(jest.requireActual(`${folder}/${set}.json`))
-    // If this fails, `npx node scripts/icons.ts` has to be run. So it is with the next test.
+    // If this or the next test fails, run `npx node scripts/icons.ts`.
     expect(Array.from(glyphsOf(set), ([name, {character}]) => [name, character.codePointAt(0)])).toEqual(installed)
   }
 })

@@ -7,7 +7,10 @@ import {iconFonts} from './iconFonts'
 export type Glyph = {
   family?: string
   character: string
-  /** Whether the glyph is available from the first frame. The others need their whole font. */
+  /**
+   * Whether the glyph is in one of the small fonts, which contain the program's own glyphs and load first. The others
+   * need their whole font.
+   */
   isFirst?: boolean
 }
 /** An id in the catalogue, or an icon font and the name of a glyph. */
@@ -26,7 +29,10 @@ for (const [family, glyphs] of Object.entries(firstGlyphs)) {
 
 let publishedGlyphs: typeof import('./publishedGlyphs') | undefined
 
-/** Looks up a glyph. Null if there is none, undefined if the lists of published glyphs must be loaded first. */
+/**
+ * Looks up a glyph. Null if there is no such font, undefined if the lists of published glyphs must be loaded first. An
+ * unknown name in a known font results in a question mark.
+ */
 function lookUpGlyph({icon = '', set, name}: GlyphWish): Glyph | null | undefined {
   if (readGlyphId(icon)) {
     if (!publishedGlyphs) return undefined
