@@ -50,7 +50,7 @@ async function createReader() {
 }
 
 export function CodeScanner({onScan}: CodeScannerProps) {
-  const screen = useRef<HTMLVideoElement>(null)
+  const videoRef = useRef<HTMLVideoElement>(null)
   const [hasFailed, setHasFailed] = useState(false)
   const isFocused = useIsFocused()
   const report = useEffectEvent((text?: string) => text !== undefined && onScan?.(text))
@@ -62,7 +62,7 @@ export function CodeScanner({onScan}: CodeScannerProps) {
     let stream: MediaStream | undefined
     const watch = async () => {
       stream = await navigator.mediaDevices.getUserMedia(backCamera)
-      const video = screen.current
+      const video = videoRef.current
       if (!isOpen || !video) return stop(stream)
       video.srcObject = stream
       await video.play()
@@ -81,14 +81,14 @@ export function CodeScanner({onScan}: CodeScannerProps) {
   }, [isFocused])
 
   return (
-    <View style={styles.place}>
-      <video ref={screen} muted playsInline style={{width: '100%', height: '100%', objectFit: 'cover'}} />
+    <View style={styles.container}>
+      <video ref={videoRef} muted playsInline style={{width: '100%', height: '100%', objectFit: 'cover'}} />
       {hasFailed ? <Text style={styles.failure}>The camera can't be opened.</Text> : null}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  place: {position: 'absolute', inset: 0, backgroundColor: 'black', overflow: 'hidden'},
+  container: {position: 'absolute', inset: 0, backgroundColor: 'black', overflow: 'hidden'},
   failure: {position: 'absolute', top: 40, width: '100%', textAlign: 'center', color: 'white'},
 })

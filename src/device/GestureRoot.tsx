@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
-import {frameIn} from './frame'
+import {frameStyle} from './frame'
 
 /**
  * Wraps the whole program. Gestures work only inside this view, and it keeps the layout's proportions when a tablet is
@@ -9,7 +9,7 @@ import {frameIn} from './frame'
  */
 export const GestureRoot = ({children}: {children: ReactNode}) => (
   <GestureHandlerRootView style={styles.root}>
-    <View style={frameIn(useWindowDimensions())}>{children}</View>
+    <View style={frameStyle(useWindowDimensions())}>{children}</View>
   </GestureHandlerRootView>
 )
 

@@ -35,7 +35,7 @@ export function Modal({label, role, messageID, children, ...modal}: Props) {
     onRequestClose()
     return true
   })
-  // In browsers, React Native's modal handles keys only after it has faded in.
+  // Closes the dialog with the back key. In browsers, React Native's modal handles keys only after it has faded in.
   useLayoutEffect(() => (visible ? listenToBackKey(() => close()) : undefined), [visible])
   return (
     <SystemModal {...modal} aria-label={label}>
@@ -49,7 +49,7 @@ export function Modal({label, role, messageID, children, ...modal}: Props) {
 function Box({label, role, messageID, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)
   useRestoreFocus(box)
-  const isUnread = useIsUnread(label) && role !== undefined
+  const hasJustAppeared = useHasJustAppeared(label) && role !== undefined
   const message: object = {'aria-describedby': messageID}
   return (
     <View
@@ -59,7 +59,7 @@ function Box({label, role, messageID, children}: BoxProps) {
       role={role ?? 'group'}
       aria-label={label}
       {...message}
-      style={[styles.box, isUnread && styles.unread]}
+      style={[styles.box, hasJustAppeared && styles.untappable]}
     >
       {children}
     </View>
@@ -67,15 +67,16 @@ function Box({label, role, messageID, children}: BoxProps) {
 }
 
 /**
- * Whether the question has only just appeared. A tap is ignored then: it is probably the second one of a double tap.
+ * Whether the question appeared less than 400 ms ago. Taps are ignored then, since they are probably the second tap of
+ * a double tap on the control that opened the dialog.
  */
-function useIsUnread(question = '') {
-  const [read, setRead] = useState<string>()
+function useHasJustAppeared(question = '') {
+  const [seenQuestion, setSeenQuestion] = useState<string>()
   useEffect(() => {
-    const timer = setTimeout(setRead, 400, question)
+    const timer = setTimeout(setSeenQuestion, 400, question)
     return () => clearTimeout(timer)
   }, [question])
-  return read !== question
+  return seenQuestion !== question
 }
 
-const styles = StyleSheet.create({box: {flex: 1}, unread: {pointerEvents: 'none'}})
+const styles = StyleSheet.create({box: {flex: 1}, untappable: {pointerEvents: 'none'}})

@@ -14,7 +14,7 @@ const threshold = 70
 /** Pull to refresh, with a finger, mouse wheel or touchpad. */
 export function RefreshControl({refreshing, onRefresh, style, children}: Props) {
   const frame = useRef<HTMLDivElement>(null)
-  const [pulled, setPulled] = useState(0)
+  const [visibleDistance, setVisibleDistance] = useState(0)
   const refresh = useEffectEvent(() => {
     if (!refreshing) onRefresh?.()
   })
@@ -22,8 +22,8 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
   useEffect(() => {
     const list = frame.current?.lastElementChild
     if (!(list instanceof HTMLElement)) return
-    const listening = new AbortController()
-    const {signal} = listening
+    const controller = new AbortController()
+    const {signal} = controller
     /** Whether the list is scrolled to the top, and so are all scrollable elements under the pointer. */
     const isAtTop = ({target}: Event) => {
       let element = target instanceof Element ? target : null
@@ -32,59 +32,59 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     }
 
     let distance = 0
-    const pull = (by: number) => {
-      distance = Math.max(0, by)
-      setPulled(Math.min(distance, threshold * 1.4))
+    const pullTo = (newDistance: number) => {
+      distance = Math.max(0, newDistance)
+      setVisibleDistance(Math.min(distance, threshold * 1.4))
     }
     const release = () => {
       if (distance >= threshold) refresh()
-      pull(0)
+      pullTo(0)
     }
 
     let start: Touch | undefined
-    const take = (event: TouchEvent) => {
+    const handleTouchStart = (event: TouchEvent) => {
       start = event.touches.length === 1 && isAtTop(event) ? event.touches[0] : undefined
     }
-    const move = (event: TouchEvent) => {
+    const handleTouchMove = (event: TouchEvent) => {
       const [finger] = event.touches
       if (!start || !finger) return
       const [x, y] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
       // A finger that first moved up or sideways is scrolling. If the event was prevented, it is dragging something.
-      const pulls = distance > 0 || y > Math.abs(x)
-      if (!pulls || event.defaultPrevented || event.touches.length > 1) {
+      const isPull = distance > 0 || y > Math.abs(x)
+      if (!isPull || event.defaultPrevented || event.touches.length > 1) {
         start = undefined
-        return pull(0)
+        return pullTo(0)
       }
-      pull(y / 2)
+      pullTo(y / 2)
       if (event.cancelable) event.preventDefault()
     }
-    list.addEventListener('touchstart', take, {signal, passive: true})
-    list.addEventListener('touchmove', move, {signal, passive: false})
+    list.addEventListener('touchstart', handleTouchStart, {signal, passive: true})
+    list.addEventListener('touchmove', handleTouchMove, {signal, passive: false})
     list.addEventListener('touchend', release, {signal})
-    list.addEventListener('touchcancel', () => pull(0), {signal})
+    list.addEventListener('touchcancel', () => pullTo(0), {signal})
 
     // A wheel gesture that began further down only scrolls to the top, and doesn't refresh.
-    let gesture: {beganAtTop: boolean; ending?: ReturnType<typeof setTimeout>} | undefined
-    const wheel = (event: WheelEvent) => {
+    let gesture: {beganAtTop: boolean; endTimer?: ReturnType<typeof setTimeout>} | undefined
+    const handleWheel = (event: WheelEvent) => {
       gesture ??= {beganAtTop: isAtTop(event)}
-      clearTimeout(gesture.ending)
-      gesture.ending = setTimeout(() => {
+      clearTimeout(gesture.endTimer)
+      gesture.endTimer = setTimeout(() => {
         gesture = undefined
         release()
       }, 160)
-      if (gesture.beganAtTop && !event.ctrlKey) pull(distance - event.deltaY / 5)
+      if (gesture.beganAtTop && !event.ctrlKey) pullTo(distance - event.deltaY / 5)
     }
-    list.addEventListener('wheel', wheel, {signal, passive: true})
+    list.addEventListener('wheel', handleWheel, {signal, passive: true})
     return () => {
-      listening.abort()
-      clearTimeout(gesture?.ending)
+      controller.abort()
+      clearTimeout(gesture?.endTimer)
     }
   }, [])
 
-  const height = refreshing ? threshold : pulled
+  const height = refreshing ? threshold : visibleDistance
   return (
     <div ref={frame} style={{...frameStyle, ...(StyleSheet.flatten(style) as CSSProperties)}}>
-      <div style={{...spinnerStyle, height, transition: pulled ? undefined : 'height 0.2s'}}>
+      <div style={{...spinnerStyle, height, transition: visibleDistance ? undefined : 'height 0.2s'}}>
         {height ? <ActivityIndicator color="#888" accessibilityLabel="Refreshing" /> : null}
       </div>
       {children}

@@ -16,7 +16,7 @@ export type WebPageProps = {
 
 export type WebPageHandle = {goBack: () => void; goForward: () => void}
 
-const phone =
+const phoneUserAgent =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/95.0.4638.50 Mobile/15E148 Safari/604.1'
 
 /** Whether this component can show documents such as PDFs without a separate viewer. */
@@ -25,7 +25,7 @@ export const drawsDocuments = false
 export const reportsNavigation = true
 
 /** Whether the page can only be shown outside the app. */
-export const opensExternally = (_address: string) => false
+export const opensExternally = (_url: string) => false
 
 /** A web page inside the app. */
 export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
@@ -40,7 +40,7 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
         {...phoneLinks}
         ref={view}
         source={{uri: /^https?:\/\//i.test(url) ? reachableURL(url) : 'about:blank'}}
-        userAgent={asPhone ? phone : undefined}
+        userAgent={asPhone ? phoneUserAgent : undefined}
         style={{backgroundColor: StyleSheet.flatten(style)?.backgroundColor}}
         onLoadStart={() => onLoadingChange?.(true)}
         onLoadEnd={() => onLoadingChange?.(false)}

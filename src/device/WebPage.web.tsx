@@ -1,7 +1,7 @@
 import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'react'
 import {Text, View} from 'react-native'
 import {build} from '#build/build'
-import {forgetFrame} from './browserHistory.web'
+import {forgetFrameEntries} from './browserHistory.web'
 import {framePermissions} from './EmbeddedPage.web'
 import {reachableURL} from './exampleURL'
 import {pageOrigin} from './pageURL'
@@ -11,12 +11,12 @@ export const drawsDocuments = true
 export const reportsNavigation = false
 
 const {hosted, localURL} = build.backend
-const fileStore = hosted
+const fileStoreURL = hosted
   ? `https://firebasestorage.googleapis.com/v0/b/${hosted.storageBucket}/o/`
   : `${pageOrigin ?? localURL}/v0/b/`
 const isDocument = (url: string) => URL.canParse(url) && /\.pdf$/i.test(new URL(url).pathname)
 /** A .pdf file in our own file store is always a document. */
-const isUploaded = (url: string) => isDocument(url) && new URL(url).href.startsWith(fileStore)
+const isUploaded = (url: string) => isDocument(url) && new URL(url).href.startsWith(fileStoreURL)
 
 /**
  * Whether the URL can't be embedded. Browsers don't show PDFs in a sandbox, and a URL of another site that ends in .pdf
@@ -25,44 +25,44 @@ const isUploaded = (url: string) => isDocument(url) && new URL(url).href.startsW
 export const opensExternally = (url: string) => isDocument(url) && !isUploaded(url)
 
 /**
- * Always offers a link to open the page in a new tab, since pages can refuse to be embedded and the browser doesn't
- * report that. It doesn't report either which links the user opens on the page.
+ * A web page inside the app. Always offers a link to open the page in a new tab, since pages can refuse to be embedded
+ * and the browser doesn't report that. The browser also doesn't report which links the user opens on the page.
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const link = /^https?:\/\//i.test(url) ? url : undefined
-  const place = link && reachableURL(link)
+  const pageURL = link && reachableURL(link)
   useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
 
-  const [loaded, setLoaded] = useState<string>()
-  const arrive = () => {
-    setLoaded(link)
+  const [loadedURL, setLoadedURL] = useState<string>()
+  const handleLoad = () => {
+    setLoadedURL(link)
     onLoadingChange?.(false)
     if (link) onNavigate?.({url: link, canGoBack: false, canGoForward: false})
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each URL is loaded once, even if the callback changes.
   useEffect(() => {
-    // Safari has no load event for documents. Browsers show their progress themselves.
-    if (link && isDocument(link)) arrive()
+    // Safari has no load event for documents. Browsers show the progress of documents themselves.
+    if (link && isDocument(link)) handleLoad()
     else if (link) onLoadingChange?.(true)
   }, [link])
 
-  useEffect(() => forgetFrame, [])
+  useEffect(() => forgetFrameEntries, [])
 
   return (
     <View style={style}>
       {link ? (
-        <a href={place} target="_blank" rel="noreferrer" style={styles.link}>
+        <a href={pageURL} target="_blank" rel="noreferrer" style={styles.link}>
           <Text style={{color: 'inherit'}}>Page not showing? Open it in a new tab</Text>
         </a>
       ) : null}
       <iframe
         title="Web page"
-        src={place}
+        src={pageURL}
         sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
-        style={{...styles.page, background: loaded === link ? 'white' : undefined}}
-        onLoad={arrive}
+        style={{...styles.page, background: loadedURL === link ? 'white' : undefined}}
+        onLoad={handleLoad}
       />
     </View>
   )

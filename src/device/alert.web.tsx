@@ -4,41 +4,45 @@ import {Modal} from './Modal'
 
 export type {AlertButton, AlertOptions}
 
-type Alert = {title: string; message?: string; buttons: AlertButton[]; options?: AlertOptions}
+type QueuedAlert = {title: string; message?: string; buttons: AlertButton[]; options?: AlertOptions}
 
-const queue: Alert[] = []
-let update = () => {}
+const queue: QueuedAlert[] = []
+/** Set by the mounted `AlertHost`. */
+let showFirstAlert = () => {}
 
-/** Shows alerts one after the other. Pages can't style the browser's own dialogs or choose their buttons. */
+/**
+ * Shows alerts one after the other. The app renders them itself, since pages can't style the browser's own dialogs or
+ * choose their buttons.
+ */
 export function showAlert(title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions) {
   queue.push({title, message, buttons: buttons?.length ? buttons : [{text: 'OK'}], options})
-  update()
+  showFirstAlert()
 }
 
 export function AlertHost() {
   const [alert, setAlert] = useState(queue[0])
   const messageID = useId()
   useEffect(() => {
-    update = () => setAlert(queue[0])
-    update()
+    showFirstAlert = () => setAlert(queue[0])
+    showFirstAlert()
   }, [])
 
   if (!alert) return null
 
-  const close = (then?: () => void) => {
+  const close = (callback?: () => void) => {
     queue.shift()
-    update()
-    then?.()
+    showFirstAlert()
+    callback?.()
   }
   const closeFromOutside = () => {
     if (alert.options?.cancelable) close(alert.options.onDismiss)
   }
-  // Escape presses the button that cancels or does nothing, if there is one.
-  const leave = () => {
+  // Escape closes a cancelable alert. Otherwise it presses the button that cancels or does nothing, if there is one.
+  const handleEscape = () => {
     const {buttons, options} = alert
-    const harmless = buttons.find(({style}) => style === 'cancel') ?? buttons.find(({onPress}) => !onPress)
+    const harmlessButton = buttons.find(({style}) => style === 'cancel') ?? buttons.find(({onPress}) => !onPress)
     if (options?.cancelable) closeFromOutside()
-    else if (harmless) close(() => harmless.onPress?.())
+    else if (harmlessButton) close(() => harmlessButton.onPress?.())
   }
 
   return (
@@ -49,7 +53,7 @@ export function AlertHost() {
       role="alertdialog"
       label={alert.title || alert.message}
       messageID={alert.title ? messageID : undefined}
-      onRequestClose={leave}
+      onRequestClose={handleEscape}
     >
       <View style={styles.backdrop}>
         <View

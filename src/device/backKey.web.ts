@@ -2,15 +2,15 @@
 const listeners: (() => boolean)[] = []
 
 /** In browsers, Escape and the Back button replace a phone's back key. */
-export function listenToBackKey(answer: () => boolean) {
-  listeners.push(answer)
-  return () => void listeners.splice(listeners.indexOf(answer), 1)
+export function listenToBackKey(onPress: () => boolean) {
+  listeners.push(onPress)
+  return () => void listeners.splice(listeners.indexOf(onPress), 1)
 }
 
-// Dialogs listen on the document, which gets the event before the window, and stop its propagation.
+// Listens on the window. React Native's dialogs listen on the document, which gets the event first, and stop it there.
 addEventListener('keyup', ({key}) => {
   if (key === 'Escape') pressBackKey()
 })
 
 /** Returns whether a listener handled the key. */
-export const pressBackKey = () => listeners.toReversed().some(answer => answer())
+export const pressBackKey = () => listeners.toReversed().some(listener => listener())

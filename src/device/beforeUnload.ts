@@ -1,4 +1,4 @@
 import {addUnsavedWork} from './unsavedWork'
 
-/** Phones close apps without asking. But when the user signs out, the app warns that `what` isn't saved yet. */
-export const blockUnload = (what?: string) => addUnsavedWork(what)
+/** Phones close apps without asking. But the app warns before the user signs out, and names the unsaved work. */
+export const blockUnload = (description?: string) => addUnsavedWork(description)

@@ -1,4 +1,7 @@
-/** Browsers scroll a focused field only to the edge of the view, where a bar at the top of the page could cover it. */
+/**
+ * Style of a scroll view with a bar at its top. Browsers scroll a focused field only to the edge of the view, where the
+ * bar would cover the field.
+ */
 export const belowPinned: object = {scrollPaddingTop: 80}
-/** The same for elements that cover the end of a list. */
+/** The same for a bar that covers the end of a list. */
 export const aboveFoot: object = {scrollPaddingBottom: 220}

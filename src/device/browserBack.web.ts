@@ -1,36 +1,39 @@
 import {type NavigationHelpers, type ParamListBase, StackActions} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {pressBackKey} from './backKey.web'
-import {forgetForward, goTo, hasMoreBelow, readMove, startedAt} from './browserHistory.web'
+import {forgetForward, goTo, hasMoreBelow, initialEntry, readMove} from './browserHistory.web'
 
 type Screen = {key: string; name: string; params?: object}
 
 /** Number of the history entry below the first screen. After a reload, the entries of earlier screens are below it. */
-let baseEntry = Math.max(startedAt - 1, 0)
-/** There is no screen to go back to, so the next press of Back leaves the site. */
+let baseEntry = Math.max(initialEntry - 1, 0)
+/** Set when the user presses Back on the first screen: the next press leaves the site. */
 let isLeaving = false
 
 /**
- * A press of Back is lost while the page itself moves through the history. So wait for a second press before moving.
+ * Delays the page's own moves through the history, in case the user presses Back a second time: a press during
+ * such a move would be lost.
  */
-let settleTimer: ReturnType<typeof setTimeout> | undefined
-const settleDelay = 600
+let syncTimer: ReturnType<typeof setTimeout> | undefined
+const syncDelay = 600
 
-let shown: Screen[] = []
-/** The screens that Forward opens again, the next one last. `on` is the key of the screen below. */
-let closed: (Screen & {on?: string})[] = []
+let openScreens: Screen[] = []
+/**
+ * The screens that Forward opens again. The last one is the next to open. `belowKey` is the key of the screen below.
+ */
+let closedScreens: (Screen & {belowKey?: string})[] = []
 
 /** Compares the open screens with the previous ones, to know what Forward can open. */
-function trackScreens(now: Screen[]) {
-  const kept = shown.filter(({key}, n) => key === now[n]?.key).length
-  if (now.length > kept) {
-    closed = []
+function trackScreens(screens: Screen[]) {
+  const keptCount = openScreens.filter(({key}, n) => key === screens[n]?.key).length
+  if (screens.length > keptCount) {
+    closedScreens = []
     forgetForward()
   } else {
-    const gone = shown.map((screen, n) => ({...screen, on: shown[n - 1]?.key})).slice(kept)
-    closed.push(...gone.reverse())
+    const justClosed = openScreens.map((screen, n) => ({...screen, belowKey: openScreens[n - 1]?.key})).slice(keptCount)
+    closedScreens.push(...justClosed.reverse())
   }
-  shown = now
+  openScreens = screens
 }
 
 const functionsIn = (params: object = {}) => Object.values(params).filter(value => typeof value === 'function')
@@ -39,8 +42,8 @@ const functionsIn = (params: object = {}) => Object.values(params).filter(value 
  * Whether a closed screen can be opened again above the screen `below`: either that is still the same one, or all
  * callbacks of the closed screen are also among its parameters. Otherwise, they may belong to a screen that is gone.
  */
-const canOpenOn = ({on, params}: (typeof closed)[number], below?: Screen) =>
-  on === below?.key || functionsIn(params).every(given => functionsIn(below?.params).includes(given))
+const canOpenOn = ({belowKey, params}: (typeof closedScreens)[number], below?: Screen) =>
+  belowKey === below?.key || functionsIn(params).every(callback => functionsIn(below?.params).includes(callback))
 
 const isDialogOpen = () => document.querySelector('[aria-modal=true]') !== null
 
@@ -52,54 +55,54 @@ const isDialogOpen = () => document.querySelector('[aria-modal=true]') !== null
  */
 export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   const screens = (): Screen[] => navigation.getState().routes
-  const settle = () => goTo(isLeaving ? 0 : baseEntry + screens().length)
+  const syncHistory = () => goTo(isLeaving ? 0 : baseEntry + screens().length)
 
   /** Goes back one step. Returns whether there may be more to go back to. */
   const back = () => {
     if (pressBackKey()) return true
-    const before = screens()
-    if (before.length > 1) navigation.goBack()
-    if (screens().length < before.length) return true
-    isLeaving = before.length === 1
+    const previous = screens()
+    if (previous.length > 1) navigation.goBack()
+    if (screens().length < previous.length) return true
+    isLeaving = previous.length === 1
     if (isLeaving) baseEntry = 0
     return false
   }
   const forward = () => {
-    const next = closed.at(-1)
+    const next = closedScreens.at(-1)
     if (!next || isDialogOpen() || !canOpenOn(next, screens().at(-1))) return
-    closed.pop()
+    closedScreens.pop()
     navigation.dispatch(StackActions.push(next.name, next.params))
-    shown = screens()
+    openScreens = screens()
   }
 
-  const stay = useEffectEvent(() => {
-    clearTimeout(settleTimer)
+  const stayOnSite = useEffectEvent(() => {
+    clearTimeout(syncTimer)
     isLeaving = false
-    settle()
+    syncHistory()
   })
-  const move = useEffectEvent(() => {
-    clearTimeout(settleTimer)
+  const handlePopState = useEffectEvent(() => {
+    clearTimeout(syncTimer)
     const steps = readMove()
     if (steps) isLeaving = false
     for (let n = steps; n < 0 && back(); n++);
     for (let n = steps; n > 0; n--) forward()
     trackScreens(screens())
-    if (steps < 0 && !isLeaving && hasMoreBelow()) settleTimer = setTimeout(() => stay(), settleDelay)
-    else settle()
+    if (steps < 0 && !isLeaving && hasMoreBelow()) syncTimer = setTimeout(() => stayOnSite(), syncDelay)
+    else syncHistory()
   })
   useEffect(() => {
-    const listening = new AbortController()
-    const {signal} = listening
-    addEventListener('popstate', () => move(), {signal})
-    addEventListener('click', () => stay(), {signal, capture: true})
-    return () => listening.abort()
+    const controller = new AbortController()
+    const {signal} = controller
+    addEventListener('popstate', () => handlePopState(), {signal})
+    addEventListener('click', () => stayOnSite(), {signal, capture: true})
+    return () => controller.abort()
   }, [])
 
   const {routes} = navigation.getState()
-  const follow = useEffectEvent((now: Screen[]) => {
-    if (now === shown) return
-    trackScreens(now)
-    stay()
+  const handleScreenChange = useEffectEvent((current: Screen[]) => {
+    if (current === openScreens) return
+    trackScreens(current)
+    stayOnSite()
   })
-  useEffect(() => follow(routes), [routes])
+  useEffect(() => handleScreenChange(routes), [routes])
 }

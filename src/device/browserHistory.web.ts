@@ -1,31 +1,34 @@
-/** Number of the current history entry. The entry on which the user opened the site is 0. Survives a reload. */
-const numberHere = (): number => history.state?.entry ?? 0
+/**
+ * Number of the current history entry. The entry on which the user opened the site is 0. The browser keeps the numbers
+ * when the page is reloaded.
+ */
+const readEntryNumber = (): number => history.state?.entry ?? 0
 
-let here = numberHere()
-/** The entry to which the browser is moving. Equal to `here` if it isn't moving. */
-let goal = here
+let current = readEntryNumber()
+/** The entry to which the browser is moving. Equal to `current` if it isn't moving. */
+let target = current
 /** The last entry that Forward can reach. */
-let last = here
+let lastEntry = current
 /** Length of the history after the last move. Embedded pages add entries of their own. */
-let length = history.length
+let knownLength = history.length
 
-export const startedAt = here
+export const initialEntry = current
 
 // After a reload, some browsers would apply the scroll position of the last list to the first one.
 history.scrollRestoration = 'manual'
 
 /** Call this when a new screen opens: then Forward has nothing to open any more. */
 export function forgetForward() {
-  last = Math.min(last, goal)
+  lastEntry = Math.min(lastEntry, target)
 }
 
 /** Call this after the browser has moved. Returns by how many entries the user went forward (positive) or back. */
 export function readMove() {
-  const from = goal
-  here = goal = numberHere()
-  last = Math.max(last, here)
-  length = history.length
-  return here - from
+  const previous = target
+  current = target = readEntryNumber()
+  lastEntry = Math.max(lastEntry, current)
+  knownLength = history.length
+  return current - previous
 }
 
 /**
@@ -33,16 +36,16 @@ export function readMove() {
  * again afterwards.
  */
 export function goTo(entry: number) {
-  if (goal !== here) return
-  goal = Math.min(entry, last)
-  if (goal !== here) return travel(goal - here)
+  if (target !== current) return
+  target = Math.min(entry, lastEntry)
+  if (target !== current) return travel(target - current)
   // Browsers skip entries that a page adds before the user's first click or key press.
   if (!navigator.userActivation.hasBeenActive) return
-  while (here < entry) {
-    history.pushState({entry: ++here}, '')
-    length = history.length
+  while (current < entry) {
+    history.pushState({entry: ++current}, '')
+    knownLength = history.length
   }
-  goal = last = here
+  target = lastEntry = current
 }
 
 /**
@@ -50,19 +53,19 @@ export function goTo(entry: number) {
  * that the user opened there. This goes back below these entries and adds the current one again. Works only in browsers
  * that can tell whose entries they are.
  */
-export function forgetFrame() {
-  if (history.length === length || here === 0 || goal !== here || !('navigation' in window)) return
-  last = here - 1
-  goTo(here)
+export function forgetFrameEntries() {
+  if (history.length === knownLength || current === 0 || target !== current || !('navigation' in window)) return
+  lastEntry = current - 1
+  goTo(current)
 }
 
 /** Whether the next step back stays on this site. */
-export const hasMoreBelow = () => here > 0
+export const hasMoreBelow = () => current > 0
 
 function travel(steps: number) {
   if (!('navigation' in window)) return history.go(steps)
   // Embedded pages add entries, too. Only newer browsers can tell them apart.
   const {currentEntry} = navigation
-  const place = currentEntry && navigation.entries()[currentEntry.index + steps]
-  if (place) navigation.traverseTo(place.key).committed?.catch(() => {})
+  const entry = currentEntry && navigation.entries()[currentEntry.index + steps]
+  if (entry) navigation.traverseTo(entry.key).committed?.catch(() => {})
 }

@@ -3,18 +3,19 @@ import type {CalendarEntry} from './calendar'
 /** Browsers can't access the calendar, so this downloads an .ics file, which all calendar programs can open. */
 export async function addToCalendar({title, start, end, allDay = false, location, notes}: CalendarEntry) {
   const {default: ICAL} = await import('ical.js')
-  const moment = (time: Date) => {
-    const written = ICAL.Time.fromJSDate(time, !allDay)
-    written.isDate = allDay
-    return written
+  const toICalTime = (time: Date) => {
+    const icalTime = ICAL.Time.fromJSDate(time, !allDay)
+    icalTime.isDate = allDay
+    return icalTime
   }
 
   const entry = new ICAL.Component('vevent')
   entry.addPropertyWithValue('uid', crypto.randomUUID())
   entry.addPropertyWithValue('dtstamp', ICAL.Time.fromJSDate(new Date(), true))
-  entry.addPropertyWithValue('dtstart', moment(start))
-  // Calendars refuse an end that equals the start. Without an end, the entry lasts one day, or has no duration.
-  if (end > start) entry.addPropertyWithValue('dtend', moment(end))
+  entry.addPropertyWithValue('dtstart', toICalTime(start))
+  // Calendars refuse an end that equals the start. Without an end, an all-day entry lasts one day, and others have no
+  // duration.
+  if (end > start) entry.addPropertyWithValue('dtend', toICalTime(end))
   entry.addPropertyWithValue('summary', title)
   if (location) entry.addPropertyWithValue('location', location)
   if (notes) entry.addPropertyWithValue('description', notes)

@@ -1,4 +1,5 @@
 /**
- * With `hidden`, browsers would still scroll to the cut-off part when it gets the focus or contains a search result.
+ * Cuts off content outside the view. With `hidden`, browsers would still scroll to that content when it gets the focus
+ * or contains a search result.
  */
 export const clipped: object = {overflow: 'clip'}

@@ -3,11 +3,11 @@ import {File, Paths} from 'expo-file-system'
 /** Converts a data URI to a blob. Phones can create blobs only from files, so this writes a temporary one. */
 export async function blobOfData(dataURI: string) {
   const comma = dataURI.indexOf(',')
-  const [kind, ...form] = dataURI.slice('data:'.length, comma).split(';')
+  const [mediaType, ...parameters] = dataURI.slice('data:'.length, comma).split(';')
   const data = decodeURIComponent(dataURI.slice(comma + 1))
   const file = new File(Paths.cache, String(Date.now()))
-  await file.write(data, {encoding: form.includes('base64') ? 'base64' : 'utf8'})
+  await file.write(data, {encoding: parameters.includes('base64') ? 'base64' : 'utf8'})
   const blob = await (await fetch(file.uri)).blob()
   file.delete()
-  return blob.slice(0, blob.size, kind)
+  return blob.slice(0, blob.size, mediaType)
 }

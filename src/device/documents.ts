@@ -1,4 +1,4 @@
 export type ChosenDocument = {uri: string; name: string}
 
-/** Null if PDF files can't be chosen on this device. On phones, the app doesn't offer it. */
+/** Lets the user choose a PDF file. Null on phones, where the app doesn't offer that. */
 export const choosePDF: (() => Promise<ChosenDocument | null>) | null = null

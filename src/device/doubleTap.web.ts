@@ -1,24 +1,27 @@
-import {accessibleName, controls} from './controls.web'
+import {accessibleName, controlSelector} from './controls.web'
 
 /** The last tap. */
-let last = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}
+let lastTap = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}
 
 const isTouch = (event: MouseEvent) => event instanceof PointerEvent && event.pointerType === 'touch'
-const isNear = ({clientX, clientY}: MouseEvent) => Math.hypot(clientX - last.x, clientY - last.y) < 25
+const isNear = ({clientX, clientY}: MouseEvent) => Math.hypot(clientX - lastTap.x, clientY - lastTap.y) < 25
 
 function isSecondTap(event: MouseEvent) {
   if (event.detail > 1) return true
   // Not every browser counts taps in `detail`.
-  return event.detail === 1 && isTouch(event) && event.timeStamp - last.time < 300 && isNear(event)
+  return event.detail === 1 && isTouch(event) && event.timeStamp - lastTap.time < 300 && isNear(event)
 }
 
-const controlAt = ({target}: Event) => (target instanceof Element ? target.closest(controls) : null)
+const controlAt = ({target}: Event) => (target instanceof Element ? target.closest(controlSelector) : null)
 
 /** Whether this is the second tap of a double tap, but on another control that has replaced the first one. */
 function isStray(event: MouseEvent) {
   const control = controlAt(event)
   return (
-    last.control !== null && isSecondTap(event) && control !== last.control && accessibleName(control) !== last.name
+    lastTap.control !== null &&
+    isSecondTap(event) &&
+    control !== lastTap.control &&
+    accessibleName(control) !== lastTap.name
   )
 }
 
@@ -27,9 +30,9 @@ function isStray(event: MouseEvent) {
  * Controls with the same name still react: two taps on Back go back twice.
  */
 export function ignoreStrayTaps() {
-  const early = {capture: true}
-  // Otherwise, a double click would select a word.
-  addEventListener('mousedown', event => isStray(event) && event.preventDefault(), early)
+  const inCapturePhase = {capture: true}
+  // Without this, a double click would select a word.
+  addEventListener('mousedown', event => isStray(event) && event.preventDefault(), inCapturePhase)
   addEventListener(
     'click',
     event => {
@@ -38,8 +41,8 @@ export function ignoreStrayTaps() {
         return event.preventDefault()
       }
       const control = controlAt(event)
-      last = {control, name: accessibleName(control), time: event.timeStamp, x: event.clientX, y: event.clientY}
+      lastTap = {control, name: accessibleName(control), time: event.timeStamp, x: event.clientX, y: event.clientY}
     },
-    early,
+    inCapturePhase,
   )
 }

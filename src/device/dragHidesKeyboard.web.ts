@@ -1,4 +1,7 @@
 import type {ScrollViewProps} from 'react-native'
 
-/** Browsers scroll automatically to a focused field. With "on-drag", that would take the focus away again. */
+/**
+ * Scrolling doesn't hide the keyboard. Browsers scroll automatically to a focused field, and "on-drag" would then take
+ * the focus away again.
+ */
 export const keyboardDismissMode: ScrollViewProps['keyboardDismissMode'] = 'none'

@@ -2,4 +2,4 @@ import type {RefObject} from 'react'
 
 // Phones restore the focus by themselves.
 export const useRestoreFocus = (_cover?: RefObject<unknown>) => {}
-export const useFocusTrap = (_view: RefObject<unknown>, _covers: boolean) => {}
+export const useFocusTrap = (_view: RefObject<unknown>, _isCovering: boolean) => {}

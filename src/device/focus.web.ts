@@ -1,9 +1,9 @@
 import {type RefObject, useEffect, useLayoutEffect, useRef, useState} from 'react'
-import {accessibleName, controls} from './controls.web'
+import {accessibleName, controlSelector} from './controls.web'
 
-/** Returns the focus to the element `before`, unless another element has it now. */
-export function restoreFocus(before?: Element | null) {
-  if (document.activeElement === document.body && before instanceof HTMLElement) before.focus({preventScroll: true})
+/** Returns the focus to the element `previous`, unless another element has it now. */
+export function restoreFocus(previous?: Element | null) {
+  if (document.activeElement === document.body && previous instanceof HTMLElement) previous.focus({preventScroll: true})
 }
 
 /**
@@ -12,9 +12,10 @@ export function restoreFocus(before?: Element | null) {
  */
 export function useRestoreFocus(cover?: RefObject<unknown>) {
   // Read during the first render, before an element inside takes the focus.
-  const [before] = useState(() => document.activeElement)
-  useEffect(() => () => restoreFocus(before), [before])
-  // Layout effects are cleaned up before the effect above. That is necessary, since inert elements can't get the focus.
+  const [previous] = useState(() => document.activeElement)
+  useEffect(() => () => restoreFocus(previous), [previous])
+  // Layout effects are cleaned up before the effect above. That order is necessary, since inert elements can't get the
+  // focus.
   useLayoutEffect(() => {
     const element = cover?.current
     return element instanceof HTMLElement ? makeInert(element.closest<HTMLElement>('body > *') ?? element) : undefined
@@ -23,30 +24,34 @@ export function useRestoreFocus(cover?: RefObject<unknown>) {
 
 /** Makes everything else on the element's screen inert, until the returned function is called. */
 function makeInert(element: HTMLElement) {
-  const changed: HTMLElement[] = []
-  for (let part = element; part.parentElement && !part.matches('.screen, body'); part = part.parentElement) {
-    for (const sibling of part.parentElement.children) {
-      if (sibling === part || !(sibling instanceof HTMLElement) || sibling.inert) continue
+  const madeInert: HTMLElement[] = []
+  for (
+    let ancestor = element;
+    ancestor.parentElement && !ancestor.matches('.screen, body');
+    ancestor = ancestor.parentElement
+  ) {
+    for (const sibling of ancestor.parentElement.children) {
+      if (sibling === ancestor || !(sibling instanceof HTMLElement) || sibling.inert) continue
       sibling.inert = true
-      changed.push(sibling)
+      madeInert.push(sibling)
     }
   }
   return () => {
-    for (const sibling of changed) sibling.inert = false
+    for (const sibling of madeInert) sibling.inert = false
   }
 }
 
 /** Focus trap for panels that aren't a `Modal`: the focus stays inside while the panel covers the screen. */
-export function useFocusTrap(view: RefObject<unknown>, covers: boolean) {
+export function useFocusTrap(view: RefObject<unknown>, isCovering: boolean) {
   useEffect(() => {
     const element = view.current
-    if (!covers || !(element instanceof HTMLElement)) return
-    const before = document.activeElement
+    if (!isCovering || !(element instanceof HTMLElement)) return
+    const previous = document.activeElement
     element.setAttribute('role', 'dialog')
-    const title = element.querySelector<HTMLElement>(headings)
+    const title = element.querySelector<HTMLElement>(headingSelector)
     // A panel without a title gets the name of the button that opened it or, if that is gone, of its screen.
     element.ariaLabel = accessibleName(
-      title ?? before?.closest(controls) ?? element.closest('.screen')?.querySelector(headings),
+      title ?? previous?.closest(controlSelector) ?? element.closest('.screen')?.querySelector(headingSelector),
     )
     focusSilently(title ?? element)
     // The panel's siblings stay usable, since one of them closes it when tapped.
@@ -54,46 +59,46 @@ export function useFocusTrap(view: RefObject<unknown>, covers: boolean) {
     return () => {
       element.removeAttribute('role')
       undo()
-      restoreFocus(before)
+      restoreFocus(previous)
     }
-  }, [view, covers])
+  }, [view, isCovering])
 }
 
-export const headings = 'h1, [role=heading]'
+export const headingSelector = 'h1, [role=heading]'
 /** Selector for dialogs, and for the parent of a panel, which also contains the button that closes the panel. */
-export const covering = '[aria-modal], :has(> [role=dialog])'
+export const coverSelector = '[aria-modal], :has(> [role=dialog])'
 
-/** Focuses an element that is no control. Screen readers read it, and Enter does nothing. */
-export function focusSilently(place: HTMLElement) {
-  if (!place.hasAttribute('tabindex')) place.tabIndex = -1
-  place.focus({preventScroll: true})
+/** Focuses an element that isn't a control. Screen readers read it, and Enter does nothing. */
+export function focusSilently(element: HTMLElement) {
+  if (!element.hasAttribute('tabindex')) element.tabIndex = -1
+  element.focus({preventScroll: true})
 }
 
 /**
  * Moves the focus to the title of a newly opened screen, so that screen readers announce it. Does nothing if an element
  * on the new screen already has the focus.
  */
-export function useAnnounceScreen(top?: string) {
-  const first = useRef(top)
+export function useAnnounceScreen(topKey?: string) {
+  const initialKey = useRef(topKey)
   useEffect(() => {
     // When the page loads, screen readers start reading by themselves.
-    if (top === first.current) return
-    first.current = undefined
+    if (topKey === initialKey.current) return
+    initialKey.current = undefined
     const screen = [...document.querySelectorAll('.screen')].at(-1)
     if (!screen) return
-    const look = () => {
-      const title = screen.querySelector<HTMLElement>(headings)
+    const focusTitle = () => {
+      const title = screen.querySelector<HTMLElement>(headingSelector)
       const {activeElement} = document
       // An element on the screen below may still have the focus for a moment.
       const isFree = activeElement === document.body || activeElement?.closest('.screen[inert]')
       // The menu that opened the screen closes a moment later.
-      if (!title || (!isFree && activeElement?.closest(covering))) return
+      if (!title || (!isFree && activeElement?.closest(coverSelector))) return
       observer.disconnect()
       if (isFree) focusSilently(title)
     }
-    const observer = new MutationObserver(look)
+    const observer = new MutationObserver(focusTitle)
     observer.observe(document.body, {childList: true, subtree: true})
-    look()
+    focusTitle()
     return () => observer.disconnect()
-  }, [top])
+  }, [topKey])
 }

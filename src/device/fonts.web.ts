@@ -23,37 +23,37 @@ const urls: Record<string, string> = {
 /** Always true: in browsers, each icon waits only for its own font. */
 export const useIconFonts = () => true
 
-// Small fonts with only the glyphs that the program itself uses. All are loaded together, and each is parsed at its
-// first use.
+// Small fonts with only the glyphs that the program itself uses. They are loaded together, and each is parsed when it
+// is first used.
 let firstFonts: Record<string, string> | undefined
-const begunFonts = new Map<string, FontFace>()
+const firstFontFaces = new Map<string, FontFace>()
 
-let fetching: Promise<void> | undefined
+let firstFontsRequest: Promise<void> | undefined
 
-/** Loads the small fonts, and retries until that succeeds. They are no part of the first download. */
+/** Loads the small fonts, and retries until that succeeds. They aren't part of the page's first download. */
 export function fetchFirstIconFonts() {
-  const fetch = async (): Promise<void> => {
+  const loadWithRetries = async (): Promise<void> => {
     try {
       firstFonts = (await import('./firstIconFonts.json')).default
     } catch {
       await new Promise(resolve => setTimeout(resolve, 3000))
-      return fetch()
+      return loadWithRetries()
     }
   }
-  fetching ??= fetch()
-  return fetching
+  firstFontsRequest ??= loadWithRetries()
+  return firstFontsRequest
 }
 
 function firstFont(family: string) {
-  const begun = begunFonts.get(family)
-  if (begun || !firstFonts) return begun
+  const existing = firstFontFaces.get(family)
+  if (existing || !firstFonts) return existing
   const data = atob(firstFonts[family] ?? '')
   const font = new FontFace(
     family,
     Uint8Array.from(data, character => character.charCodeAt(0)),
   )
   document.fonts.add(font)
-  begunFonts.set(family, font)
+  firstFontFaces.set(family, font)
   return font
 }
 
@@ -71,8 +71,8 @@ const wholeFonts = new Map<string, FontFace>()
 export const hasWholeIconFont = (family: string) => wholeFonts.get(family)?.status === 'loaded'
 
 export async function loadIconFont(family: string) {
-  const begun = wholeFonts.get(family)
-  const font = begun && begun.status !== 'error' ? begun : new FontFace(family, `url(${urls[family]})`)
+  const existing = wholeFonts.get(family)
+  const font = existing && existing.status !== 'error' ? existing : new FontFace(family, `url(${urls[family]})`)
   wholeFonts.set(family, font)
   document.fonts.add(await font.load())
 }

@@ -15,7 +15,7 @@ let scale = 1
 export const frameScale = () => scale
 
 /** Style of the frame: it keeps its initial width and is scaled to fit the current window. */
-export function frameIn(window: {width: number; height: number}): ViewStyle {
+export function frameStyle(window: {width: number; height: number}): ViewStyle {
   scale = window.width === width ? 1 : Math.min(window.width / width, window.height / height)
   if (scale === 1) return {flex: 1, width: '100%'}
   return {width, height: window.height / scale, transform: [{scale}], transformOrigin: 'top'}

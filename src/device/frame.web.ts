@@ -4,8 +4,8 @@ const {body, documentElement: page} = document
 
 /**
  * The size on which the layout is based. Read once, at start-up. The page's body represents the phone, and its width is
- * set in public/index.html. Windows higher than 1227 points, where that width reaches its maximum, have extra space at the
- * bottom. Windows lower than the smallest phone scroll.
+ * set in public/index.html. At a window height of 1227 points, this width reaches its maximum. Higher windows have
+ * extra space at the bottom. Windows lower than the smallest phone (568 points) scroll.
  */
 export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1227)}
 const maxWidth = 680
@@ -23,35 +23,36 @@ export const frameScale = () => scale
 const firstPixelRatio = devicePixelRatio
 
 /**
- * Enlarges the frame if there is space. It shrinks only as far as the user has zoomed in, or to leave space for a
- * scroll bar: otherwise, texts would become too small to read.
+ * The scale at which the frame fits into the window. It is below 1 only if the window is narrower than the frame, and
+ * never below `minScale`, since texts would become too small to read. That is enough to leave space for a scroll bar,
+ * or to undo the zoom that the user has set in the browser.
  */
 function fittingScale() {
-  const room = page.clientWidth / frame.width
-  const least = Math.min(0.95, firstPixelRatio / devicePixelRatio)
-  const most = Math.min(room, page.clientHeight / frame.height, maxWidth / frame.width)
-  return Math.max(most, Math.min(1, Math.max(room, least)))
+  const widthScale = page.clientWidth / frame.width
+  const minScale = Math.min(0.95, firstPixelRatio / devicePixelRatio)
+  const fullScale = Math.min(widthScale, page.clientHeight / frame.height, maxWidth / frame.width)
+  return Math.max(fullScale, Math.min(1, Math.max(widthScale, minScale)))
 }
 
 /** Scales the frame to the window. If the window is too small, for example after rotating a phone, the page scrolls. */
 function adjust() {
   const {clientWidth, clientHeight} = page
   // In some browsers, a phone's keyboard reduces the height of the page.
-  const isKeyboard = clientWidth === lastWidth && isTextField(document.activeElement)
-  if (!isKeyboard) {
+  const isKeyboardOpen = clientWidth === lastWidth && isTextField(document.activeElement)
+  if (!isKeyboardOpen) {
     scale = fittingScale()
     lastWidth = clientWidth
   }
-  const isLow = !isKeyboard && clientHeight < frame.height * Math.min(1, scale)
-  page.style.overflow = isLow ? 'auto scroll' : clientWidth < frame.width ? 'auto' : ''
+  const isWindowLow = !isKeyboardOpen && clientHeight < frame.height * Math.min(1, scale)
+  page.style.overflow = isWindowLow ? 'auto scroll' : clientWidth < frame.width ? 'auto' : ''
   // Measure again, since a scroll bar may have appeared.
-  const shownWidth = page.clientWidth
-  if (shownWidth !== clientWidth && !isKeyboard) scale = fittingScale()
-  const width = fillsWindow ? Math.max(shownWidth / scale, frame.width) : frame.width
+  const visibleWidth = page.clientWidth
+  if (visibleWidth !== clientWidth && !isKeyboardOpen) scale = fittingScale()
+  const width = fillsWindow ? Math.max(visibleWidth / scale, frame.width) : frame.width
   Object.assign(body.style, {
-    inset: `0 auto auto ${Math.max(0, Math.round((shownWidth - width * scale) / 2))}px`,
+    inset: `0 auto auto ${Math.max(0, Math.round((visibleWidth - width * scale) / 2))}px`,
     width: `${width}px`,
-    height: `${isLow ? frame.height : clientHeight / scale}px`,
+    height: `${isWindowLow ? frame.height : clientHeight / scale}px`,
     transform: `scale(${scale})`,
   })
 }

@@ -1,12 +1,12 @@
-import * as feel from 'expo-haptics'
+import * as expoHaptics from 'expo-haptics'
 
 /** Ignores errors, since some devices have no haptics. */
-const quietly = (signal: () => Promise<void>) => () => void signal().catch(() => {})
+const quietly = (vibrate: () => Promise<void>) => () => void vibrate().catch(() => {})
 
 export const haptics = {
-  light: quietly(() => feel.impactAsync(feel.ImpactFeedbackStyle.Light)),
-  medium: quietly(() => feel.impactAsync(feel.ImpactFeedbackStyle.Medium)),
-  heavy: quietly(() => feel.impactAsync(feel.ImpactFeedbackStyle.Heavy)),
-  selection: quietly(feel.selectionAsync),
-  success: quietly(() => feel.notificationAsync(feel.NotificationFeedbackType.Success)),
+  light: quietly(() => expoHaptics.impactAsync(expoHaptics.ImpactFeedbackStyle.Light)),
+  medium: quietly(() => expoHaptics.impactAsync(expoHaptics.ImpactFeedbackStyle.Medium)),
+  heavy: quietly(() => expoHaptics.impactAsync(expoHaptics.ImpactFeedbackStyle.Heavy)),
+  selection: quietly(expoHaptics.selectionAsync),
+  success: quietly(() => expoHaptics.notificationAsync(expoHaptics.NotificationFeedbackType.Success)),
 }

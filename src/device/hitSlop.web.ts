@@ -1,18 +1,18 @@
-import {controls} from './controls.web'
+import {controlSelector} from './controls.web'
 
 /** Half the size of the smallest area that a finger hits reliably. */
-const reach = 22
+const minHalfSize = 22
 
-const isInReach = (distance: number, size: number) => Math.abs(distance) <= Math.max(size / 2, reach)
+const isInReach = (distance: number, size: number) => Math.abs(distance) <= Math.max(size / 2, minHalfSize)
 
-/** The distance from a point to a control; undefined if it is out of reach, disabled or covered. */
+/** The distance from a point to a control. Undefined if the control is out of reach, disabled or covered. */
 function distanceTo(control: HTMLElement, x: number, y: number) {
   const {left, top, width, height} = control.getBoundingClientRect()
   if (!width || !isInReach(x - left - width / 2, width) || !isInReach(y - top - height / 2, height)) return
-  const nearest = (at: number, start: number, size: number) => Math.min(Math.max(at, start + 1), start + size - 1)
-  const [nearX, nearY] = [nearest(x, left, width), nearest(y, top, height)]
-  const isOpen = control.contains(document.elementFromPoint(nearX, nearY)) && !control.ariaDisabled
-  return isOpen ? Math.hypot(x - nearX, y - nearY) : undefined
+  const clamp = (at: number, start: number, size: number) => Math.min(Math.max(at, start + 1), start + size - 1)
+  const [nearX, nearY] = [clamp(x, left, width), clamp(y, top, height)]
+  const isHittable = control.contains(document.elementFromPoint(nearX, nearY)) && !control.ariaDisabled
+  return isHittable ? Math.hypot(x - nearX, y - nearY) : undefined
 }
 
 function controlNear(x: number, y: number) {
@@ -31,16 +31,16 @@ function controlNear(x: number, y: number) {
  * this area. Taps that hit a control aren't affected, however close its neighbours are.
  */
 export function enlargeHitAreas() {
-  let mayReach = false
+  let isPlainTap = false
   const notePointer = ({pointerType}: PointerEvent) => {
     // While text is selected, a tap beside it only clears the selection.
-    mayReach = pointerType === 'touch' && getSelection()?.isCollapsed !== false
+    isPlainTap = pointerType === 'touch' && getSelection()?.isCollapsed !== false
   }
   addEventListener('pointerdown', notePointer, {capture: true})
-  // A click that reaches the window wasn't handled, or it hit a disabled control.
+  // A click reaches the window only if no element has handled it, or if it hit a disabled control.
   addEventListener('click', ({target, isTrusted, clientX, clientY}) => {
-    const isFree = target instanceof Element && !target.closest(`${controls}, label, video`)
-    if (!mayReach || !isTrusted || !isFree) return
+    const isBesideControls = target instanceof Element && !target.closest(`${controlSelector}, label, video`)
+    if (!isPlainTap || !isTrusted || !isBesideControls) return
     // `ignoreStrayTaps` needs the position to recognize a double tap.
     const click = new MouseEvent('click', {bubbles: true, cancelable: true, clientX, clientY})
     controlNear(clientX, clientY)?.dispatchEvent(click)

@@ -8,33 +8,33 @@ export const isTextField = (target: EventTarget | null) =>
 export function listenToKeyboard(report: (height: number | null) => void) {
   let isPressing = false
   let isHiding = false
-  const settle = () => {
+  const reportHidden = () => {
     if (isHiding) report(null)
     isHiding = false
   }
   const show = ({target}: FocusEvent) => {
     if (!isTextField(target)) return
-    settle()
+    reportHidden()
     report(0)
   }
   // Wait until the click ends: elements that disappear with the keyboard would move the pressed button away.
   const hide = ({relatedTarget}: FocusEvent) => {
     isHiding = !isToolbar(relatedTarget)
-    if (!isPressing) settle()
+    if (!isPressing) reportHidden()
   }
   const press = () => {
     isPressing = true
   }
   const release = () => {
     isPressing = false
-    setTimeout(settle)
+    setTimeout(reportHidden)
   }
   const listeners = {focusin: show, focusout: hide, mousedown: press, mouseup: release}
-  const all = Object.entries(listeners) as [string, (event: Event) => void][]
-  for (const [name, listener] of all) document.addEventListener(name, listener, true)
+  const entries = Object.entries(listeners) as [string, (event: Event) => void][]
+  for (const [name, listener] of entries) document.addEventListener(name, listener, true)
   return () => {
     isHiding = false
-    for (const [name, listener] of all) document.removeEventListener(name, listener, true)
+    for (const [name, listener] of entries) document.removeEventListener(name, listener, true)
   }
 }
 

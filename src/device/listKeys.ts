@@ -5,11 +5,11 @@ export type List = {
   open: () => void
   close: () => void
   /** Called when neither the field nor its list has the focus any more. */
-  leave: () => void
+  onLeave: () => void
 }
 
 /** Event handlers for a field with a list of options, and for the box around both. Phones need no keyboard handling. */
-export const listKeys = ({leave}: List) => ({box: {}, field: {onBlur: leave}})
+export const listKeys = ({onLeave}: List) => ({box: {}, field: {onBlur: onLeave}})
 
-/** On Android, the role "option" doesn't exist and would crash the app. */
+/** Props of the list and its options. The role "option" would crash the app on Android, where it doesn't exist. */
 export const listParts: {list: object; option: object} = {list: {}, option: {accessibilityRole: 'menuitem'}}

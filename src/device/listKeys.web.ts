@@ -6,7 +6,7 @@ type Key = KeyboardEvent<HTMLElement>
 const isIn = (box: HTMLElement, target: EventTarget | null) => target instanceof Node && box.contains(target)
 
 /** Arrow keys open the list and move through its options. Escape closes only the list, not the dialog around it. */
-export function listKeys({listID, isOpen, open, close, leave}: List) {
+export function listKeys({listID, isOpen, open, close, onLeave}: List) {
   const box = {
     // Capture phase, since text fields stop the propagation of their key events.
     onKeyDownCapture(event: Key) {
@@ -30,14 +30,14 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
         currentTarget.dataset.closed = 'true'
       }
     },
-    // Otherwise, dialogs and sheets around the list would close when the key is released.
+    // Without this, dialogs and sheets around the list would close when the key is released.
     onKeyUpCapture(event: Key) {
       if (event.key !== 'Escape' || !event.currentTarget.dataset.closed) return
       event.stopPropagation()
       delete event.currentTarget.dataset.closed
     },
     onBlur({currentTarget, relatedTarget}: FocusEvent<HTMLElement>) {
-      if (!isIn(currentTarget, relatedTarget)) leave()
+      if (!isIn(currentTarget, relatedTarget)) onLeave()
     },
   }
   return {box, field: {'aria-controls': listID}}

@@ -7,7 +7,8 @@ export const hashKeyForLocalStorage = (key: string) => `${build.slug}-${key}`
 export const localStorageSetItemAsync = (key: string, value: string) => setItem(hashKeyForLocalStorage(key), value)
 
 /**
- * Older versions stored values without the build's name. A value that can't be decrypted any more counts as missing.
+ * Reads a stored value. Older versions stored values without the build's name. A value that can't be decrypted any more
+ * counts as missing.
  */
 export async function localStorageGetItemAsync(key: string) {
   try {

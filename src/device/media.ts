@@ -22,7 +22,7 @@ const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
   !inBrowser || (width > 0 && !/hei[cf]|svg/.test(mimeType))
 
 /** Lets the member take or choose a file. Returns its local URI and size, or null if the member cancels. */
-export async function chooseMedia(kind: MediaType, takeNew: boolean) {
+export async function chooseMedia(kind: MediaType, withCamera: boolean) {
   const options = {
     mediaTypes: kind,
     allowsEditing: false,
@@ -30,12 +30,11 @@ export async function chooseMedia(kind: MediaType, takeNew: boolean) {
     preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     ...(kind === 'images' && {quality: 0.8}),
   }
-  const {assets} = await (takeNew ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
-    // In browsers, the picker rejects files of unknown types. The caller then tells the member that the file can't be
-    // used.
+  const {assets} = await (withCamera ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
+    // In browsers, the picker rejects files of unknown types. This result has `isForAll: false`.
     if (inBrowser) return {assets: [{uri: '', width: 0, fileSize: 0}]}
     throw error
   })
-  const [chosen] = assets ?? []
-  return chosen ? {uri: chosen.uri, size: chosen.fileSize ?? 0, isForAll: isForAll(chosen)} : null
+  const [file] = assets ?? []
+  return file ? {uri: file.uri, size: file.fileSize ?? 0, isForAll: isForAll(file)} : null
 }

@@ -7,7 +7,7 @@ const note = (state: NetworkState) => {
 addNetworkStateListener(note)
 getNetworkStateAsync().then(note, () => {})
 
-/** Whether the device itself reports that it has no internet. A connection may fail without that. */
+/** Whether the device itself reports that it has no internet. Even if it doesn't, the connection may be broken. */
 export const isOffline = () => latest?.isInternetReachable === false
 
 export const fetchNetworkState = getNetworkStateAsync

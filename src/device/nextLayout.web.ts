@@ -14,14 +14,14 @@ const positions = () =>
 /** Animates the next layout change: existing elements move to their new position, and new ones grow. */
 export function animateNextLayout() {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
-  const before = new Map(positions().map(({element, box}) => [element.id, box]))
+  const previousBoxes = new Map(positions().map(({element, box}) => [element.id, box]))
   requestAnimationFrame(() => {
     for (const {element} of positions()) for (const motion of element.getAnimations()) motion.cancel()
     for (const {element, box} of positions()) {
-      const old = before.get(element.id)
-      const [x, y] = old ? [old.x - box.x, old.y - box.y] : [0, 0]
-      if (old && !x && !y) continue
-      const start = old ? `translate(${x / frameScale()}px, ${y / frameScale()}px)` : 'scale(0)'
+      const previousBox = previousBoxes.get(element.id)
+      const [x, y] = previousBox ? [previousBox.x - box.x, previousBox.y - box.y] : [0, 0]
+      if (previousBox && !x && !y) continue
+      const start = previousBox ? `translate(${x / frameScale()}px, ${y / frameScale()}px)` : 'scale(0)'
       element.animate({transform: [start, 'none']}, {duration: 400, easing: 'cubic-bezier(0.3, 1.4, 0.5, 1)'})
     }
   })

@@ -3,7 +3,8 @@ import {leaveWithoutPrompt} from './beforeUnload.web'
 import {reachableURL} from './exampleURL'
 
 /**
- * Opens a web page in a new tab. Browsers refuse that if the last tap was too long ago: then a dialog asks for another.
+ * Opens a web page in a new tab, and other links in the program that handles them. Browsers refuse to open a tab if the
+ * last tap was too long ago: then a dialog asks for another tap.
  */
 export function openExternalURL(url: string) {
   if (!/^https?:/i.test(url)) {
@@ -14,7 +15,7 @@ export function openExternalURL(url: string) {
   }
   if (!URL.canParse(url)) return
   const tab = window.open(reachableURL(url), '_blank')
-  // The new page must not control this one.
+  // Keeps the new page from controlling this one.
   if (tab) tab.opener = null
   else {
     showAlert('Your page is ready', new URL(url).hostname, [
@@ -25,7 +26,7 @@ export function openExternalURL(url: string) {
 }
 
 /**
- * Opens an empty tab at once, since browsers allow that only during a tap, and loads the page when its URL is known.
+ * Opens an empty tab at once, since browsers allow that only during a tap. Loads the page there when its URL is known.
  */
 export async function openExternalURLWhenKnown(request: Promise<string>) {
   const tab = window.open('', '_blank')

@@ -1,4 +1,4 @@
-/** Null on phones, which have no web page. */
+/** The page's origin and the parameters in its URL. Always null on phones, which have no web page. */
 export const pageOrigin: string | null = null
 
 export const linkedApp: string | null = null

@@ -4,10 +4,10 @@
  */
 export const pageOrigin: string | null = __DEV__ ? null : location.origin
 
-const asked = new URLSearchParams(location.search).get('app')
+const appParameter = new URLSearchParams(location.search).get('app')
 
 /** Id of the app in the page's URL, for example from the link in an invitation. */
-export const linkedApp = asked && /^[\w-]+$/.test(asked) ? asked : null
+export const linkedApp = appParameter && /^[\w-]+$/.test(appParameter) ? appParameter : null
 
 /** The code in an invitation link. It is in the URL's fragment, which browsers don't send to servers. */
 export const linkedCode = new URLSearchParams(location.hash.slice(1)).get('invitation')

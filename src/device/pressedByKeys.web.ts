@@ -4,13 +4,13 @@ const steps: Record<string, number | undefined> = {ArrowRight: 1, ArrowDown: 1, 
 
 /** Arrow keys move between the radio buttons of a group, as screen readers announce. */
 function moveInGroup(event: KeyboardEvent) {
-  const choice = event.currentTarget
+  const radio = event.currentTarget
   const step = event.altKey ? undefined : steps[event.key]
-  const group = choice.matches('[role=radio]') && choice.closest('[role=radiogroup]')
+  const group = radio.matches('[role=radio]') && radio.closest('[role=radiogroup]')
   if (!step || !group) return
   event.preventDefault()
-  const choices = [...group.querySelectorAll<HTMLElement>('[role=radio]:not([aria-disabled=true])')]
-  choices.at((choices.indexOf(choice as HTMLElement) + step) % choices.length)?.focus()
+  const radios = [...group.querySelectorAll<HTMLElement>('[role=radio]:not([aria-disabled=true])')]
+  radios.at((radios.indexOf(radio as HTMLElement) + step) % radios.length)?.focus()
 }
 
 /** Enter and Space also press check boxes, options and links. Browsers do that only for real buttons. */
@@ -18,8 +18,8 @@ export const pressedByKeys = {
   onKeyDownCapture(event: KeyboardEvent) {
     moveInGroup(event)
     const element = event.currentTarget
-    const presses = event.key === 'Enter' || (event.key === ' ' && !element.matches('[role=link]'))
-    if (!presses || event.target !== element || !(element instanceof HTMLElement) || element.matches('button')) return
+    const isPress = event.key === 'Enter' || (event.key === ' ' && !element.matches('[role=link]'))
+    if (!isPress || event.target !== element || !(element instanceof HTMLElement) || element.matches('button')) return
     event.preventDefault()
     event.stopPropagation()
     element.click()

@@ -3,7 +3,10 @@ import {platformOS} from './platform'
 
 const service = () => import('expo-notifications')
 
-/** Push notifications need a project and, on Android, a file from Firebase. Without these, don't ask for permission. */
+/**
+ * Push notifications need a project and, on Android, a file from Firebase. Without these, the app doesn't ask for
+ * permission.
+ */
 const canReceive = Boolean(build.pushProjectID && (platformOS !== 'android' || build.googleServicesFile))
 
 export async function readPushPermission() {
@@ -53,7 +56,7 @@ export async function listenToOpenedPushes(onOpen: typeof listener) {
     await service()
   addNotificationResponseReceivedListener(({notification}) => report(notification))
   const first = getLastNotificationResponse()
-  // Otherwise, it would be reported again after a reload of the app.
+  // Without this, the same notification would be reported again after a reload of the app.
   clearLastNotificationResponse()
   if (first) report(first.notification)
 }

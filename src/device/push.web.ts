@@ -4,4 +4,4 @@ import type {Push} from './push'
 export const readPushPermission = async () => ({status: 'unavailable', canAskAgain: false})
 export const askForPushPermission = async () => 'unavailable'
 export const fetchPushToken = async () => ''
-export async function listenToOpenedPushes(_tell: (push: Push) => void) {}
+export async function listenToOpenedPushes(_onOpen: (push: Push) => void) {}

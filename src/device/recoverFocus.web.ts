@@ -1,13 +1,13 @@
-import {controls} from './controls.web'
-import {covering, focusSilently, headings, restoreFocus} from './focus.web'
+import {controlSelector} from './controls.web'
+import {coverSelector, focusSilently, headingSelector, restoreFocus} from './focus.web'
 
-/** The screens, or a panel above them. */
+/** The state of the focus in one layer: all screens together, or one panel above them. */
 type Layer = {
   /** The element that had the focus last. */
-  last?: Element
+  lastFocused?: Element
   /** The screen's title. The focus avoids it, since the user has already heard it. */
   title?: string | null
-  /** Elements that can get the focus if `last` was removed. Saved until nothing covers them any more. */
+  /** Elements that can get the focus if `lastFocused` was removed. Saved until nothing covers them any more. */
   candidates: HTMLElement[]
 }
 
@@ -20,35 +20,35 @@ export function recoverFocus() {
   const layers = new Map<Element | null, Layer>()
   document.addEventListener('focusin', ({target}) => {
     if (!(target instanceof Element)) return
-    const panel = target.closest(covering)
-    const title = target.matches(headings) ? null : target.closest('.screen')?.querySelector('h1')?.textContent
+    const panel = target.closest(coverSelector)
+    const title = target.matches(headingSelector) ? null : target.closest('.screen')?.querySelector('h1')?.textContent
     layers.delete(panel)
-    layers.set(panel, {last: target, title, candidates: []})
+    layers.set(panel, {lastFocused: target, title, candidates: []})
   })
   new MutationObserver(changes => {
     for (const [panel, layer] of layers) {
       // Closed panels return the focus themselves.
       if (panel && !panel.isConnected) layers.delete(panel)
-      else if (layer.last && !layer.last.isConnected) {
-        layer.candidates = candidatesFor(layer.last, changes, layer.title).filter(
-          element => element.closest(covering) === panel,
+      else if (layer.lastFocused && !layer.lastFocused.isConnected) {
+        layer.candidates = candidatesFor(layer.lastFocused, changes, layer.title).filter(
+          element => element.closest(coverSelector) === panel,
         )
-        layer.last = undefined
+        layer.lastFocused = undefined
       }
     }
     if (document.activeElement !== document.body) return
     // A busy button is disabled and loses the focus. Return it when the button is enabled again.
-    const latest = [...layers.values()].at(-1)?.last
-    const isBack = changes.some(({target, attributeName}) => target === latest && attributeName === 'disabled')
-    if (isBack) {
-      // If new fields have appeared beside the button, the user has to fill them in first.
+    const latest = [...layers.values()].at(-1)?.lastFocused
+    const isEnabledAgain = changes.some(({target, attributeName}) => target === latest && attributeName === 'disabled')
+    if (isEnabledAgain) {
+      // If new fields have appeared beside the button, focus these instead, since the user has to fill them in first.
       const newFields = addedTo(latest?.parentElement, changes).find(
-        node => node instanceof HTMLElement && node.querySelector(controls),
+        node => node instanceof HTMLElement && node.querySelector(controlSelector),
       )
       return newFields ? focusSilently(newFields as HTMLElement) : restoreFocus(latest)
     }
-    const all = [...layers.values()].toReversed().flatMap(({candidates}) => candidates)
-    const next = all.find(element => element.isConnected && !element.closest('[inert]'))
+    const candidates = [...layers.values()].toReversed().flatMap(({candidates}) => candidates)
+    const next = candidates.find(element => element.isConnected && !element.closest('[inert]'))
     if (next) focusSilently(next)
   }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert', 'disabled']})
 }
@@ -62,9 +62,9 @@ function candidatesFor(removed: Element, changes: MutationRecord[], title?: stri
     ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(removed)),
   )
   const parent = change?.target
-  if (!(parent instanceof HTMLElement) || !parent.closest(`.screen, ${covering}`)) return []
+  if (!(parent instanceof HTMLElement) || !parent.closest(`.screen, ${coverSelector}`)) return []
   const added = addedTo(parent, changes)
-  const isControl = (node?: Node | null) => node instanceof Element && node.matches(controls)
+  const isControl = (node?: Node | null) => node instanceof Element && node.matches(controlSelector)
   const {previousSibling, nextSibling} = change ?? {}
   // If a control was added, prefer the element before it: from there, the next Tab leads to the control.
   const nearby = isControl(added[0])
@@ -76,7 +76,7 @@ function candidatesFor(removed: Element, changes: MutationRecord[], title?: stri
   )
   // Prefer a heading inside, since screen readers would read a whole element, and one that isn't the screen's title.
   return [...(candidates as HTMLElement[]), parent].map(element => {
-    const inside = [...element.querySelectorAll<HTMLElement>(headings)]
-    return inside.find(({textContent}) => textContent !== title) ?? inside[0] ?? element
+    const innerHeadings = [...element.querySelectorAll<HTMLElement>(headingSelector)]
+    return innerHeadings.find(({textContent}) => textContent !== title) ?? innerHeadings[0] ?? element
   })
 }

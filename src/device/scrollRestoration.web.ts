@@ -2,28 +2,28 @@ import {useLayoutEffect, useRef} from 'react'
 import {restoreFocus} from './focus.web'
 import {isTextField} from './keyboard.web'
 
-type Place = {scrollTop: number; focus: Element | null}
+type ScreenPosition = {scrollTop: number; focus: Element | null}
 
 /**
  * Restores the focus and the page's scroll position when the user returns to a screen. A new screen starts at the top.
  * (The page itself scrolls only in low windows.) `keys` identify the open screens, from bottom to top.
  */
 export function useScrollRestoration(keys: string[]) {
-  const places = useRef(new Map<string, Place>())
-  const top = keys.at(-1) ?? ''
-  const shown = useRef(top)
+  const positions = useRef(new Map<string, ScreenPosition>())
+  const topKey = keys.at(-1) ?? ''
+  const previousTopKey = useRef(topKey)
   useLayoutEffect(() => {
-    if (top === shown.current) return
+    if (topKey === previousTopKey.current) return
     const page = document.documentElement
     const {activeElement} = document
     // Don't restore the focus of a text field, since that would open a phone's keyboard.
     const focus = isTextField(activeElement) ? null : activeElement
-    places.current.set(shown.current, {scrollTop: page.scrollTop, focus})
-    for (const key of places.current.keys()) if (!keys.includes(key)) places.current.delete(key)
+    positions.current.set(previousTopKey.current, {scrollTop: page.scrollTop, focus})
+    for (const key of positions.current.keys()) if (!keys.includes(key)) positions.current.delete(key)
 
-    const place = places.current.get(top)
-    page.scrollTop = place?.scrollTop ?? 0
-    restoreFocus(place?.focus)
-    shown.current = top
+    const position = positions.current.get(topKey)
+    page.scrollTop = position?.scrollTop ?? 0
+    restoreFocus(position?.focus)
+    previousTopKey.current = topKey
   })
 }

@@ -1,7 +1,7 @@
-type Sending = {headers: Record<string, string>; onProgress: (percent: number) => void}
+type UploadOptions = {headers: Record<string, string>; onProgress: (percent: number) => void}
 
 /** Uploads a file directly from the disk, since a video may not fit into a phone's memory. */
-export const sendFile: null | ((uri: string, url: string, how: Sending) => Promise<void>) = async (
+export const sendFile: null | ((uri: string, url: string, options: UploadOptions) => Promise<void>) = async (
   uri,
   url,
   {headers, onProgress},

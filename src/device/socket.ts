@@ -1,26 +1,27 @@
-// The database client opens its own WebSockets and doesn't expose them. So `send` is wrapped, to find each socket when
-// it sends its first message.
+// Observes the database client's WebSockets: reports when the last message arrived, and keeps emojis from being split.
+// The client doesn't expose its sockets, so `send` is wrapped to find each of them when it sends its first message.
 
-let latest = 0
-/** By socket: the first half of a character, if the last message ended in the middle of it. */
-const halves = new WeakMap<WebSocket, string>()
+let lastReceivedAt = 0
+/** By socket: the first half of an emoji, if the last message ended in the middle of it. */
+const heldHalves = new WeakMap<WebSocket, string>()
 
 /** When the last message was received over any connection (`performance.now()`); 0 before the first one. */
-export const lastMessageAt = () => latest
+export const lastMessageAt = () => lastReceivedAt
 
 const {send} = WebSocket.prototype
 
 WebSocket.prototype.send = function (this: WebSocket, message: Parameters<typeof send>[0]) {
-  if (!halves.has(this)) {
-    halves.set(this, '')
+  if (!heldHalves.has(this)) {
+    heldHalves.set(this, '')
     this.addEventListener('message', () => {
-      latest = performance.now()
+      lastReceivedAt = performance.now()
     })
   }
   if (typeof message !== 'string') return send.call(this, message)
-  // The client splits long texts at any position. Half an emoji would be corrupted, so it is sent with the next part.
-  const text = halves.get(this) + message
+  // The client splits long texts at any position, and half an emoji would be corrupted. So the first half is sent with
+  // the next message.
+  const text = heldHalves.get(this) + message
   const end = /[\uD800-\uDBFF]$/.test(text) ? text.length - 1 : text.length
-  halves.set(this, text.slice(end))
+  heldHalves.set(this, text.slice(end))
   send.call(this, text.slice(0, end))
 }

@@ -2,12 +2,12 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 
 // Stores texts of any length on the device. Secrets belong in the secure store instead.
 
-export const saveText = (name: string, text: string) => AsyncStorage.setItem(name, text)
+export const saveText = (key: string, text: string) => AsyncStorage.setItem(key, text)
 
-export const removeText = (name: string) => AsyncStorage.removeItem(name)
+export const removeText = (key: string) => AsyncStorage.removeItem(key)
 
-/** All texts whose names begin with `start`. */
-export async function loadTexts(start: string): Promise<[name: string, text: string][]> {
-  const names = (await AsyncStorage.getAllKeys()).filter(name => name.startsWith(start))
-  return (await AsyncStorage.multiGet(names)).map(([name, text]) => [name, text ?? ''])
+/** All texts whose names begin with `prefix`. */
+export async function loadTexts(prefix: string): Promise<[key: string, text: string][]> {
+  const keys = (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(prefix))
+  return (await AsyncStorage.multiGet(keys)).map(([key, text]) => [key, text ?? ''])
 }

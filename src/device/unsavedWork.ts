@@ -1,13 +1,13 @@
-const works = new Map<object, string>()
+const descriptions = new Map<object, string>()
 
 /**
- * Registers work that would be lost if the program ended now, until the returned function is called. `what` is shown to
- * the user.
+ * Registers work that would be lost if the program ended now, until the returned function is called. The user is shown
+ * `description`.
  */
-export function addUnsavedWork(what = 'a change that is still being saved') {
-  const work = {}
-  works.set(work, what)
-  return () => void works.delete(work)
+export function addUnsavedWork(description = 'a change that is still being saved') {
+  const key = {}
+  descriptions.set(key, description)
+  return () => void descriptions.delete(key)
 }
 
-export const unsavedWork = () => [...new Set(works.values())]
+export const unsavedWork = () => [...new Set(descriptions.values())]

@@ -11,15 +11,19 @@ export async function reloadAsync() {
   leaveWithoutPrompt(() => location.reload())
 }
 
-/** Reloads the page if a newer version was published, since the code of this version's screens can't be loaded then. */
+/**
+ * Reloads the page if a newer version was published: the files of this version, with the code of further screens, are
+ * no longer on the server then.
+ */
 export async function reloadIfReplaced() {
-  const published = await fetch('/', {cache: 'no-cache'}).then(
+  const publishedPage = await fetch('/', {cache: 'no-cache'}).then(
     reply => (reply.ok ? reply.text() : null),
     () => null,
   )
-  // Each version has other file names.
-  const own = [...document.querySelectorAll('script[defer]')].map(script => script.getAttribute('src') ?? '')
-  if (published === null || own.every(name => published.includes(name))) return
+  // The file names are different in each version.
+  const ownFiles = [...document.querySelectorAll('script[defer]')].map(script => script.getAttribute('src') ?? '')
+  if (publishedPage === null || ownFiles.every(name => publishedPage.includes(name))) return
   location.reload()
+  // Never resolves, so that the caller doesn't continue until the page has reloaded.
   await new Promise(() => {})
 }

@@ -1,9 +1,9 @@
 import {useSyncExternalStore} from 'react'
 import {AppState} from 'react-native'
 
-const listen = (changed: () => void) => {
-  const listening = AppState.addEventListener('change', changed)
-  return () => listening.remove()
+const listen = (onChange: () => void) => {
+  const subscription = AppState.addEventListener('change', onChange)
+  return () => subscription.remove()
 }
 
 /**

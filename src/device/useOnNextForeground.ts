@@ -7,12 +7,12 @@ export function useOnNextForeground(onReturn: () => void) {
   const handleReturn = useEffectEvent(onReturn)
   useEffect(() => {
     if (!isAway) return
-    const listening = AppState.addEventListener('change', state => {
+    const subscription = AppState.addEventListener('change', state => {
       if (state !== 'active') return
       setIsAway(false)
       handleReturn()
     })
-    return () => listening.remove()
+    return () => subscription.remove()
   }, [isAway])
   return () => setIsAway(true)
 }

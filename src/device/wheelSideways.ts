@@ -1,2 +1,2 @@
-/** Needed only in browsers. */
+/** Lets the mouse wheel scroll a horizontal row. Needed only in browsers. */
 export const wheelSideways = {}

@@ -4,11 +4,11 @@ import {type AlertContent, AlertModal, useDialog} from './AlertModal'
 import {WithDialog} from './WithDialog'
 
 jest.mock('#/data/backend', () => ({}))
-let mockIsInFront = true
-jest.mock('@react-navigation/native', () => ({useIsFocused: () => mockIsInFront}))
+let mockIsFocused = true
+jest.mock('@react-navigation/native', () => ({useIsFocused: () => mockIsFocused}))
 jest.useFakeTimers()
 
-function Owner() {
+function DeleteDialog() {
   const [alert, setAlert] = useState<AlertContent | null>({
     title: 'Delete it?',
     cancel: {text: 'Delete', onPress: () => setAlert({title: 'Deleted'})},
@@ -16,37 +16,37 @@ function Owner() {
   return <AlertModal alert={alert} setAlert={setAlert} />
 }
 
-test('ignores taps until there was time to read, then closes before the action opens the next dialog', async () => {
-  const read = () => act(async () => jest.advanceTimersByTime(400))
-  await render(<Owner />)
+test('ignores taps until the user had time to read, and closes before the action opens the next dialog', async () => {
+  const waitToRead = () => act(async () => jest.advanceTimersByTime(400))
+  await render(<DeleteDialog />)
   await fireEvent.press(screen.getByText('Delete'))
   screen.getByText('Delete it?')
-  await read()
+  await waitToRead()
   await fireEvent.press(screen.getByText('Delete'))
   screen.getByText('Deleted')
   expect(screen.queryByText('Delete')).toBeNull()
-  await read()
+  await waitToRead()
   await fireEvent.press(screen.getByText('OK'))
   expect(screen.queryByText('Deleted')).toBeNull()
 })
 
-let tell = (_: AlertContent) => {}
-function Saving() {
-  tell = useDialog()
+let showDialog = (_: AlertContent) => {}
+function ScreenContent() {
+  showDialog = useDialog()
   return null
 }
 
 test('a dialog waits until its screen is focused again', async () => {
   const page = () => (
     <WithDialog>
-      <Saving />
+      <ScreenContent />
     </WithDialog>
   )
   await render(page())
-  mockIsInFront = false
-  await act(async () => tell({title: 'Saved'}))
+  mockIsFocused = false
+  await act(async () => showDialog({title: 'Saved'}))
   expect(screen.queryByText('Saved')).toBeNull()
-  mockIsInFront = true
+  mockIsFocused = true
   await screen.rerender(page())
   screen.getByText('Saved')
 })

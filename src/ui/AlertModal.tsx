@@ -32,9 +32,9 @@ export type AlertContent = {
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 
 /**
- * Returns a function that opens a dialog on this screen, or on what covers it; null closes it. While another screen is
- * in front, the dialog stays hidden, and it closes with its own screen. Errors must reach users wherever they are, so
- * `save` and `Util.alert` show those.
+ * Returns a function that opens a dialog on this screen, or on the modal that covers it. Pass null to close the dialog.
+ * It is hidden while another screen is in front, and closes with its own screen. So report errors with `save` or
+ * `Util.alert` instead: these must reach users wherever they are.
  */
 export function useDialog() {
   const show = use(DialogContext)
@@ -84,7 +84,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
       onRequestClose={dismiss}
     >
       <BackgroundContext value="white">
-        <Animated.View style={[styles.veil, {opacity}]}>
+        <Animated.View style={[styles.backdrop, {opacity}]}>
           {/* Not a button, which would be the first to get the focus in a browser. */}
           <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
           <Animated.View style={[styles.card, {maxWidth, transform: [{scale}]}]}>
@@ -125,7 +125,7 @@ const DialogButton = ({text, color, onPress}: Required<AlertButton>) => (
 )
 
 const styles = StyleSheet.create({
-  veil: {flex: 1, justifyContent: 'center', alignItems: 'center', backgroundColor: 'rgba(0, 0, 0, 0.4)'},
+  backdrop: {flex: 1, justifyContent: 'center', alignItems: 'center', backgroundColor: 'rgba(0, 0, 0, 0.4)'},
   card: {
     width: '85%',
     maxHeight: '90%',
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 100,
     paddingVertical: 12,
-    // Makes room for two buttons with long words on the narrowest phones.
+    // Leaves enough width for two buttons with long words on the narrowest phones.
     paddingHorizontal: glob.dimensions.width < 360 ? 6 : 20,
     borderRadius: 8,
     alignItems: 'center',

@@ -39,7 +39,9 @@ export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
   )
 }
 
-/** Highlights an app without moving its name. */
+/**
+ * The border of a highlighted app. The padding is smaller by the width of the border, so that the name doesn't move.
+ */
 export const appOutline = {borderWidth: 3, padding: 2}
 
 const styles = StyleSheet.create({

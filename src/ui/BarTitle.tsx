@@ -8,15 +8,15 @@ type Props = {
   text: string
   color: string
   /** The number of button slots beside the title. */
-  placesBeside?: number
+  slotsBeside?: number
 }
 
 const {width, height} = Glob.get('dimensions')
 const screen = {width, height, isTall: Glob.deviceHasiPhoneXDimensions()}
 
 /** The title of a bar, as wide as three button slots. */
-export function BarTitle({text, color, placesBeside = 2}: Props) {
-  const {fontSize, numberOfLines} = titleForm(text, 3 / (3 + placesBeside), screen)
+export function BarTitle({text, color, slotsBeside = 2}: Props) {
+  const {fontSize, numberOfLines} = titleForm(text, 3 / (3 + slotsBeside), screen)
   return (
     <FitText
       accessibilityRole={text ? 'header' : undefined}

@@ -8,7 +8,7 @@ type ButtonProps = Omit<ButtonBody, 'onPress'> &
   ButtonLook & {
     /** If this returns a promise, the button is busy (disabled, with a spinner) until the promise settles. */
     onPress?: () => unknown
-    /** The text while the button is busy. Empty if a small button has no room beside the spinner. */
+    /** The text while the button is busy. Empty for small buttons, if the text has no room beside the spinner. */
     busyText?: string
     /** Also makes the button busy, for work that was started elsewhere, as in a dialog. */
     isBusy?: boolean
@@ -29,15 +29,15 @@ export function Button({
   isLinkStyle,
   ...look
 }: ButtonProps) {
-  const act = onPress ?? buttonActions[type]?.(options, look.errorMessage)
+  const action = onPress ?? buttonActions[type]?.(options, look.errorMessage)
   const {isBusy: isActing, run} = useBusy(() => {
     Analytics.logEvent('touch_button', {text, type, options})
-    return act?.()
+    return action?.()
   })
   const isBusy = isActing || Boolean(look.isBusy)
   const body = {
     text: isBusy ? (busyText ?? text) : text,
-    onPress: act && run,
+    onPress: action && run,
     disabled: look.disabled || look.isIncomplete || isBusy,
     isBusy,
   }

@@ -15,15 +15,15 @@ type Props = {
   centerAction?: () => void
   rightAction?: () => void
   /**
-   * Undefined selects the left option, null none. Later changes don't move the switch: for settings use
-   * `SettingSwitch`.
+   * The option that is selected at first: the left one by default, none if this is null. Later changes have no effect:
+   * for settings use `SettingSwitch`.
    */
   initialButtonState?: Side | '' | null
   color?: string
   style?: StyleProp<ViewStyle>
 }
 
-/** A switch with two or three options, which stores the selected one itself. */
+/** An uncontrolled switch with two or three options. */
 export function ButtonSwitches({
   header,
   description,

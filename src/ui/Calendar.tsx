@@ -12,9 +12,9 @@ import {useToday} from './useToday'
 
 type Props = {selected: Dayjs | null; range?: DateRange; onPick: (day: Dayjs) => void}
 
-/** One month to pick a day from. A tap on the month's name lists the years. */
+/** One month, from which the user picks a day. A tap on the month's name lists the years. */
 export function Calendar({selected, range, onPick}: Props) {
-  const [month, setMonth] = useState(() => selected ?? firstOffered(range))
+  const [month, setMonth] = useState(() => selected ?? initialMonth(range))
   const [isPickingYear, setIsPickingYear] = useState(false)
   const today = useToday()
 
@@ -87,7 +87,7 @@ export function Calendar({selected, range, onPick}: Props) {
 }
 
 /** Today, or the nearest day in the range. */
-function firstOffered({startDate, endDate}: DateRange = {}) {
+function initialMonth({startDate, endDate}: DateRange = {}) {
   const today = dayjs()
   if (startDate && today.isBefore(startDate)) return dayjs(startDate)
   return endDate && today.isAfter(endDate) ? dayjs(endDate) : today

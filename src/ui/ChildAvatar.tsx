@@ -6,9 +6,9 @@ import {palette} from './palette'
 import {readableOn} from './readable'
 import {Text} from './Text'
 
-type Shown = Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
+type AvatarChild = Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
 type Props = {
-  child: Shown
+  child: AvatarChild
   size: number
   fontSize?: number
   /** Background behind the initials. By default the app's own colour. */
@@ -19,15 +19,15 @@ type Props = {
 /** A child's photo from the connected school, or the initials. */
 export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}: Props) {
   const {first_name = '', last_name = '', profile_photo} = child
-  const [missing, setMissing] = useState<string>()
+  const [brokenPhoto, setBrokenPhoto] = useState<string>()
   const circle = {width: size, height: size, borderRadius: size / 2}
-  if (profile_photo?.includes('http') && profile_photo !== missing) {
+  if (profile_photo?.includes('http') && profile_photo !== brokenPhoto) {
     return (
       <Image
         source={{uri: profile_photo}}
         alt=""
         style={[styles.photo, circle, style]}
-        onError={() => setMissing(profile_photo)}
+        onError={() => setBrokenPhoto(profile_photo)}
       />
     )
   }

@@ -20,7 +20,7 @@ export function CircularProgress({value = 0, color, small, label = 'Progress'}: 
   const factor = small ? 0.5 : 1.5
   const diameter = Math.min(0.3 * width, 160) * factor
   const strokeWidth = Math.max(12 * factor, 6)
-  const shown = Math.min(Math.max(value, 0), 100)
+  const percent = Math.min(Math.max(value, 0), 100)
   const circumference = Math.PI * (diameter - strokeWidth)
   const ring = {cx: diameter / 2, cy: diameter / 2, r: (diameter - strokeWidth) / 2, strokeWidth}
 
@@ -30,24 +30,24 @@ export function CircularProgress({value = 0, color, small, label = 'Progress'}: 
       aria-label={label}
       aria-valuemin={0}
       aria-valuemax={100}
-      aria-valuenow={shown}
+      aria-valuenow={percent}
       style={[styles.box, {width: diameter, height: diameter}]}
     >
       <Svg width={diameter} height={diameter} style={StyleSheet.absoluteFill}>
         <Circle {...ring} stroke="#eeeeee" fill="#ffffff" />
-        {shown > 0 ? (
+        {percent > 0 ? (
           <Circle
             {...ring}
             stroke={color}
             fill="none"
             strokeDasharray={circumference}
-            strokeDashoffset={circumference * (1 - shown / 100)}
+            strokeDashoffset={circumference * (1 - percent / 100)}
             strokeLinecap="round"
             transform={`rotate(-90 ${diameter / 2} ${diameter / 2})`}
           />
         ) : null}
       </Svg>
-      <Text style={{color: asTextOnWhite(color), fontWeight: 'bold', fontSize: small ? 16 : 32}}>{shown}%</Text>
+      <Text style={{color: asTextOnWhite(color), fontWeight: 'bold', fontSize: small ? 16 : 32}}>{percent}%</Text>
     </View>
   )
 }

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {FieldButton} from './FieldButton'
 import {FieldLine, type FieldLineProps} from './FieldLine'
 import {lazyComponent} from './lazyComponent'
-import {hexOf, isWholeColor} from './readable'
+import {hexOf, isCompleteColor} from './readable'
 
 // Loaded on demand: the picker is large, and few people ever open it.
 const CustomColorPicker = lazyComponent(() => import('./CustomColorPicker'))
@@ -11,23 +11,23 @@ const CustomColorPicker = lazyComponent(() => import('./CustomColorPicker'))
 export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {
   const {value, onChangeText} = field
   const [isPicking, setIsPicking] = useState(false)
-  /** The typed text. The caller keeps the last valid colour while the next one is incomplete. */
-  const [typed, setTyped] = useState<string | null>(null)
-  const write = (text: string) => {
-    setTyped(text)
-    if (text === '' || isWholeColor(text)) onChangeText?.(text)
+  /** The text in the field while the user is typing. The caller gets only complete colours. */
+  const [enteredText, setEnteredText] = useState<string | null>(null)
+  const changeText = (text: string) => {
+    setEnteredText(text)
+    if (text === '' || isCompleteColor(text)) onChangeText?.(text)
   }
   const pick = (hex: string) => {
-    setTyped(null)
+    setEnteredText(null)
     onChangeText?.(hex)
   }
-  const shown = value || 'Choose a color'
+  const buttonText = value || 'Choose a color'
 
   if (!isPicking) {
     return (
       <FieldButton
-        text={shown}
-        label={`${header || 'Color'}: ${shown}`}
+        text={buttonText}
+        label={`${header || 'Color'}: ${buttonText}`}
         color={hexOf(value) ?? undefined}
         onPress={() => setIsPicking(true)}
       />
@@ -35,13 +35,13 @@ export function ColorField({header, ...field}: FieldLineProps & {header?: string
   }
   return (
     <>
-      <FieldLine {...field} value={typed ?? value} onChangeText={write} />
+      <FieldLine {...field} value={enteredText ?? value} onChangeText={changeText} />
       <CustomColorPicker
         initialColor={value}
         onUpdateColor={pick}
-        setShowColorPicker={open => {
-          setTyped(null)
-          setIsPicking(open)
+        setShowColorPicker={isOpen => {
+          setEnteredText(null)
+          setIsPicking(isOpen)
         }}
       />
     </>

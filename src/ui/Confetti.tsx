@@ -12,14 +12,14 @@ type Props = {
  * One burst of confetti over everything else in the same container: as a screen's `footer` it covers the screen.
  * Touches pass through.
  */
-export const Confetti = ({count = 200, origin, colors = festive}: Props) => (
-  <View aria-hidden style={styles.place}>
-    <ConfettiBurst {...{count, origin, colors}} burst={350} fall={3000} />
+export const Confetti = ({count = 200, origin, colors = defaultColors}: Props) => (
+  <View aria-hidden style={styles.overlay}>
+    <ConfettiBurst {...{count, origin, colors}} burstDuration={350} fallDuration={3000} />
   </View>
 )
 
-const festive = ['#EB4520', '#FFA945', '#FFE845', '#5EE97B', '#3498DB', '#5B59D6', '#E05FB0']
+const defaultColors = ['#EB4520', '#FFA945', '#FFE845', '#5EE97B', '#3498DB', '#5B59D6', '#E05FB0']
 
 const styles = StyleSheet.create({
-  place: {position: 'absolute', zIndex: 20, inset: 0, overflow: 'hidden', pointerEvents: 'none'},
+  overlay: {position: 'absolute', zIndex: 20, inset: 0, overflow: 'hidden', pointerEvents: 'none'},
 })

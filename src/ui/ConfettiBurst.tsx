@@ -7,15 +7,15 @@ export type ConfettiBurstProps = {
   origin: {x: number; y: number}
   colors: string[]
   /** Milliseconds until the pieces have reached the top. */
-  burst: number
+  burstDuration: number
   /** Milliseconds until the last piece has fallen and disappeared. */
-  fall: number
+  fallDuration: number
 }
 
 /** The confetti pieces. Not rendered if the user prefers reduced motion. */
-export function ConfettiBurst({origin: {x, y}, burst, fall, ...pieces}: ConfettiBurstProps) {
+export function ConfettiBurst({origin: {x, y}, burstDuration, fallDuration, ...pieces}: ConfettiBurstProps) {
   if (useReducedMotion()) return null
   // The library measures from the lower edge.
   const fromBelow = {x, y: Glob.get('dimensions').height - y}
-  return <Cannon {...pieces} origin={fromBelow} explosionSpeed={burst} fallSpeed={fall} fadeOut />
+  return <Cannon {...pieces} origin={fromBelow} explosionSpeed={burstDuration} fallSpeed={fallDuration} fadeOut />
 }

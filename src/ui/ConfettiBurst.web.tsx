@@ -1,54 +1,54 @@
 import {useEffect, useRef} from 'react'
 import type {ConfettiBurstProps} from './ConfettiBurst'
 
-const between = (least: number, most: number) => least + Math.random() * (most - least)
+const randomBetween = (min: number, max: number) => min + Math.random() * (max - min)
 
 /** Draws all pieces on one canvas: hundreds of elements would be too slow in a phone's browser. */
-export function ConfettiBurst({count, origin, colors, burst, fall}: ConfettiBurstProps) {
+export function ConfettiBurst({count, origin, colors, burstDuration, fallDuration}: ConfettiBurstProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is thrown once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the confetti is thrown once.
   useEffect(() => {
-    const picture = canvas.current
-    const brush = picture?.getContext('2d')
-    if (!picture || !brush || matchMedia('(prefers-reduced-motion: reduce)').matches) return
-    const {clientWidth: width, clientHeight: height} = picture
-    picture.width = width * devicePixelRatio
-    picture.height = height * devicePixelRatio
-    brush.scale(devicePixelRatio, devicePixelRatio)
+    const element = canvas.current
+    const context = element?.getContext('2d')
+    if (!element || !context || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    const {clientWidth: width, clientHeight: height} = element
+    element.width = width * devicePixelRatio
+    element.height = height * devicePixelRatio
+    context.scale(devicePixelRatio, devicePixelRatio)
 
     const pieces = Array.from({length: count}, (_, n) => ({
       color: colors[n % colors.length] ?? '',
-      size: between(7, 13),
-      top: {x: between(0, width), y: between(0, 0.3 * height)},
-      sway: between(-30, 30),
-      turns: between(1, 3),
-      flips: between(3, 9),
-      weight: between(1, 1.6),
+      size: randomBetween(7, 13),
+      top: {x: randomBetween(0, width), y: randomBetween(0, 0.3 * height)},
+      sway: randomBetween(-30, 30),
+      turns: randomBetween(1, 3),
+      flips: randomBetween(3, 9),
+      weight: randomBetween(1, 1.6),
     }))
 
     const start = performance.now()
     const draw = (now: number) => {
-      brush.clearRect(0, 0, width, height)
-      const rise = Math.min(1, Math.max(0, now - start) / burst)
-      const sink = Math.max(0, now - start - burst) / fall
-      if (sink >= 1) return
+      context.clearRect(0, 0, width, height)
+      const riseProgress = Math.min(1, Math.max(0, now - start) / burstDuration)
+      const fallProgress = Math.max(0, now - start - burstDuration) / fallDuration
+      if (fallProgress >= 1) return
       frame = requestAnimationFrame(draw)
 
-      // Fast upwards, then downwards with increasing speed.
-      const up = 1 - (1 - rise) ** 2
-      brush.globalAlpha = Math.min(1, 5 * (1 - sink))
+      // The pieces rise fast and slow down. Then they fall, and get faster.
+      const easedRise = 1 - (1 - riseProgress) ** 2
+      context.globalAlpha = Math.min(1, 5 * (1 - fallProgress))
       for (const {color, size, top, sway, turns, flips, weight} of pieces) {
-        brush.save()
-        brush.translate(
-          origin.x + (top.x - origin.x) * up + sway * Math.sin(3 * Math.PI * sink),
-          origin.y + (top.y - origin.y) * up + (height - top.y) * weight * sink ** 2,
+        context.save()
+        context.translate(
+          origin.x + (top.x - origin.x) * easedRise + sway * Math.sin(3 * Math.PI * fallProgress),
+          origin.y + (top.y - origin.y) * easedRise + (height - top.y) * weight * fallProgress ** 2,
         )
-        brush.rotate((rise + sink) * turns * Math.PI)
-        brush.scale(1, Math.cos((rise + sink) * flips * Math.PI))
-        brush.fillStyle = color
-        brush.fillRect(-size / 2, -size / 3, size, size / 1.5)
-        brush.restore()
+        context.rotate((riseProgress + fallProgress) * turns * Math.PI)
+        context.scale(1, Math.cos((riseProgress + fallProgress) * flips * Math.PI))
+        context.fillStyle = color
+        context.fillRect(-size / 2, -size / 3, size, size / 1.5)
+        context.restore()
       }
     }
     let frame = requestAnimationFrame(draw)

@@ -17,17 +17,19 @@ const swatches = [
 ]
 
 /**
- * If `initialColor` is invalid, reports the colour that the picker starts with, so that the field shows the same one.
+ * The colour picker below a field. If `initialColor` is invalid, reports the colour that the picker starts with, so
+ * that the field shows the same one.
  */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
-  const [start] = useState(() => hexOf(initialColor) ?? '#000000')
-  // Only if they differ: the picker's code loads late, and the user may have typed another colour meanwhile.
+  const [startColor] = useState(() => hexOf(initialColor) ?? '#000000')
+  // Doesn't report an unchanged colour. The picker's code loads late, and the report would replace a text that the user
+  // is already typing.
   const report = useEffectEvent(() => {
-    if (start !== initialColor) onUpdateColor(start)
+    if (startColor !== initialColor) onUpdateColor(startColor)
   })
   useEffect(() => report(), [])
-  // Follows the caller's colour, which the user may also type.
-  const color = hexOf(initialColor) ?? start
+  // Follows changes of `initialColor`, since the user can also type a colour into the field.
+  const color = hexOf(initialColor) ?? startColor
 
   return (
     <View style={styles.panel}>

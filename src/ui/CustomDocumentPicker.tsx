@@ -11,39 +11,42 @@ import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {isRunning, upload, useUpload, waitForUpload} from './uploads'
 
-/** A PDF that is on its way to the file store. */
+/** A PDF that is being uploaded. `file` is its local URI. */
 export type PickedPDF = {file: string; name: string}
 
 type Props = {
-  /** There is no PDF yet. */
+  /** Whether this adds a PDF instead of replacing one. */
   isNew?: boolean
-  /** One that was chosen here before. */
+  /** Local URI of a PDF that was chosen here before. Its upload may still be running. */
   file?: string
-  /** Called as the upload begins, for callers that may be saved or closed before it ends; null when it was given up. */
+  /**
+   * Called when an upload starts, since the form may be saved or closed before it ends. Null if the upload
+   * was cancelled.
+   */
   onBegin?: (document: PickedPDF | null) => void
-  /** Called with the file's lasting address, even if the picker is gone by then. */
+  /** Called with the permanent URL, even if the picker is closed by then. */
   onUpload?: (url: string, name: string) => void
-  /** Small and grey, for composers. */
+  /** Small and without a background, for the form of a new post. */
   useChatStyle?: boolean
-  /** With `useChatStyle`: the colour of the texts beside it. */
+  /** With `useChatStyle`: colour of the icon and the text. */
   color?: string
 }
 
-/** Uploads a PDF from a computer; on a phone it tells how to get there. */
+/** Uploads a PDF. On phones, which can't choose PDF files, explains how to do it on a computer. */
 export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatStyle = false, color = '#868686'}: Props) {
-  const [chosen, setChosen] = useState<string>()
-  const running = useUpload(file ?? chosen)
-  const isUploading = isRunning(running)
-  const percent = running?.percent
+  const [selectedURI, setSelectedURI] = useState<string>()
+  const currentUpload = useUpload(file ?? selectedURI)
+  const isUploading = isRunning(currentUpload)
+  const percent = currentUpload?.percent
 
   const pick = async (choose: NonNullable<typeof choosePDF>) => {
     const document = await choose().catch(() => null)
     if (!document) return
     const {uri, name} = document
-    // Members may add files to their own folder only; it also decides the name.
+    // Files of posts go to the member's own folder, since members may upload only there.
     const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
     onBegin?.({file: uri, name})
-    setChosen(uri)
+    setSelectedURI(uri)
     upload(uri, {noun: 'PDF', locationName, title: name})
     const url = await waitForUpload(uri)
     if (url) onUpload?.(url, name)
@@ -71,7 +74,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
   )
 }
 
-/** An alert on phones, where PDF files can't be chosen. */
+/** Shows an alert for phones, where PDF files can't be chosen. */
 export const sendToComputer = (title = 'Open on Computer') =>
   Util.alert(
     title,

@@ -1,7 +1,7 @@
 import dayjs, {type Dayjs} from 'dayjs'
 import {useState} from 'react'
 import {Calendar} from './Calendar'
-import {type DateRange, isWithin, slashed, typedDay} from './days'
+import {type DateRange, insertSlashes, isWithin, typedDay} from './days'
 import {PickerSheet} from './PickerSheet'
 import {TypedField} from './TypedField'
 
@@ -12,7 +12,7 @@ type Props = {
   onClose: () => void
 }
 
-/** A sheet to pick or type a date. Closes with the first valid date. Its owner mounts and unmounts it. */
+/** A sheet to pick or type a date. Closes with the first valid date. Render it only while it is open. */
 export function DateSheet({date, validRange, onPick, onClose}: Props) {
   const [isTyping, setIsTyping] = useState(false)
   const range = validRange ?? undefined
@@ -25,19 +25,19 @@ export function DateSheet({date, validRange, onPick, onClose}: Props) {
   return (
     <PickerSheet
       title="Select a date"
-      chosen={selected?.format('ddd, MMM D, YYYY')}
+      selectedText={selected?.format('ddd, MMM D, YYYY')}
       onSave={selected ? () => pick(selected) : undefined}
       onClose={onClose}
-      typing={{
-        isOn: isTyping,
-        set: setIsTyping,
+      textEntry={{
+        isActive: isTyping,
+        onToggle: setIsTyping,
         typeLabel: 'Type in a date',
         pickLabel: 'Pick a date from the calendar',
         pickIcon: 'calendar-month-outline',
       }}
     >
       {isTyping ? (
-        <TypedDate range={range} onPick={pick} />
+        <DateField range={range} onPick={pick} />
       ) : (
         <Calendar selected={selected} range={range} onPick={pick} />
       )}
@@ -45,19 +45,19 @@ export function DateSheet({date, validRange, onPick, onClose}: Props) {
   )
 }
 
-function TypedDate({range, onPick}: {range?: DateRange; onPick: (day: Dayjs) => void}) {
+function DateField({range, onPick}: {range?: DateRange; onPick: (day: Dayjs) => void}) {
   const [text, setText] = useState('')
   return (
     <TypedField
       label="Date"
       placeholder="MM/DD/YYYY"
       value={text}
-      onChangeText={typed => {
-        const day = typedDay(slashed(typed))
+      onChangeText={input => {
+        const day = typedDay(insertSlashes(input))
         if (day && isWithin(day, range)) onPick(day)
-        else setText(slashed(typed))
+        else setText(insertSlashes(input))
       }}
-      mistake={text.length === 10 && "This date can't be chosen."}
+      error={text.length === 10 && "This date can't be chosen."}
     />
   )
 }

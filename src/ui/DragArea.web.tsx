@@ -8,7 +8,7 @@ export function DragArea(props: DragAreaProps) {
   const onMove = useEffectEvent(props.onMove)
   const onDrop = useEffectEvent(props.onDrop)
   const onStep = useEffectEvent((index: number, step: Step) => props.onStep?.(index, step))
-  const news = useRef<HTMLSpanElement>(null)
+  const announcement = useRef<HTMLSpanElement>(null)
   const isDisabled = useEffectEvent(() => Boolean(props.disabled))
 
   useEffect(() => {
@@ -17,46 +17,46 @@ export function DragArea(props: DragAreaProps) {
     const listeners = new AbortController()
     const on = <Name extends keyof HTMLElementEventMap>(
       name: Name,
-      listen: (event: HTMLElementEventMap[Name]) => void,
-    ) => element.addEventListener(name, listen, {signal: listeners.signal, passive: false})
+      listener: (event: HTMLElementEventMap[Name]) => void,
+    ) => element.addEventListener(name, listener, {signal: listeners.signal, passive: false})
 
-    let pressed: PointerEvent | null = null
+    let pressEvent: PointerEvent | null = null
     let isDragging = false
-    let holding: ReturnType<typeof setTimeout> | undefined
+    let longPressTimer: ReturnType<typeof setTimeout> | undefined
 
     /** The scale at which the area is rendered: the page may be scaled, and a preview on it once more. */
     const scale = () => element.getBoundingClientRect().width / element.offsetWidth || 1
 
-    const take = (at: PointerEvent) => {
+    const startDrag = (event: PointerEvent) => {
       isDragging = true
       // Redirects pointer events from other elements, so that releasing isn't a click on them.
-      element.setPointerCapture(at.pointerId)
+      element.setPointerCapture(event.pointerId)
       const {left, top} = element.getBoundingClientRect()
-      onTake((at.clientX - left) / scale(), (at.clientY - top) / scale())
+      onTake((event.clientX - left) / scale(), (event.clientY - top) / scale())
     }
-    const letGo = () => {
-      clearTimeout(holding)
+    const endDrag = () => {
+      clearTimeout(longPressTimer)
       if (isDragging) onDrop()
       isDragging = false
-      pressed = null
+      pressEvent = null
     }
 
     on('pointerdown', event => {
-      if (pressed || event.button !== 0 || isDisabled() || isInTextField(event)) return
-      pressed = event
-      if (event.pointerType === 'touch') holding = setTimeout(take, 200, event)
+      if (pressEvent || event.button !== 0 || isDisabled() || isInTextField(event)) return
+      pressEvent = event
+      if (event.pointerType === 'touch') longPressTimer = setTimeout(startDrag, 200, event)
     })
     on('pointermove', event => {
-      if (event.pointerId !== pressed?.pointerId) return
-      const [x, y] = [event.clientX - pressed.clientX, event.clientY - pressed.clientY]
+      if (event.pointerId !== pressEvent?.pointerId) return
+      const [x, y] = [event.clientX - pressEvent.clientX, event.clientY - pressEvent.clientY]
       if (!isDragging && Math.hypot(x, y) > 5) {
-        if (event.pointerType === 'touch') return letGo()
-        take(pressed)
+        if (event.pointerType === 'touch') return endDrag()
+        startDrag(pressEvent)
       }
       if (isDragging) onMove(x / scale(), y / scale())
     })
-    on('pointerup', letGo)
-    on('pointercancel', letGo)
+    on('pointerup', endDrag)
+    on('pointercancel', endDrag)
     on('touchmove', event => {
       if (isDragging) event.preventDefault()
     })
@@ -68,36 +68,36 @@ export function DragArea(props: DragAreaProps) {
       const {target} = event
       if (!step || isDisabled() || isInTextField(event) || !(target instanceof Element)) return
       const index = [...(element.firstElementChild?.children ?? [])].findIndex(item => item.contains(target))
-      const place = onStep(index, step)
-      if (!place) return
+      const newPosition = onStep(index, step)
+      if (!newPosition) return
       event.preventDefault()
-      if (news.current) news.current.textContent = place
-      // After the animation to the new position.
+      if (announcement.current) announcement.current.textContent = newPosition
+      // Waits until the item has moved to its new position.
       setTimeout(() => target.scrollIntoView({block: 'nearest', behavior: 'smooth'}), 300)
     })
 
     return () => {
-      clearTimeout(holding)
+      clearTimeout(longPressTimer)
       listeners.abort()
     }
   }, [])
 
-  const moves = (props.onStep && !props.disabled) || undefined
+  const canMoveByKeys = (props.onStep && !props.disabled) || undefined
   return (
-    // biome-ignore lint/a11y/useSemanticElements: this is no part of a form.
-    <div ref={area} role="group" aria-label={moves && byKeys} style={unselectable}>
+    // biome-ignore lint/a11y/useSemanticElements: this isn't part of a form.
+    <div ref={area} role="group" aria-label={canMoveByKeys && keyboardHelp} style={unselectable}>
       {props.children}
-      {moves ? (
+      {canMoveByKeys ? (
         <span aria-hidden className="by-keys">
-          {byKeys}
+          {keyboardHelp}
         </span>
       ) : null}
-      <span ref={news} role="status" style={unseen} />
+      <span ref={announcement} role="status" style={visuallyHidden} />
     </div>
   )
 }
 
-const byKeys = 'Hold Alt and press an arrow key to move an item'
+const keyboardHelp = 'Hold Alt and press an arrow key to move an item'
 
 const steps: Record<string, Step | undefined> = {
   ArrowUp: {x: 0, y: -1},
@@ -109,5 +109,11 @@ const steps: Record<string, Step | undefined> = {
 /** In text fields, pressing sets the cursor or selects text. */
 const isInTextField = ({target}: Event) => target instanceof Element && target.closest('input, textarea') !== null
 
-const unseen: CSSProperties = {position: 'absolute', width: 1, height: 1, overflow: 'hidden', clipPath: 'inset(50%)'}
+const visuallyHidden: CSSProperties = {
+  position: 'absolute',
+  width: 1,
+  height: 1,
+  overflow: 'hidden',
+  clipPath: 'inset(50%)',
+}
 const unselectable: CSSProperties = {userSelect: 'none', WebkitUserSelect: 'none', WebkitTouchCallout: 'none'}

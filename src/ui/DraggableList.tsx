@@ -31,17 +31,17 @@ import {DragArea, type Step} from './DragArea'
 import {moved, rowAt, shiftOf, slotsOf} from './slots'
 
 type Item = {key: string}
-type RenderItem<Listed> = (props: {item: Listed; isActive: boolean; index: number}) => ReactNode
+type RenderItem<ListItem> = (props: {item: ListItem; isActive: boolean; index: number}) => ReactNode
 
-type Props<Listed extends Item> = {
+type Props<ListItem extends Item> = {
   /** For scrolling to a position. */
   list?: Ref<{scrollTo: (y: number, animated?: boolean) => void}>
-  data: Listed[]
+  data: ListItem[]
   /** Declared outside the component or memoised with useCallback: then only changed items re-render. */
-  renderItem: RenderItem<Listed>
-  onDragStart?: (taken: {index: number; key: string}) => void
+  renderItem: RenderItem<ListItem>
+  onDragStart?: (dragged: {index: number; key: string}) => void
   /** Called with all items in their new order. The caller must pass them back as `data`. */
-  onDragEnd: (dropped: {data: Listed[]}) => void
+  onDragEnd: (dropped: {data: ListItem[]}) => void
   showDropIndicator?: boolean
   /** Disables dragging. */
   disabled?: boolean
@@ -64,77 +64,97 @@ const {width} = Glob.get('dimensions')
  * A column whose rows can be reordered by a long press and dragging, or with Alt and an arrow key. Imports the code for
  * gestures, so use it only in screens and editors that are loaded on demand.
  */
-export function DraggableList<Listed extends Item>({list, data, renderItem, scroll, ...props}: Props<Listed>) {
+export function DraggableList<ListItem extends Item>({list, data, renderItem, scroll, ...props}: Props<ListItem>) {
   const scroller = useAnimatedRef<Animated.ScrollView>()
   const column = useAnimatedRef<View>()
-  const scrolled = useScrollOffset(scroller)
+  const scrollOffset = useScrollOffset(scroller)
   useImperativeHandle(list, () => ({scrollTo: (y, animated) => scroller.current?.scrollTo({y, animated})}), [scroller])
   const heights = useRef(new Map<string, number>()).current
   const measureRow = useCallback((key: string, height: number) => void heights.set(key, height), [heights])
 
   const [drag, setDrag] = useState<Drag | null>(null)
-  /** State at the start of a drag, including the positions of all rows and the scroll position. */
-  const start = useSharedValue({
+  /**
+   * State at the start of a drag:
+   * - `slots`: all positions that the dragged row can take
+   * - `top`, `height`: position and height of the dragged row
+   * - `listTop`: position of the rows within the visible area, whose height is `viewHeight`
+   */
+  const dragStart = useSharedValue({
     key: '',
     isHeld: false,
     slots: [0],
     top: 0,
     height: 0,
-    scrolled: 0,
-    above: 0,
+    scrollOffset: 0,
+    listTop: 0,
     viewHeight: 0,
   })
-  const finger = useSharedValue(0)
+  const fingerDistance = useSharedValue(0)
   const offset = useSharedValue(0)
-  const slot = useSharedValue(0)
+  const currentSlot = useSharedValue(0)
 
   const moveTo = (to: number, top: number) =>
-    setDrag(now => now && {...now, to, top, first: Math.min(now.first, to), last: Math.max(now.last, to)})
-  const follow = () => {
+    setDrag(
+      previous =>
+        previous && {...previous, to, top, first: Math.min(previous.first, to), last: Math.max(previous.last, to)},
+    )
+  const moveDraggedRow = () => {
     'worklet'
-    const {slots, top, isHeld, ...before} = start.value
+    const {slots, top, isHeld, ...atStart} = dragStart.value
     if (!isHeld) return
-    const y = Math.min(Math.max(top + finger.value + scrolled.value - before.scrolled, 0), slots.at(-1) ?? 0)
+    const y = Math.min(
+      Math.max(top + fingerDistance.value + scrollOffset.value - atStart.scrollOffset, 0),
+      slots.at(-1) ?? 0,
+    )
     offset.value = y - top
-    const distances = slots.map(each => Math.abs(each - y))
+    const distances = slots.map(slotTop => Math.abs(slotTop - y))
     const nearest = distances.indexOf(Math.min(...distances))
-    if (nearest === slot.value) return
-    slot.value = nearest
+    if (nearest === currentSlot.value) return
+    currentSlot.value = nearest
     scheduleOnRN(moveTo, nearest, slots[nearest] ?? 0)
   }
 
-  const pull = useFrameCallback(({timeSincePreviousFrame}) => {
-    const {top, height, viewHeight, ...before} = start.value
-    const above = before.above + top + offset.value - (scrolled.value - before.scrolled)
-    const speed = autoScrollSpeed(finger.value, above, viewHeight - height - above)
+  const autoScroll = useFrameCallback(({timeSincePreviousFrame}) => {
+    const {top, height, viewHeight, ...atStart} = dragStart.value
+    const listTop = atStart.listTop + top + offset.value - (scrollOffset.value - atStart.scrollOffset)
+    const speed = autoScrollSpeed(fingerDistance.value, listTop, viewHeight - height - listTop)
     if (speed === 0) return
-    scrollTo(scroller, 0, scrolled.value + speed * (timeSincePreviousFrame ?? 0), false)
-    follow()
+    scrollTo(scroller, 0, scrollOffset.value + speed * (timeSincePreviousFrame ?? 0), false)
+    moveDraggedRow()
   }, false)
 
   const heightOf = ({key}: Item) => heights.get(key) ?? 0
-  const take = (y: number, above: number, viewHeight: number) => {
+  const startDrag = (y: number, listTop: number, viewHeight: number) => {
     const from = rowAt(y, data.map(heightOf))
     const item = data[from]
     if (!item || drag) return
     const height = heightOf(item)
     const slots = slotsOf(data.filter(other => other !== item).map(heightOf))
     const top = slots[from] ?? 0
-    start.value = {key: item.key, isHeld: true, slots, top, height, scrolled: scrolled.value, above, viewHeight}
-    slot.value = from
+    dragStart.value = {
+      key: item.key,
+      isHeld: true,
+      slots,
+      top,
+      height,
+      scrollOffset: scrollOffset.value,
+      listTop,
+      viewHeight,
+    }
+    currentSlot.value = from
     haptics.selection()
     setDrag({key: item.key, from, to: from, first: from, last: from, top, height})
-    pull.setActive(true)
+    autoScroll.setActive(true)
     props.onDragStart?.({index: from, key: item.key})
   }
-  const drop = (held: string, to: number) => {
+  const finishDrag = (draggedKey: string, to: number) => {
     setDrag(null)
     // The list may have changed during the drag.
-    const from = data.findIndex(({key}) => key === held)
+    const from = data.findIndex(({key}) => key === draggedKey)
     haptics.selection()
     props.onDragEnd({data: from < 0 ? data : moved(data, from, to)})
   }
-  const letGo = () => pull.setActive(false)
+  const stopAutoScroll = () => autoScroll.setActive(false)
 
   const step = (from: number, by: Step) => {
     const to = from + by.y
@@ -158,23 +178,23 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
           'worklet'
           const [list, view] = [measure(column), measure(scroller)]
           if (!list || !view) return
-          finger.value = 0
+          fingerDistance.value = 0
           offset.value = 0
-          scheduleOnRN(take, y, list.pageY - view.pageY, view.height)
+          scheduleOnRN(startDrag, y, list.pageY - view.pageY, view.height)
         }}
         onMove={(_, y) => {
           'worklet'
-          finger.value = y
-          follow()
+          fingerDistance.value = y
+          moveDraggedRow()
         }}
         onDrop={() => {
           'worklet'
-          const {key, slots, top, isHeld} = start.value
+          const {key, slots, top, isHeld} = dragStart.value
           if (!isHeld) return
-          start.value = {...start.value, isHeld: false}
-          scheduleOnRN(letGo)
-          const to = slot.value
-          offset.value = withTiming((slots[to] ?? 0) - top, {duration: 150}, () => scheduleOnRN(drop, key, to))
+          dragStart.value = {...dragStart.value, isHeld: false}
+          scheduleOnRN(stopAutoScroll)
+          const to = currentSlot.value
+          offset.value = withTiming((slots[to] ?? 0) - top, {duration: 150}, () => scheduleOnRN(finishDrag, key, to))
         }}
       >
         <View ref={column} style={styles.column}>
@@ -211,7 +231,7 @@ type RowProps = {
 }
 
 const Row = memo(function Row({item, index, measureRow, offset, shift}: RowProps) {
-  const held = useAnimatedStyle(() => ({
+  const draggedStyle = useAnimatedStyle(() => ({
     transform: [{translateY: offset ? offset.value : 0}, {scale: offset ? 1.03 : 1}],
   }))
   return (
@@ -227,14 +247,14 @@ const Row = memo(function Row({item, index, measureRow, offset, shift}: RowProps
         },
       ]}
     >
-      <Animated.View style={held}>
-        <Drawn item={item} isActive={offset !== undefined} index={index} />
+      <Animated.View style={draggedStyle}>
+        <RowContent item={item} isActive={offset !== undefined} index={index} />
       </Animated.View>
     </Animated.View>
   )
 })
 
-const Drawn = (row: Parameters<RenderItem<Item>>[0]) => use(RenderContext)(row)
+const RowContent = (row: Parameters<RenderItem<Item>>[0]) => use(RenderContext)(row)
 
 const styles = StyleSheet.create({
   scroller: {flex: 1, width: '100%'},

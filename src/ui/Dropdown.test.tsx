@@ -14,19 +14,19 @@ test('free text replaces the value "Other"', async () => {
   expect(onSelect).toHaveBeenLastCalledWith('~OTHER~')
 
   await screen.rerender(question('~OTHER~'))
-  const own = screen.getByPlaceholderText('Write your response here...')
+  const freeText = screen.getByPlaceholderText('Write your response here...')
   // While "Figs" is being typed, the text is equal to an option for a moment.
   for (const text of ['Fig', 'fig', 'Figs']) {
-    await fireEvent.changeText(own, text)
+    await fireEvent.changeText(freeText, text)
     expect(onSelect).toHaveBeenLastCalledWith(text)
     await screen.rerender(question(text))
-    expect(own.props.value).toBe(text)
+    expect(freeText.props.value).toBe(text)
   }
-  await fireEvent(own, 'blur')
+  await fireEvent(freeText, 'blur')
   expect(screen.getByText('Other')).toBeTruthy()
   expect(screen.getByDisplayValue('Figs')).toBeTruthy()
 
-  await fireEvent.changeText(own, '')
+  await fireEvent.changeText(freeText, '')
   expect(onSelect).toHaveBeenLastCalledWith('~OTHER~')
 })
 

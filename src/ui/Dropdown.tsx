@@ -5,7 +5,7 @@ import {listKeys} from '#/device/listKeys'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {DropdownList} from './DropdownList'
-import {type DropdownItem, dropdownChoice, namedBy, ownAnswer, textsAreLong} from './dropdownChoice'
+import {type DropdownItem, dropdownChoice, findByText, hasLongTexts, valueOfFreeText} from './dropdownChoice'
 import {FieldHeading, fieldName} from './FieldHeading'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
@@ -56,7 +56,7 @@ export function Dropdown<Value>({
   allowOther,
   enableAutocomplete,
   enableSearchIfTextIsLong,
-  text: heldText,
+  text: controlledText,
   onChangeText = () => {},
   startOpen = false,
   onExpand = () => {},
@@ -69,27 +69,30 @@ export function Dropdown<Value>({
   const listID = useId()
   const name = fieldName(header, showAsOptional)
   const [isOpen, setIsOpen] = useState(startOpen)
-  const [typedText, setSearchText] = useState('')
-  const searchText = heldText ?? typedText
-  /** Not reset on blur: otherwise the list would change under the tap that selects an option. */
+  const [uncontrolledText, setUncontrolledText] = useState('')
+  const searchText = controlledText ?? uncontrolledText
+  /**
+   * The search text that filters the options. Null shows all of them. Isn't reset on blur: the list would change under
+   * the tap that selects an option.
+   */
   const [filter, setFilter] = useState<string | null>(null)
-  /** The free text while it is being typed, since it may be equal to an option for a moment. */
-  const [typed, setTyped] = useState<string | null>(null)
+  /** The free text while it is being typed. It may be equal to an option for a moment. */
+  const [enteredFreeText, setEnteredFreeText] = useState<string | null>(null)
 
-  const {options, chosen, isOther, shownText, ownText} = dropdownChoice(items, value, Boolean(allowOther))
-  const isSearchOnly = Boolean(enableSearchIfTextIsLong) && textsAreLong(options)
-  const listed = filter === null ? options : searchItems(options, filter, 'text')
-  const isListed = isOpen && listed.length > 0
-  const chosenText = (!isOther && chosen?.text) || ''
+  const {options, selected, isOther, shownText, storedFreeText} = dropdownChoice(items, value, Boolean(allowOther))
+  const isSearchOnly = Boolean(enableSearchIfTextIsLong) && hasLongTexts(options)
+  const matchingOptions = filter === null ? options : searchItems(options, filter, 'text')
+  const isListVisible = isOpen && matchingOptions.length > 0
+  const selectedText = (!isOther && selected?.text) || ''
 
-  // The value may also change elsewhere, for example when a form is reset.
-  useEffect(() => setSearchText(text => text && chosenText), [chosenText])
+  // Keeps the field up to date if the value changes elsewhere, for example when a form is reset.
+  useEffect(() => setUncontrolledText(text => text && selectedText), [selectedText])
 
-  const tell = useEffectEvent((open: boolean) => (open ? onExpand() : onCollapse()))
-  useEffect(() => tell(isOpen), [isOpen])
+  const reportOpen = useEffectEvent((isNowOpen: boolean) => (isNowOpen ? onExpand() : onCollapse()))
+  useEffect(() => reportOpen(isOpen), [isOpen])
 
   const select = onSelect as (value: unknown) => void
-  const flip = () => {
+  const toggle = () => {
     setIsOpen(!isOpen)
     setFilter(null)
   }
@@ -98,26 +101,26 @@ export function Dropdown<Value>({
     setIsOpen(true)
     setFilter(text)
   }
-  const choose = (option: DropdownItem) => {
+  const selectOption = (option: DropdownItem) => {
     select(option.value)
-    setSearchText(option.text ?? '')
+    setUncontrolledText(option.text ?? '')
     setIsOpen(false)
   }
   const keys = listKeys({
-    listID: isListed ? listID : undefined,
+    listID: isListVisible ? listID : undefined,
     isOpen,
     open: () => setIsOpen(!disabled && !isSearchOnly),
     close: () => setIsOpen(false),
-    // Removes typed text that isn't the selected option: it would look like an answer.
-    leave: () => !isSearchOnly && setSearchText(chosenText),
+    // Removes text that isn't the selected option, since it would look like an answer.
+    onLeave: () => !isSearchOnly && setUncontrolledText(selectedText),
   })
 
   const selectionColor = Rex.getConfig()?.colors?.primary
-  const place = [flexibleWidth && styles.wide, center && styles.center]
+  const layoutStyle = [flexibleWidth && styles.wide, center && styles.center]
   const arrow = <Icon set="Ionicons" name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color="gray" />
 
   return (
-    <View style={[styles.whole, disabled && styles.disabled]} {...keys.box}>
+    <View style={[styles.container, disabled && styles.disabled]} {...keys.box}>
       <FieldHeading
         text={header}
         isOptional={showAsOptional}
@@ -126,27 +129,27 @@ export function Dropdown<Value>({
       />
 
       {enableAutocomplete ? (
-        <View style={[styles.box, styles.searchBox, place]}>
+        <View style={[styles.box, styles.searchBox, layoutStyle]}>
           <TextInput
             {...keys.field}
             autoFocus={startOpen}
             style={styles.search}
             role="combobox"
-            aria-expanded={isListed}
+            aria-expanded={isListVisible}
             accessibilityLabel={name || placeholder || writeHere}
-            placeholder={chosenText || placeholder || writeHere}
-            placeholderTextColor={chosenText ? 'black' : undefined}
+            placeholder={selectedText || placeholder || writeHere}
+            placeholderTextColor={selectedText ? 'black' : undefined}
             selectionColor={selectionColor}
             value={searchText}
             onChangeText={text => {
-              setSearchText(text)
+              setUncontrolledText(text)
               onChangeText(text)
               search(text)
             }}
             onFocus={() => search(searchText)}
             onSubmitEditing={() => {
-              const named = isOpen && namedBy(searchText, listed)
-              if (named) choose(named)
+              const match = isOpen && findByText(searchText, matchingOptions)
+              if (match) selectOption(match)
             }}
           />
           {isSearchOnly ? (
@@ -158,7 +161,7 @@ export function Dropdown<Value>({
               style={styles.arrow}
               accessibilityLabel={isOpen ? 'Close the list' : 'Show all options'}
               disabled={disabled}
-              onPress={flip}
+              onPress={toggle}
             >
               {arrow}
             </Touchable>
@@ -167,42 +170,42 @@ export function Dropdown<Value>({
       ) : (
         <Touchable
           {...keys.field}
-          style={[styles.box, place]}
+          style={[styles.box, layoutStyle]}
           accessibilityRole="combobox"
           accessibilityLabel={name || placeholder}
-          aria-expanded={isListed}
+          aria-expanded={isListVisible}
           disabled={disabled}
-          onPress={flip}
+          onPress={toggle}
         >
-          <Text style={styles.chosen}>{shownText}</Text>
+          <Text style={styles.selected}>{shownText}</Text>
           <View style={styles.arrow}>{arrow}</View>
         </Touchable>
       )}
 
-      {isListed ? (
+      {isListVisible ? (
         <DropdownList
           id={listID}
           label={header || placeholder || 'Options'}
-          options={listed}
-          chosen={chosen}
+          options={matchingOptions}
+          selected={selected}
           small={small}
-          style={place}
-          onChoose={choose}
+          style={layoutStyle}
+          onSelect={selectOption}
         />
       ) : null}
 
-      {(isOther || typed !== null) && !isOpen ? (
+      {(isOther || enteredFreeText !== null) && !isOpen ? (
         <TextInput
-          style={[styles.box, styles.freeText, place]}
+          style={[styles.box, styles.freeText, layoutStyle]}
           accessibilityLabel={header ? `${header}: ${writeHere}` : writeHere}
           placeholder={writeHere}
           selectionColor={selectionColor}
-          value={typed ?? ownText}
+          value={enteredFreeText ?? storedFreeText}
           onChangeText={text => {
-            setTyped(text)
-            select(ownAnswer(text))
+            setEnteredFreeText(text)
+            select(valueOfFreeText(text))
           }}
-          onBlur={() => setTyped(null)}
+          onBlur={() => setEnteredFreeText(null)}
         />
       ) : null}
     </View>
@@ -210,7 +213,7 @@ export function Dropdown<Value>({
 }
 
 const styles = StyleSheet.create({
-  whole: {width: '100%'},
+  container: {width: '100%'},
   disabled: {opacity: 0.3},
   heading: {width: '100%', marginTop: 20},
   box: {
@@ -228,7 +231,7 @@ const styles = StyleSheet.create({
   center: {alignSelf: 'center'},
   searchBox: {padding: 0, paddingLeft: 0},
   search: {flex: 5, padding: 7, fontSize: 16},
-  chosen: {flex: 5, fontSize: 16, color: 'black'},
+  selected: {flex: 5, fontSize: 16, color: 'black'},
   arrow: {flex: 1, maxWidth: 40, paddingRight: 7, alignItems: 'flex-end'},
   freeText: {fontSize: 16},
 })

@@ -11,10 +11,10 @@ type Props = {
   /** Accessible name of the list. */
   label?: string
   options: readonly DropdownItem[]
-  chosen?: DropdownItem
+  selected?: DropdownItem
   small?: boolean
   style?: StyleProp<ViewStyle>
-  onChoose: (option: DropdownItem) => void
+  onSelect: (option: DropdownItem) => void
 }
 
 const {width, height} = Glob.get('dimensions')
@@ -22,8 +22,8 @@ const {width, height} = Glob.get('dimensions')
 /**
  * The options of an open dropdown. Long lists are rendered only as far as the user scrolls, so that they open at once.
  */
-export function DropdownList({id, label, options, chosen, small, style, onChoose}: Props) {
-  const [drawn, setDrawn] = useState(100)
+export function DropdownList({id, label, options, selected, small, style, onSelect}: Props) {
+  const [renderedCount, setRenderedCount] = useState(100)
 
   return (
     <ScrollView
@@ -35,17 +35,18 @@ export function DropdownList({id, label, options, chosen, small, style, onChoose
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={50}
       onScroll={({nativeEvent: {contentOffset, contentSize, layoutMeasurement}}) => {
-        const below = contentSize.height - contentOffset.y - layoutMeasurement.height
-        if (drawn < options.length && below < 4 * layoutMeasurement.height) setDrawn(2 * drawn)
+        const remainingHeight = contentSize.height - contentOffset.y - layoutMeasurement.height
+        if (renderedCount < options.length && remainingHeight < 4 * layoutMeasurement.height)
+          setRenderedCount(2 * renderedCount)
       }}
     >
-      {options.slice(0, drawn).map(option => (
+      {options.slice(0, renderedCount).map(option => (
         <Touchable
           key={JSON.stringify(option.value)}
-          aria-selected={option === chosen}
+          aria-selected={option === selected}
           {...listParts.option}
-          style={[styles.option, small && {paddingLeft: 10}, option === chosen && styles.current]}
-          onPress={() => onChoose(option)}
+          style={[styles.option, small && {paddingLeft: 10}, option === selected && styles.selected]}
+          onPress={() => onSelect(option)}
         >
           <Text style={{fontSize: 16}}>{option.text}</Text>
         </Touchable>
@@ -70,5 +71,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'white',
   },
-  current: {backgroundColor: '#f8f8f8'},
+  selected: {backgroundColor: '#f8f8f8'},
 })

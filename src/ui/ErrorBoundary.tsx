@@ -2,10 +2,7 @@ import {Component, type ReactNode} from 'react'
 
 type Props = {children: ReactNode; fallback?: ReactNode}
 
-/**
- * An error boundary: if its children can't be rendered, it renders `fallback` or nothing, and everything around it
- * stays.
- */
+/** Renders `fallback`, or nothing, if its children can't be rendered. Everything around them stays. */
 export class ErrorBoundary extends Component<Props> {
   state = {isBroken: false}
 

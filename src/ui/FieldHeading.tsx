@@ -18,7 +18,7 @@ type Props = {
 /** Overrides the heading colour, for screens on which the app's colours are being edited. */
 export const HeadingColor = createContext<string | undefined>(undefined)
 
-/** Follows a heading. Also legible on a grey panel. */
+/** The word "(optional)" after a heading. Dark enough to be legible on a grey panel, too. */
 export function OptionalMark() {
   const color = useTextColor() === 'black' ? asTextOnWhite(gray, {onTint: true}) : gray
   return <Text style={{fontWeight: 'normal', color}}> (optional)</Text>
@@ -30,15 +30,16 @@ export const fieldName = (text?: string, isOptional?: boolean) => (text && isOpt
 
 /** The heading of a form field. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
-  const normal = Style.get('headerText')
-  const color = use(HeadingColor) || StyleSheet.flatten(normal)?.color
+  const headingStyle = Style.get('headerText')
+  const color = use(HeadingColor) || StyleSheet.flatten(headingStyle)?.color
   const background = use(BackgroundContext)
-  // An app's light text colour is meant for its own dark background.
-  const shown = useTextColor() === 'black' ? visibleOn(background, color) : color
+  // On light backgrounds, darkens the app's text colour. It may be light, since it is meant for the app's own
+  // background.
+  const visibleColor = useTextColor() === 'black' ? visibleOn(background, color) : color
   return (
     <>
       {text ? (
-        <Text style={[normal, {color: shown}, style]}>
+        <Text style={[headingStyle, {color: visibleColor}, style]}>
           {text}
           {isOptional ? <OptionalMark /> : null}
           {mark ? ' ' : null}

@@ -46,7 +46,7 @@ const widestIcon = 1.25
 /** Number of characters from which a label beside an icon needs more room. Narrow phones have less. */
 const longLabel = Glob.get('dimensions').width < 360 ? 18 : 20
 /** Enlarges the touch area of a flat button to 44 points, without overlapping the next one. */
-const flatReach = {top: 8, bottom: 8}
+const flatHitSlop = {top: 8, bottom: 8}
 
 /** A filled button, or an outlined one. `alignLeft` aligns its label to the left. */
 export function FilledButton({
@@ -58,7 +58,7 @@ export function FilledButton({
   isBusy,
   alignLeft,
   icon,
-  color: given,
+  color: customColor,
   small,
   flat,
   outline,
@@ -74,7 +74,7 @@ export function FilledButton({
 }: ButtonBody & ButtonLook & {alignLeft?: boolean}) {
   const id = useId()
   const {backgroundColor, boxShadow} = StyleSheet.flatten(style) ?? {}
-  const color = String(given || backgroundColor || buttonColor())
+  const color = String(customColor || backgroundColor || buttonColor())
   const fill = useFill(color)
   const accent = useAccent(color)
   const labelColor = outline ? accent : readableOn(color)
@@ -82,7 +82,7 @@ export function FilledButton({
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
   const iconSize = small ? 18 : 24
-  // A long label needs the whole width.
+  // A long text also gets the space that otherwise balances the icon.
   const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : longLabel))
 
   return (
@@ -92,10 +92,10 @@ export function FilledButton({
       onPress={onPress}
       disabled={disabled}
       aria-busy={isBusy}
-      hitSlop={flat ? flatReach : undefined}
+      hitSlop={flat ? flatHitSlop : undefined}
       style={[
         Style.get('button'),
-        // A shadow already separates the button from the background.
+        // A button with a shadow needs no border to stand out from the background.
         boxShadow ? {backgroundColor: color} : fill,
         align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
         small && {width: '20%', minWidth: 180},

@@ -16,7 +16,7 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-/** Floats over the lower right corner of a screen; pass it to the frame as `footer`. */
+/** A round button over the lower right corner of a screen. Pass it to the screen's frame as `footer`. */
 export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
   useFloating('FloatingActionButton')
   const fill = useFill()

@@ -2,7 +2,7 @@ import {fireEvent, render, screen} from '@testing-library/react-native'
 import {FoldingCard} from './FoldingCard'
 import {Text} from './Text'
 
-test('a card opens when its title is tapped, or as its screen controls it', async () => {
+test('a tap on the title opens the card, unless the screen controls it with `isOpen`', async () => {
   const onToggle = jest.fn()
   const card = (isOpen?: boolean) => (
     <FoldingCard title="Settings" isOpen={isOpen} onToggle={onToggle}>

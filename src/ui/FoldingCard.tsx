@@ -18,7 +18,7 @@ type Props = CardProps & {
   arrow?: 'down' | 'right'
 }
 
-/** A placeholder of the same height while the content loads. Shows the error if loading fails. */
+/** Placeholder for a closed card while its content loads. It has the same height. Shows the error if loading fails. */
 export const FoldingCardSkeleton = ({wait, ...title}: CardProps & {wait: Wait}) =>
   wait.failure ? (
     <TitledCard {...title} wait={wait} />
@@ -38,35 +38,35 @@ export const FoldingCardSkeleton = ({wait, ...title}: CardProps & {wait: Wait}) 
 
 /** A card whose title toggles its content. */
 export function FoldingCard({startOpen = false, isOpen, onToggle, arrow = 'down', children, style, ...title}: Props) {
-  const [openedHere, setOpenedHere] = useState(startOpen)
-  const open = isOpen ?? openedHere
+  const [isOpenedHere, setIsOpenedHere] = useState(startOpen)
+  const isExpanded = isOpen ?? isOpenedHere
   const toggle = () => {
-    setOpenedHere(!open)
-    onToggle?.(!open)
+    setIsOpenedHere(!isExpanded)
+    onToggle?.(!isExpanded)
   }
 
   return (
     <View style={[Style.get('card'), {gap: 12}, style]}>
-      <Touchable aria-expanded={open} style={styles.title} onPress={toggle}>
+      <Touchable aria-expanded={isExpanded} style={styles.title} onPress={toggle}>
         <CardTitle {...title} />
         <Icon
           set="Feather"
           name="chevron-down"
           size={24}
           color={palette.textSecondary}
-          style={turns[arrow][open ? 'open' : 'closed']}
+          style={arrowStyles[arrow][isExpanded ? 'open' : 'closed']}
         />
       </Touchable>
-      {open ? children : null}
+      {isExpanded ? children : null}
     </View>
   )
 }
 
-const turned = (rotate: string) => ({transform: [{rotate}]})
+const rotated = (rotate: string) => ({transform: [{rotate}]})
 
-const turns = {
-  down: {closed: undefined, open: turned('180deg')},
-  right: {closed: turned('-90deg'), open: undefined},
+const arrowStyles = {
+  down: {closed: undefined, open: rotated('180deg')},
+  right: {closed: rotated('-90deg'), open: undefined},
 }
 
 const styles = StyleSheet.create({

@@ -16,7 +16,7 @@ const scenes = {
 
 type Props = {time: TimeOfDay; width: number; onPress: () => void; children?: ReactNode}
 
-/** A landscape for this time of day. The first tap plays a surprise. */
+/** An animated landscape for this time of day. The first tap plays a second animation over it. */
 export function HeaderAnimation({time, width, onPress, children}: Props) {
   const [wasTapped, setWasTapped] = useState(false)
   const {source, loop, ratio} = scenes[time]

@@ -13,21 +13,21 @@ type Props = {help: Help; color: string}
 export function HelpButton({help, color}: Props) {
   const navigation = useNavigation()
   const {title = '', message, url, isContactUs, isSchool} = help
-  const answer = (text: string, action: string, then?: () => void) => ({
+  const loggedButton = (text: string, action: string, callback?: () => void) => ({
     text,
     onPress: () => {
       Analytics.logEvent('touch_HelpButton', {title, message, action})
-      then?.()
+      callback?.()
     },
   })
-  const show = () => {
-    const buttons: AlertButton[] = [{...answer('Done', 'Done'), style: 'cancel'}]
+  const showHelp = () => {
+    const buttons: AlertButton[] = [{...loggedButton('Done', 'Done'), style: 'cancel'}]
     if (url) {
-      buttons.push(answer('Learn More', 'LearnMore', () => navigation.push('webNav', {title, url})))
+      buttons.push(loggedButton('Learn More', 'LearnMore', () => navigation.push('webNav', {title, url})))
     } else if (isContactUs) {
-      buttons.push(answer('Contact Us', 'ContactUs', () => navigation.push('help', {isSchool})))
+      buttons.push(loggedButton('Contact Us', 'ContactUs', () => navigation.push('help', {isSchool})))
     }
     Util.alert(title, message, buttons)
   }
-  return <NavBarButton data={{icon: icons['help-circle']}} label="Help" color={color} onPress={show} />
+  return <NavBarButton data={{icon: icons['help-circle']}} label="Help" color={color} onPress={showHelp} />
 }

@@ -36,7 +36,7 @@ export type HomeBarProps = {
   /** The member's children at a connected school. */
   wfChildren?: Child[]
   wfChildrenLoading?: boolean
-  /** Why the school service returned no children to a parent, and what helps. */
+  /** Why the school service returned no children to a parent, and what the parent can do. */
   wfRefusal?: string
   onChildDropdownToggle?: (open: boolean) => void
   RightButton?: ReactNode
@@ -60,7 +60,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
       )}
       <View style={[styles.group, isVisiting() && styles.besideThree]}>
         <BarSlot>
-          <OwnSlot {...props} color={color} />
+          <AdminOrChildrenButton {...props} color={color} />
         </BarSlot>
         <BarSlot>{RightButton}</BarSlot>
       </View>
@@ -120,7 +120,7 @@ function MemberButtons({onPressBackButton, checkRefresh, onUpdatePortal, adminPr
 }
 
 /** The button for the admin menu or for a parent's children. */
-function OwnSlot({color, ...props}: PartProps) {
+function AdminOrChildrenButton({color, ...props}: PartProps) {
   const navigation = useNavigation()
   const {adminPrivileges, checkRefresh, onUpdatePortal, turnOffAdminPrivileges, hideUnopenedTutorialTask} = props
 

@@ -18,7 +18,7 @@ type InputBoxProps = FieldLineProps & {
   description?: string
   /** Why the text is invalid. Shown only when the field loses focus or is submitted, so as not to interrupt typing. */
   mistake?: string
-  /** Text that another user has stored here meanwhile, from `useSharedTexts`. */
+  /** What another user has stored in this field since it was loaded, from `useSharedTexts`. */
   newer?: string
   style?: StyleProp<ViewStyle>
   /** Replaces the field by a button in the selected colour, which opens a picker. */
@@ -42,29 +42,29 @@ export function InputBox({
   newer,
   style,
   colorPicker,
-  browseForLinkOptions: browsing,
-  ...given
+  browseForLinkOptions: browseOptions,
+  ...fieldProps
 }: InputBoxProps) {
   const navigation = useNavigation()
-  const name = fieldName(header, showAsOptional) || given.placeholder
+  const name = fieldName(header, showAsOptional) || fieldProps.placeholder
   const [wasLeft, setWasLeft] = useState(false)
-  const mistakeID = useId()
-  const isTold = wasLeft && mistake !== undefined
-  const leave = () => setWasLeft(Boolean(given.value))
+  const errorID = useId()
+  const isErrorShown = wasLeft && mistake !== undefined
+  const noteLeaving = () => setWasLeft(Boolean(fieldProps.value))
   const field: FieldLineProps = {
     isInvalid: mistake !== undefined,
-    ...given,
-    accessibilityLabel: given.accessibilityLabel ?? name,
+    ...fieldProps,
+    accessibilityLabel: fieldProps.accessibilityLabel ?? name,
     onBlur(event) {
-      leave()
-      given.onBlur?.(event)
+      noteLeaving()
+      fieldProps.onBlur?.(event)
     },
     onSubmitEditing(event) {
-      leave()
-      given.onSubmitEditing?.(event)
+      noteLeaving()
+      fieldProps.onSubmitEditing?.(event)
     },
     // Makes screen readers read the error when the user returns to the field.
-    ...(isTold && {'aria-describedby': mistakeID}),
+    ...(isErrorShown && {'aria-describedby': errorID}),
   }
   return (
     <View style={[{width: '100%', marginTop: header ? 20 : 3}, style]}>
@@ -76,20 +76,20 @@ export function InputBox({
       />
       <NewerText text={newer} />
       {colorPicker ? <ColorField {...field} header={header} /> : <FieldLine {...field} />}
-      {isTold ? (
-        <Text id={mistakeID} role="alert" style={styles.mistake}>
+      {isErrorShown ? (
+        <Text id={errorID} role="alert" style={styles.mistake}>
           {mistake}
         </Text>
       ) : null}
-      {navigation && browsing?.show ? (
+      {navigation && browseOptions?.show ? (
         <FieldButton
           text="Browse for link"
-          disabled={browsing.disabled}
+          disabled={browseOptions.disabled}
           onPress={() =>
             navigation.push('webNav', {
               title: 'Browse for Link',
-              url: browsing.originalURL || build.webSearchURL,
-              onPickURL: browsing.onPickURL ?? (() => {}),
+              url: browseOptions.originalURL || build.webSearchURL,
+              onPickURL: browseOptions.onPickURL ?? (() => {}),
             })
           }
         />

@@ -21,7 +21,7 @@ export type RowsProps<Row> = {
 /** A list that starts at its end, for chats. On phones this is an inverted `FlatList`. */
 export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
   const list = useRef<FlatList<Row>>(null)
-  const draw = useCallback(({item}: {item: Row}) => <MemoRow row={item} renderRow={renderRow} />, [renderRow])
+  const renderItem = useCallback(({item}: {item: Row}) => <MemoRow row={item} renderRow={renderRow} />, [renderRow])
   const data = useMemo(() => rows.toReversed(), [rows])
 
   const count = useRef(rows.length)
@@ -39,9 +39,9 @@ export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn
       contentContainerStyle={style}
       data={data}
       keyExtractor={rowKey}
-      renderItem={draw}
+      renderItem={renderItem}
       inverted
-      maintainVisibleContentPosition={stayPut}
+      maintainVisibleContentPosition={scrollAnchoring}
       initialNumToRender={12}
       maxToRenderPerBatch={20}
       windowSize={11}
@@ -55,4 +55,4 @@ export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn
 }
 
 /** Follows new messages while the newest one is in view. Otherwise keeps the scroll position. */
-const stayPut = {minIndexForVisible: 0, autoscrollToTopThreshold: 60}
+const scrollAnchoring = {minIndexForVisible: 0, autoscrollToTopThreshold: 60}

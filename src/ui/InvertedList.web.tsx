@@ -4,8 +4,8 @@ import type {RowsProps} from './InvertedList'
 import {MemoRow} from './MemoRow'
 
 /** Number of rows that are rendered at first, and added whenever the user scrolls near the oldest one. */
-const portion = 40
-const near = 1000
+const batchSize = 40
+const loadDistance = 1000
 
 /**
  * A list that starts at its end, for chats. Not inverted as on phones: in some browsers, the wheel, keys and screen
@@ -14,75 +14,75 @@ const near = 1000
  */
 export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
   const scroller = useRef<HTMLDivElement>(null)
-  const place = useRef<{row: HTMLElement; top: number}>(undefined)
+  const anchor = useRef<{row: HTMLElement; top: number}>(undefined)
 
-  const [oldest, setOldest] = useState<string>()
-  const known = rows.findIndex(row => rowKey(row) === oldest)
-  const start = known < 0 ? Math.max(0, rows.length - portion) : known
+  const [oldestKey, setOldestKey] = useState<string>()
+  const oldestIndex = rows.findIndex(row => rowKey(row) === oldestKey)
+  const start = oldestIndex < 0 ? Math.max(0, rows.length - batchSize) : oldestIndex
   const first = rows[start]
-  if (known < 0 && first) setOldest(rowKey(first))
+  if (oldestIndex < 0 && first) setOldestKey(rowKey(first))
 
-  const asked = useRef<string>(undefined)
-  const drawMore = (box: HTMLElement) => {
-    if (box.scrollTop > near) return
-    const next = rows[Math.max(0, start - portion)]
-    if (start > 0 && next) return setOldest(rowKey(next))
+  const requestedFor = useRef<string>(undefined)
+  const renderMore = (box: HTMLElement) => {
+    if (box.scrollTop > loadDistance) return
+    const next = rows[Math.max(0, start - batchSize)]
+    if (start > 0 && next) return setOldestKey(rowKey(next))
     // Requests more only once for the same rows.
-    if (asked.current !== oldest) onMore?.()
-    asked.current = oldest
+    if (requestedFor.current !== oldestKey) onMore?.()
+    requestedFor.current = oldestKey
   }
 
   /** Stores the scroll position. Below another screen the list has no height; such events are ignored. */
-  const remember = useEffectEvent((box: HTMLElement) => {
+  const saveAnchor = useEffectEvent((box: HTMLElement) => {
     const {scrollTop, scrollHeight, clientHeight} = box
     if (clientHeight === 0) return
     const isAtEnd = scrollHeight - clientHeight - scrollTop < 60
     const row = ([...(box.firstElementChild?.children ?? [])] as HTMLElement[]).find(
       ({offsetTop, offsetHeight}) => offsetTop + offsetHeight > scrollTop,
     )
-    place.current = row && !isAtEnd ? {row, top: row.offsetTop - scrollTop} : undefined
-    drawMore(box)
+    anchor.current = row && !isAtEnd ? {row, top: row.offsetTop - scrollTop} : undefined
+    renderMore(box)
   })
-  const keepPlace = useEffectEvent((box: HTMLElement) => {
+  const restorePosition = useEffectEvent((box: HTMLElement) => {
     if (box.clientHeight === 0) return
-    const {row, top = 0} = place.current ?? {}
+    const {row, top = 0} = anchor.current ?? {}
     if (!row) box.scrollTop = box.scrollHeight
     else if (row.isConnected) box.scrollTop = row.offsetTop - top
-    drawMore(box)
+    renderMore(box)
   })
 
   const count = useRef(rows.length)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows what is drawn.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: restores the position when other rows are rendered.
   useLayoutEffect(() => {
     const newest = rows.at(-1)
-    if (rows.length > count.current && newest && isOwn?.(newest)) place.current = undefined
+    if (rows.length > count.current && newest && isOwn?.(newest)) anchor.current = undefined
     count.current = rows.length
-    if (scroller.current) keepPlace(scroller.current)
+    if (scroller.current) restorePosition(scroller.current)
   }, [rows, start])
 
   useLayoutEffect(() => {
     const box = scroller.current
     if (!box?.firstElementChild) return
-    const scrolled = () => remember(box)
-    box.addEventListener('scroll', scrolled, {passive: true})
+    const handleScroll = () => saveAnchor(box)
+    box.addEventListener('scroll', handleScroll, {passive: true})
     // The size changes when images load and when the keyboard opens.
-    const sizes = new ResizeObserver(() => keepPlace(box))
-    sizes.observe(box)
-    sizes.observe(box.firstElementChild)
+    const observer = new ResizeObserver(() => restorePosition(box))
+    observer.observe(box)
+    observer.observe(box.firstElementChild)
     return () => {
-      box.removeEventListener('scroll', scrolled)
-      sizes.disconnect()
+      box.removeEventListener('scroll', handleScroll)
+      observer.disconnect()
     }
   }, [])
 
-  const drawn = useMemo(
+  const renderedRows = useMemo(
     () => rows.slice(start).map(row => <MemoRow key={rowKey(row)} row={row} renderRow={renderRow} />),
     [rows, start, rowKey, renderRow],
   )
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: keys scroll it
     <div ref={scroller} role="log" aria-label="Messages" tabIndex={0} style={scrollerStyle}>
-      <View style={[styles.content, style]}>{drawn.length ? drawn : empty}</View>
+      <View style={[styles.content, style]}>{renderedRows.length ? renderedRows : empty}</View>
     </div>
   )
 }

@@ -5,7 +5,7 @@ import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {RoundCheck} from './RoundCheck'
 import {ToolRow} from './ToolRow'
 
-/** Editing buttons on top of the keyboard, while there are any. Where the keyboard takes no room, they'd float alone. */
+/** Editing buttons directly above the keyboard. Hidden in browsers, which don't report the height of their keyboard. */
 export function KeyboardToolbar({components}: {components?: ReactNode[] | null}) {
   const [keyboardHeight, setKeyboardHeight] = useState<number | null>(null)
   useEffect(() => listenToKeyboard(setKeyboardHeight), [])

@@ -5,51 +5,52 @@ import {separateSentences} from './separateSentences'
 import {Text, type TextProps} from './Text'
 import {TouchableLink} from './TouchableLink'
 
-const finder = new LinkifyIt({fuzzyLink: true}).add('ftp:', null).add('//', null)
+const linkify = new LinkifyIt({fuzzyLink: true}).add('ftp:', null).add('//', null)
 
-const signs = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'
-const beforeAddress = new RegExp(`[${signs}](?=https?://|www\\.|[\\w.+-]+@[\\w-]+\\.)`, 'gi')
-const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${signs}]`, 'gi')
+const cjkCharacters = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'
+const beforeAddress = new RegExp(`[${cjkCharacters}](?=https?://|www\\.|[\\w.+-]+@[\\w-]+\\.)`, 'gi')
+const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${cjkCharacters}]`, 'gi')
 
 /**
- * The link finder needs spaces around an address. Chinese and Japanese don't write them, and others forget some. The
- * length stays.
+ * Adds missing spaces around links, since the link finder needs them: in Chinese and Japanese, words aren't separated,
+ * and other people forget the space between two sentences. Each space replaces one character, so positions stay the
+ * same.
  */
-const apart = (text: string) => separateSentences(text.replace(beforeAddress, ' ').replace(afterAddress, '$1 '))
+const separateLinks = (text: string) => separateSentences(text.replace(beforeAddress, ' ').replace(afterAddress, '$1 '))
 
-/** The addresses of web pages and mailboxes in a text, with their places. */
+/** The links in a text, to web pages and e-mail addresses, with their positions. */
 export const linksIn = (text: string) =>
-  (finder.match(apart(text)) ?? []).map(({index, lastIndex, raw, schema, url}) => {
-    const mailbox = schema === 'mailto:' ? url.replace('mailto:', '') : undefined
-    return {start: index, end: lastIndex, text: raw, mailbox, page: mailbox ? undefined : completeURL(raw)}
+  (linkify.match(separateLinks(text)) ?? []).map(({index, lastIndex, raw, schema, url}) => {
+    const email = schema === 'mailto:' ? url.replace('mailto:', '') : undefined
+    return {start: index, end: lastIndex, text: raw, email, page: email ? undefined : completeURL(raw)}
   })
 
 type Props = {
   text: string
-  /** Of the pages that open; otherwise their addresses. */
+  /** Title of the screen on which the web pages open. By default their URL. */
   pageTitle?: string
   linkStyle?: StyleProp<TextStyle>
 }
 
-/** What people wrote, with its links to tap. */
+/** A text written by users, with tappable links. */
 export const LinkedText = ({text, pageTitle, linkStyle, ...props}: Omit<TextProps, 'children'> & Props) => (
   <Text selectable {...props}>
-    <Linked text={text} pageTitle={pageTitle} linkStyle={linkStyle} />
+    <TextWithLinks text={text} pageTitle={pageTitle} linkStyle={linkStyle} />
   </Text>
 )
 
-/** The same, to stand inside a `Text`. */
-export function Linked({text, pageTitle, linkStyle}: Props) {
+/** The same as `LinkedText`, to be rendered inside a `Text`. */
+export function TextWithLinks({text, pageTitle, linkStyle}: Props) {
   const links = linksIn(text)
   return (
     <>
-      {links.flatMap(({start, end, text: shown, mailbox, page}, at) => [
-        text.slice(links[at - 1]?.end ?? 0, start),
+      {links.flatMap(({start, end, text: linkText, email, page}, index) => [
+        text.slice(links[index - 1]?.end ?? 0, start),
         <TouchableLink
           key={end}
-          type={mailbox ? 'email' : 'web'}
-          link={mailbox ?? page}
-          text={shown}
+          type={email ? 'email' : 'web'}
+          link={email ?? page}
+          text={linkText}
           isWhole
           title={pageTitle}
           textStyle={[{textDecorationLine: 'underline'}, linkStyle]}

@@ -14,7 +14,7 @@ export type ListProps<Row> = RowsProps<Row> & {
   Cell?: FlatListProps<Row>['CellRendererComponent']
   /** Style of the scroll view. */
   scrollerStyle?: StyleProp<ViewStyle>
-  /** The exact height of a row, if it is known: then the whole list can be scrolled at once. */
+  /** The exact height of a row. With this, the list can scroll to any row without rendering those above. */
   heightOf?: (row: Row) => number
   /** Number of screen heights to render, including the visible one. Use fewer for complex rows. */
   screens?: number
@@ -27,8 +27,8 @@ export type ListProps<Row> = RowsProps<Row> & {
   /** Called when the list is pulled down. */
   onRefresh?: () => Promise<unknown>
   /**
-   * For chats: the list opens at its end and follows new rows while the end is in view. None of the props above apply,
-   * and it adds no padding at the lower edge of the screen, since a bar is expected there.
+   * For chats: the list opens at its end and follows new rows while the end is in view. The other props of this type
+   * have no effect then. The list adds no padding at the lower edge of the screen, since a bar is expected there.
    */
   inverted?: boolean
 }
@@ -58,24 +58,24 @@ function RowsFromStart<Row>({
   isOwn,
   style,
 }: ListProps<Row>) {
-  const room = useBottomInset() + 40
+  const paddingBottom = useBottomInset() + 40
   const refreshControl = useRefresh(onRefresh)
-  const draw = useCallback(({item}: {item: Row}) => <StaticRow row={item} renderRow={renderRow} />, [renderRow])
-  const places = useMemo(() => heightOf && placesOf(rows.map(heightOf)), [rows, heightOf])
-  const ownList = useRef<FlatList<Row>>(null)
-  const shown = list ?? ownList
-  const followEnd = useScrollToOwnRow(shown, {rows, rowKey, isOwn})
+  const renderItem = useCallback(({item}: {item: Row}) => <StaticRow row={item} renderRow={renderRow} />, [renderRow])
+  const itemLayouts = useMemo(() => heightOf && itemLayoutsOf(rows.map(heightOf)), [rows, heightOf])
+  const defaultRef = useRef<FlatList<Row>>(null)
+  const listRef = list ?? defaultRef
+  const followEnd = useScrollToOwnRow(listRef, {rows, rowKey, isOwn})
   return (
     <FlatList
-      ref={shown}
+      ref={listRef}
       onContentSizeChange={followEnd}
       style={[styles.list, scrollerStyle]}
-      contentContainerStyle={[{paddingBottom: room}, style]}
+      contentContainerStyle={[{paddingBottom}, style]}
       data={rows}
       keyExtractor={rowKey}
-      renderItem={draw}
+      renderItem={renderItem}
       CellRendererComponent={Cell}
-      getItemLayout={places && ((_, index) => places[index] ?? {index, length: 0, offset: 0})}
+      getItemLayout={itemLayouts && ((_, index) => itemLayouts[index] ?? {index, length: 0, offset: 0})}
       initialNumToRender={12}
       maxToRenderPerBatch={20}
       windowSize={screens}
@@ -83,7 +83,7 @@ function RowsFromStart<Row>({
       ListHeaderComponent={top}
       ListFooterComponent={bottom}
       ListEmptyComponent={empty}
-      // The list counts its header as the first child.
+      // The header counts as the first row.
       stickyHeaderIndices={headings?.map(index => index + (top ? 1 : 0))}
       keyboardDismissMode={keyboardDismissMode}
       keyboardShouldPersistTaps="handled"
@@ -93,7 +93,7 @@ function RowsFromStart<Row>({
   )
 }
 
-function placesOf(heights: number[]) {
+function itemLayoutsOf(heights: number[]) {
   let offset = 0
   return heights.map((length, index) => {
     offset += length

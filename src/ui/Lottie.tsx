@@ -16,6 +16,6 @@ export type LottieProps = {
 
 /** Plays a Lottie animation. Fills its container unless a style is given. */
 export function Lottie({autoPlay, loop = true, style = {width: '100%', height: '100%'}, ...rest}: LottieProps) {
-  const calm = useReducedMotion()
-  return <LottieView autoPlay={autoPlay && !(loop && calm)} loop={loop} style={style} {...rest} />
+  const isMotionReduced = useReducedMotion()
+  return <LottieView autoPlay={autoPlay && !(loop && isMotionReduced)} loop={loop} style={style} {...rest} />
 }

@@ -6,13 +6,13 @@ import type {LottieProps} from './Lottie'
 type Source = LottieProps['source']
 type Filters = NonNullable<LottieProps['colorFilters']>
 
-const fits = {contain: 'xMidYMid meet', center: 'xMidYMid meet', cover: 'xMidYMid slice'}
+const aspectRatios = {contain: 'xMidYMid meet', center: 'xMidYMid meet', cover: 'xMidYMid slice'}
 
 /** Lets the screen render before its animations are created, since these take longer than everything else. */
-const nextFrame = () => new Promise(drawn => requestAnimationFrame(() => setTimeout(drawn)))
+const nextFrame = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
 
-/** Returns a coloured copy: the player writes into the document that it is given. */
-function painted(source: Source, filters: Filters): Source {
+/** Returns a copy with these colours. It must be a copy, since the player changes the object that it gets. */
+function withColors(source: Source, filters: Filters): Source {
   const copy = structuredClone(source)
   for (const {keypath, color} of filters) {
     const [red, green, blue] = [1, 3, 5].map(n => Number.parseInt(color.slice(n, n + 2), 16) / 255)
@@ -29,9 +29,9 @@ function painted(source: Source, filters: Filters): Source {
 
 /** Pauses an endless animation while it is covered by another screen or scrolled out of view, to save CPU time. */
 function playInView(item: AnimationItem, box: Element) {
-  const sight = new IntersectionObserver(places => (places.at(-1)?.isIntersecting ? item.play() : item.pause()))
-  sight.observe(box)
-  item.addEventListener('destroy', () => sight.disconnect())
+  const observer = new IntersectionObserver(entries => (entries.at(-1)?.isIntersecting ? item.play() : item.pause()))
+  observer.observe(box)
+  item.addEventListener('destroy', () => observer.disconnect())
 }
 
 /**
@@ -50,29 +50,29 @@ export function Lottie({
   const filters = JSON.stringify(colorFilters)
 
   useEffect(() => {
-    let shown = true
-    const plays = autoPlay && !(loop && matchMedia('(prefers-reduced-motion: reduce)').matches)
+    let isMounted = true
+    const isPlaying = autoPlay && !(loop && matchMedia('(prefers-reduced-motion: reduce)').matches)
     const load = async () => {
       await nextFrame()
       const {default: lottie} = await import('lottie-web/build/player/lottie_light')
-      if (!shown || !box.current) return undefined
+      if (!isMounted || !box.current) return undefined
       const item = lottie.loadAnimation({
         container: box.current,
         renderer: 'svg',
         loop,
-        autoplay: plays,
-        animationData: painted(source, JSON.parse(filters)),
-        rendererSettings: {preserveAspectRatio: fits[resizeMode]},
+        autoplay: isPlaying,
+        animationData: withColors(source, JSON.parse(filters)),
+        rendererSettings: {preserveAspectRatio: aspectRatios[resizeMode]},
       })
       item.setSpeed(speed)
       // Subframes take twice the CPU time and are visible only at low speed.
       item.setSubframe(speed < 1)
-      if (plays && loop) playInView(item, box.current)
+      if (isPlaying && loop) playInView(item, box.current)
       return item
     }
     const loading = load()
     return () => {
-      shown = false
+      isMounted = false
       loading.then(item => item?.destroy())
     }
   }, [source, autoPlay, loop, speed, resizeMode, filters])

@@ -28,8 +28,8 @@ type Props = {
 const size = buttonIconSize(Glob.get('dimensions').width)
 
 /** The standard button that a screen passes to its bar. */
-export function NavBarButton({position = 'right', color: given, style, ...button}: Props) {
-  const color = barTextColor(use(BackgroundContext), given)
+export function NavBarButton({position = 'right', color: customColor, style, ...button}: Props) {
+  const color = barTextColor(use(BackgroundContext), customColor)
   const area = [styles.area, styles[position], style]
 
   if (button.type === 'loading') {

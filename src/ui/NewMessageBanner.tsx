@@ -15,18 +15,18 @@ import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {useNavigation} from './useNavigation'
 
-const away = -(barHeight + statusPadding)
+const hiddenOffset = -(barHeight + statusPadding)
 /** `isInteraction: false`, since long lists would wait for these animations before they render more rows. */
-const calm = {useNativeDriver, isInteraction: false}
-const Glass = Animated.createAnimatedComponent(BlurView)
+const animationOptions = {useNativeDriver, isInteraction: false}
+const AnimatedBlur = Animated.createAnimatedComponent(BlurView)
 
 /** A banner that slides in over the current screen when a message arrives. */
 export function NewMessageBanner({color}: {color?: string}) {
   const navigation = useNavigation()
   // Keeps the message until the banner has slid out.
   const [entry, setEntry] = useState<InboxEntry | null>(null)
-  const [open, setOpen] = useState(false)
-  const offset = useRef(new Animated.Value(away)).current
+  const [isOpen, setIsOpen] = useState(false)
+  const offset = useRef(new Animated.Value(hiddenOffset)).current
   const opacity = useRef(new Animated.Value(0)).current
   const progress = useRef(new Animated.Value(0)).current
   const isDark = useColorScheme() === 'dark'
@@ -35,58 +35,59 @@ export function NewMessageBanner({color}: {color?: string}) {
   useFocusEffect(
     useCallback(() => {
       const timer = setInterval(() => {
-        const arrived = Rex.getSessionMemory('newNotification')
-        if (!arrived) return
+        const newEntry = Rex.getSessionMemory('newNotification')
+        if (!newEntry) return
         Rex.setSessionMemory('newNotification', null)
-        if (isShownBy(params, arrived)) return
+        if (isShownBy(params, newEntry)) return
         haptics.heavy()
-        setEntry(arrived)
-        setOpen(true)
+        setEntry(newEntry)
+        setIsOpen(true)
       }, 2000)
       return () => clearInterval(timer)
     }, [params]),
   )
 
   useEffect(() => {
-    if (!entry || !open) return
-    const timer = setTimeout(() => setOpen(false), 5000)
+    if (!entry || !isOpen) return
+    const timer = setTimeout(() => setIsOpen(false), 5000)
     return () => clearTimeout(timer)
-  }, [entry, open])
+  }, [entry, isOpen])
 
   useEffect(() => {
     if (!entry) return
-    const slide = (toValue: number) => Animated.spring(offset, {toValue, speed: 12, bounciness: 8, ...calm})
-    const fade = (toValue: number, duration: number) => Animated.timing(opacity, {toValue, duration, ...calm})
-    if (open) {
+    const slide = (toValue: number) => Animated.spring(offset, {toValue, speed: 12, bounciness: 8, ...animationOptions})
+    const fade = (toValue: number, duration: number) =>
+      Animated.timing(opacity, {toValue, duration, ...animationOptions})
+    if (isOpen) {
       progress.setValue(0)
       slide(10).start()
       fade(1, 300).start()
-      Animated.timing(progress, {toValue: 1, duration: 4500, ...calm}).start()
+      Animated.timing(progress, {toValue: 1, duration: 4500, ...animationOptions}).start()
     } else {
-      slide(away).start()
+      slide(hiddenOffset).start()
       fade(0, 200).start(({finished}) => {
         if (finished) setEntry(null)
       })
     }
-  }, [entry, open, offset, opacity, progress])
+  }, [entry, isOpen, offset, opacity, progress])
 
   if (!entry) return null
 
-  const openOnce = () => {
-    setOpen(false)
-    if (open) void openMessage(entry, navigation)
+  const openEntry = () => {
+    setIsOpen(false)
+    if (isOpen) void openMessage(entry, navigation)
   }
   const textColor = isDark ? 'white' : 'black'
   return (
-    <Animated.View style={[styles.place, {transform: [{translateY: offset}]}]} accessibilityLiveRegion="polite">
+    <Animated.View style={[styles.banner, {transform: [{translateY: offset}]}]} accessibilityLiveRegion="polite">
       {/* Fades on its own, since in a browser a blur has no effect inside an element that is fading. */}
-      <Glass
+      <AnimatedBlur
         intensity={99}
         tint={isDark ? 'systemThickMaterialDark' : 'systemThickMaterialLight'}
         style={[styles.glass, {opacity}]}
       />
       <Animated.View style={[styles.card, {opacity}]}>
-        <Touchable style={styles.body} onPress={openOnce}>
+        <Touchable style={styles.body} onPress={openEntry}>
           <Text numberOfLines={1} style={[styles.title, {color: textColor}]}>
             {truncate(entry.title ?? '', 80)}
           </Text>
@@ -94,7 +95,7 @@ export function NewMessageBanner({color}: {color?: string}) {
             {truncate(entry.body ?? '', 80)}
           </Text>
         </Touchable>
-        <Touchable hitSlop={10} style={styles.close} accessibilityLabel="Close" onPress={() => setOpen(false)}>
+        <Touchable hitSlop={10} style={styles.close} accessibilityLabel="Close" onPress={() => setIsOpen(false)}>
           <Icon set="Ionicons" name="close-circle" size={24} color={textColor} />
         </Touchable>
         <Animated.View style={[styles.progress, {backgroundColor: color, transform: [{scaleX: progress}]}]} />
@@ -105,7 +106,7 @@ export function NewMessageBanner({color}: {color?: string}) {
 
 const {width} = Glob.get('dimensions')
 const styles = StyleSheet.create({
-  place: {
+  banner: {
     position: 'absolute',
     zIndex: 30,
     top: 0,

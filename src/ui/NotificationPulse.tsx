@@ -2,8 +2,8 @@ import {View} from 'react-native'
 import {Pulse} from './Pulse'
 
 /**
- * Props for the element that the dot with this id belongs to, so that screen readers say "New". The first one is for
- * phones, the second for browsers.
+ * Props for the element that the dot with this id belongs to, so that screen readers say "New". Phones use the hint,
+ * browsers the description.
  */
 export const markedNew = (id: string) => ({accessibilityHint: 'New', 'aria-describedby': id})
 
@@ -11,7 +11,7 @@ export const markedNew = (id: string) => ({accessibilityHint: 'New', 'aria-descr
 export const NotificationPulse = ({id, size, offset}: {id: string; size: number; offset: number}) => (
   <View
     id={id}
-    // Hidden from screen readers, since the element itself is described as new.
+    // Screen readers read the dot only as the description of its element.
     aria-hidden
     aria-label="New"
     style={{position: 'absolute', top: -offset, right: -offset, width: size, height: size, pointerEvents: 'none'}}

@@ -1,27 +1,28 @@
 import {type ReactElement, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 
-let show = (_element: ReactElement | null) => {}
+let setOverlay = (_element: ReactElement | null) => {}
 
 /**
  * Shows an element above all screens, which stays when the screen changes. It replaces the previous one; null removes
  * it.
  */
-export const showOverlay = (element: ReactElement | null) => show(element)
+export const showOverlay = (element: ReactElement | null) => setOverlay(element)
 
 /**
- * The container for this element. Always mounted, since browsers announce only changes to an existing status region.
+ * The container for the element of `showOverlay`. Always mounted, since browsers announce only changes to an existing
+ * status region.
  */
 export function Overlay() {
   const [element, setElement] = useState<ReactElement | null>(null)
   useEffect(() => {
-    show = setElement
+    setOverlay = setElement
   }, [])
   return (
-    <View role="status" style={styles.place}>
+    <View role="status" style={styles.container}>
       {element}
     </View>
   )
 }
 
-const styles = StyleSheet.create({place: {position: 'absolute', zIndex: 40, inset: 0, pointerEvents: 'box-none'}})
+const styles = StyleSheet.create({container: {position: 'absolute', zIndex: 40, inset: 0, pointerEvents: 'box-none'}})

@@ -9,18 +9,24 @@ import {Touchable} from './Touchable'
 
 type Props = {
   title: string
-  /** The value selected so far. */
-  chosen?: string | null
+  /** The currently selected value, as a text. */
+  selectedText?: string | null
   /** Undefined while nothing can be saved. */
   onSave?: () => void
   onClose: () => void
-  /** Switches between picking and typing the value. */
-  typing: {isOn: boolean; set: (on: boolean) => void; typeLabel: string; pickLabel: string; pickIcon: string}
+  /** The button that switches between picking and typing the value. */
+  textEntry: {
+    isActive: boolean
+    onToggle: (isActive: boolean) => void
+    typeLabel: string
+    pickLabel: string
+    pickIcon: string
+  }
   children: ReactNode
 }
 
 /** The sheet in which a date or a time is picked. */
-export const PickerSheet = ({title, chosen, onSave, onClose, typing, children}: Props) => (
+export const PickerSheet = ({title, selectedText, onSave, onClose, textEntry, children}: Props) => (
   <Modal animationType="slide" presentationStyle="pageSheet" label={title} onRequestClose={onClose}>
     <SafeAreaProvider>
       <SafeAreaView style={styles.sheet}>
@@ -36,16 +42,16 @@ export const PickerSheet = ({title, chosen, onSave, onClose, typing, children}: 
         <View style={styles.heading}>
           <View style={{flex: 1}}>
             <Text style={styles.title}>{title}</Text>
-            {chosen ? <Text style={styles.chosen}>{chosen}</Text> : null}
+            {selectedText ? <Text style={styles.selectedText}>{selectedText}</Text> : null}
           </View>
           <Touchable
-            accessibilityLabel={typing.isOn ? typing.pickLabel : typing.typeLabel}
+            accessibilityLabel={textEntry.isActive ? textEntry.pickLabel : textEntry.typeLabel}
             style={styles.button}
-            onPress={() => typing.set(!typing.isOn)}
+            onPress={() => textEntry.onToggle(!textEntry.isActive)}
           >
             <Icon
               set="MaterialCommunityIcons"
-              name={typing.isOn ? typing.pickIcon : 'pencil-outline'}
+              name={textEntry.isActive ? textEntry.pickIcon : 'pencil-outline'}
               size={24}
               color={palette.textBody}
             />
@@ -72,5 +78,5 @@ const styles = StyleSheet.create({
     borderBottomColor: '#EEEEEE',
   },
   title: {fontSize: 14, color: '#5D5D5C'},
-  chosen: {marginTop: 4, fontSize: 28, color: palette.textPrimary},
+  selectedText: {marginTop: 4, fontSize: 28, color: palette.textPrimary},
 })

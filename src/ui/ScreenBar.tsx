@@ -38,7 +38,7 @@ export function ScreenBar({text, color, barColor, ...props}: ScreenBarProps & Ba
     <Bar barColor={barColor}>
       <BarSlot>{LeftButton ?? back}</BarSlot>
       {hasSecondary ? <BarSlot>{LeftButtonSecondary}</BarSlot> : null}
-      {isVantilo ? <ProductTitle /> : <BarTitle text={text} color={color} placesBeside={hasSecondary ? 4 : 2} />}
+      {isVantilo ? <ProductTitle /> : <BarTitle text={text} color={color} slotsBeside={hasSecondary ? 4 : 2} />}
       {hasSecondary ? <BarSlot>{RightButtonSecondary}</BarSlot> : null}
       <BarSlot>{help ? <HelpButton help={help} color={color} /> : RightButton}</BarSlot>
     </Bar>

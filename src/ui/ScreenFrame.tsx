@@ -30,15 +30,15 @@ type Props = FrameProps & {children?: ReactNode}
 
 /** Bar and body of a screen, above the keyboard. */
 export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, children, title, ...bar}: Props) {
-  const waited = allOf([wait].flat())
+  const combinedWait = allOf([wait].flat())
   const style = [styles.frame, outerStyle]
   return (
     <KeyboardAvoidingView behavior="padding" style={style}>
       {navbar ?? <NavBar {...bar} text={title} />}
       <BackgroundContext value={StyleSheet.flatten(style)?.backgroundColor}>
         {header}
-        {waited.isLoading || waited.failure ? (
-          <LoadingView wait={waited} />
+        {combinedWait.isLoading || combinedWait.failure ? (
+          <LoadingView wait={combinedWait} />
         ) : (
           <ScrollsAway value>{children}</ScrollsAway>
         )}

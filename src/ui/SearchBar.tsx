@@ -23,11 +23,11 @@ const looks = {
 }
 
 /** An uncontrolled search field. Its colours follow `customStyle` or the background. */
-export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSearching, ...place}: Props) {
-  const {customWidth, customStyle} = place
+export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSearching, ...layout}: Props) {
+  const {customWidth, customStyle} = layout
   const textColor = useTextColor()
-  const own = StyleSheet.flatten(customStyle)?.backgroundColor
-  const {color, faint, backgroundColor} = looks[own ? readableOn(own) : textColor]
+  const customBackground = StyleSheet.flatten(customStyle)?.backgroundColor
+  const {color, faint, backgroundColor} = looks[customBackground ? readableOn(customBackground) : textColor]
   return (
     <View style={[styles.bar, {backgroundColor}, customWidth !== undefined && {width: customWidth}, customStyle]}>
       <TextInput

@@ -3,24 +3,24 @@ import {SettingSwitch} from './SettingSwitch'
 
 jest.mock('#/data/backend', () => ({}))
 
-const shows = (text: 'On' | 'Off') => screen.getByRole('radio', {name: `Chat: ${text}`, checked: true})
+const expectState = (text: 'On' | 'Off') => screen.getByRole('radio', {name: `Chat: ${text}`, checked: true})
 
 test('shows the stored value, a change at once, and the stored value again if the change is refused', async () => {
-  let answer = (_isSaved: boolean) => {}
-  const onChange = jest.fn(() => new Promise<boolean>(resolve => (answer = resolve)))
+  let finishSaving = (_isSaved: boolean) => {}
+  const onChange = jest.fn(() => new Promise<boolean>(resolve => (finishSaving = resolve)))
   await render(<SettingSwitch header="Chat" value={undefined} onChange={onChange} />)
-  shows('Off')
+  expectState('Off')
 
   await screen.rerender(<SettingSwitch header="Chat" value onChange={onChange} />)
-  shows('On')
+  expectState('On')
 
   await fireEvent.press(screen.getByText('Off'))
   expect(onChange).toHaveBeenCalledWith(false)
-  shows('Off')
-  await act(async () => answer(false))
-  shows('On')
+  expectState('Off')
+  await act(async () => finishSaving(false))
+  expectState('On')
 
   await fireEvent.press(screen.getByText('Off'))
-  await act(async () => answer(true))
-  shows('Off')
+  await act(async () => finishSaving(true))
+  expectState('Off')
 })

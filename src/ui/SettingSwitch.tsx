@@ -8,7 +8,7 @@ type Props = {
   /** A small element after the header, such as a logo. */
   mark?: ReactNode
   description?: ReactNode
-  /** The stored value, which may load later. Undefined counts as off. */
+  /** The stored value, which may load later. Undefined means off. */
   value: boolean | null | undefined
   /**
    * May return the promise of saving the value, best through `save`. Then the update is optimistic: the switch shows
@@ -21,18 +21,18 @@ type Props = {
 }
 
 /** A row of a settings screen that can be on or off. */
-export function SettingSwitch({header, mark, description, value: stored, onChange, off, on, color}: Props) {
-  const [wish, setWish] = useState<{value: boolean; instead: Props['value']}>()
+export function SettingSwitch({header, mark, description, value: storedValue, onChange, off, on, color}: Props) {
+  const [pendingChange, setPendingChange] = useState<{value: boolean; storedBefore: Props['value']}>()
   // A newly stored value overrides an earlier tap.
-  if (wish && wish.instead !== stored) setWish(undefined)
+  if (pendingChange && pendingChange.storedBefore !== storedValue) setPendingChange(undefined)
 
   const change = async (value: boolean) => {
     const saving = onChange(value)
     if (!(saving instanceof Promise)) return
-    const mine = {value, instead: stored}
-    setWish(mine)
+    const thisChange = {value, storedBefore: storedValue}
+    setPendingChange(thisChange)
     const isSaved = await saving.catch(() => false)
-    if (isSaved === false) setWish(newest => (newest === mine ? undefined : newest))
+    if (isSaved === false) setPendingChange(latest => (latest === thisChange ? undefined : latest))
   }
 
   return (
@@ -44,7 +44,7 @@ export function SettingSwitch({header, mark, description, value: stored, onChang
           off={off}
           on={on}
           color={color}
-          isOn={wish ? wish.value : Boolean(stored)}
+          isOn={pendingChange ? pendingChange.value : Boolean(storedValue)}
           onChange={value => void change(value)}
         />
       </View>

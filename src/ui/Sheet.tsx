@@ -39,72 +39,73 @@ const screenHeight = Glob.get('dimensions').height
 const handleHeight = 28
 const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never}
 
-export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked}: SheetProps) {
+/** The code of `BottomSheetModal`. */
+export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeOptions}: SheetProps) {
   useFloating('BottomSheetModal')
-  const [form] = useState(() => sheetForm({url, ...asked}))
-  const places = snapPoints(form)
-  const lowest = places[0] ?? 0
-  const highest = places.at(-1) ?? 1
+  const [form] = useState(() => sheetForm({url, ...sizeOptions}))
+  const points = snapPoints(form)
+  const lowest = points[0] ?? 0
+  const highest = points.at(-1) ?? 1
 
   // All heights are fractions of the screen's height. While the sheet moves, its content has the full height.
   const height = useSharedValue(0)
-  const heightWhenTaken = useSharedValue(0)
-  const pulledAt = useSharedValue(0)
-  const [index, setPlace] = useState(form.opensAt)
+  const heightAtStart = useSharedValue(0)
+  const lastDragAt = useSharedValue(0)
+  const [restHeight, setRestHeight] = useState(form.opensAt)
   const [isMoving, setIsMoving] = useState(true)
 
-  const arrive = (at: number) => {
+  const finishMove = (restingHeight: number) => {
     setIsMoving(false)
-    if (at === 0) onClose?.()
+    if (restingHeight === 0) onClose?.()
   }
   const moveTo = (next: number) => {
-    setPlace(next)
+    setRestHeight(next)
     setIsMoving(true)
-    height.value = withTiming(next, motion, arrived => {
-      if (arrived) scheduleOnRN(arrive, next)
+    height.value = withTiming(next, motion, isFinished => {
+      if (isFinished) scheduleOnRN(finishMove, next)
     })
   }
 
   useClosedByBack(() => (form.closesByItself ? moveTo(0) : onClose?.()))
 
   const marginBottom = useBottomInset()
-  const covers = isMoving || index > lowest
+  const isCovering = isMoving || restHeight > lowest
   const sheet = useRef<ComponentRef<typeof View>>(null)
-  useFocusTrap(sheet, covers)
+  useFocusTrap(sheet, isCovering)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet opens once.
   useEffect(() => {
     moveTo(form.opensAt)
     return () => cancelAnimation(height)
   }, [])
 
-  const fingersWay = screenHeight * frameScale()
-  const pull = usePanGesture({
+  const screenHeightInPixels = screenHeight * frameScale()
+  const dragGesture = usePanGesture({
     onActivate: () => {
-      heightWhenTaken.value = height.value
+      heightAtStart.value = height.value
       scheduleOnRN(setIsMoving, true)
     },
     onUpdate: ({translationY}) => {
-      const pulled = heightWhenTaken.value - translationY / fingersWay
-      height.value = pulled > highest ? highest + (pulled - highest) / 4 : pulled
-      pulledAt.value = Date.now()
+      const dragged = heightAtStart.value - translationY / screenHeightInPixels
+      height.value = dragged > highest ? highest + (dragged - highest) / 4 : dragged
+      lastDragAt.value = Date.now()
     },
     onDeactivate: ({velocityY}) => {
       // Browsers report the last velocity even if the finger has rested before it lifts.
-      const speed = Date.now() - pulledAt.value < 60 ? -velocityY / fingersWay : 0
-      scheduleOnRN(moveTo, nearestSnapPoint(height.value, speed, places))
+      const speed = Date.now() - lastDragAt.value < 60 ? -velocityY / screenHeightInPixels : 0
+      scheduleOnRN(moveTo, nearestSnapPoint(height.value, speed, points))
     },
   })
 
-  const sheetMotion = useAnimatedStyle(() => ({transform: [{translateY: (1 - height.value) * screenHeight}]}))
-  const veilMotion = useAnimatedStyle(() => ({
+  const sheetStyle = useAnimatedStyle(() => ({transform: [{translateY: (1 - height.value) * screenHeight}]}))
+  const backdropStyle = useAnimatedStyle(() => ({
     opacity: interpolate(height.value, [lowest, highest], [0, 1], Extrapolation.CLAMP),
   }))
 
   return (
-    <View accessibilityViewIsModal={covers} style={styles.screen}>
-      {covers ? (
-        <Animated.View style={[styles.veil, veilMotion]}>
+    <View accessibilityViewIsModal={isCovering} style={styles.screen}>
+      {isCovering ? (
+        <Animated.View style={[styles.backdrop, backdropStyle]}>
           <Pressable
             style={StyleSheet.absoluteFill}
             accessibilityRole="button"
@@ -113,19 +114,19 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
           />
         </Animated.View>
       ) : null}
-      <Animated.View ref={sheet} tabIndex={-1} style={[styles.sheet, {backgroundColor}, sheetMotion]}>
-        <GestureDetector gesture={pull}>
+      <Animated.View ref={sheet} tabIndex={-1} style={[styles.sheet, {backgroundColor}, sheetStyle]}>
+        <GestureDetector gesture={dragGesture}>
           <View style={styles.handle}>
             <View style={styles.grip} />
           </View>
         </GestureDetector>
         <KeyboardAvoidingView
           behavior="padding"
-          keyboardVerticalOffset={(1 - index) * screenHeight}
+          keyboardVerticalOffset={(1 - restHeight) * screenHeight}
           style={[
             styles.content,
             {
-              height: (isMoving ? highest : index) * screenHeight - handleHeight,
+              height: (isMoving ? highest : restHeight) * screenHeight - handleHeight,
               paddingTop: form.hasCloseButton ? 20 : 0,
             },
           ]}
@@ -149,7 +150,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 const styles = StyleSheet.create({
   // Keeps its height when the keyboard opens. Otherwise the top of the sheet would be pushed out of view.
   screen: {position: 'absolute', zIndex: 15, inset: 0, minHeight: screenHeight, pointerEvents: 'box-none', ...clipped},
-  veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  backdrop: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
   // As high as the screen, so that there is no gap below when the sheet is pulled up too far.
   sheet: {
     position: 'absolute',

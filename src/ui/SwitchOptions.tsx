@@ -18,7 +18,7 @@ type Props<Key> = {
 const {width} = Glob.get('dimensions')
 
 /** Enlarges the touch area of an option to 44 points in height. Not in width, since the next option begins there. */
-const reach = {top: 7, bottom: 7}
+const optionHitSlop = {top: 7, bottom: 7}
 
 /** Two or three options side by side, one of which is selected. */
 export function SwitchOptions<Key extends string | boolean>({
@@ -26,9 +26,9 @@ export function SwitchOptions<Key extends string | boolean>({
   selected,
   onPress,
   label,
-  color: given,
+  color: customColor,
 }: Props<Key>) {
-  const color = given ? asShapeOnWhite(given) : accentColor()
+  const color = customColor ? asShapeOnWhite(customColor) : accentColor()
   return (
     <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
       {options.map(({key, text}) => {
@@ -37,7 +37,7 @@ export function SwitchOptions<Key extends string | boolean>({
           <Touchable
             key={String(key)}
             activeOpacity={1}
-            hitSlop={reach}
+            hitSlop={optionHitSlop}
             accessibilityRole="radio"
             // Phones read an option without the name of its group.
             accessibilityLabel={label && `${label}: ${text}`}

@@ -11,15 +11,15 @@ export const Text = ({children, ...props}: TextProps) =>
     ? createElement(SystemText, props, ...inOwnElements(children))
     : createElement(SystemText, props, children)
 
-const isWords = (part: ReactNode) => typeof part === 'string' || typeof part === 'number'
+const isText = (part: ReactNode) => typeof part === 'string' || typeof part === 'number'
 
 function inOwnElements(children: ReactNode[]) {
   const parts: ReactNode[] = []
   for (const child of Children.toArray(children)) {
     const last = parts.at(-1)
     // Joins neighbouring texts, such as a sentence with a number in it.
-    if (isWords(child) && isWords(last)) parts[parts.length - 1] = `${last}${child}`
+    if (isText(child) && isText(last)) parts[parts.length - 1] = `${last}${child}`
     else parts.push(child)
   }
-  return parts.length > 1 ? parts.map(part => (isWords(part) ? createElement('span', null, part) : part)) : parts
+  return parts.length > 1 ? parts.map(part => (isText(part) ? createElement('span', null, part) : part)) : parts
 }

@@ -10,41 +10,42 @@ type Field = ComponentRef<typeof SystemTextInput>
  * Fits the height of the field to its text. Fixes the parent's height meanwhile, so that the layout around it doesn't
  * jump.
  */
-function fitHeight(field: HTMLTextAreaElement, mayShrink: boolean) {
+function fitHeight(field: HTMLTextAreaElement, canShrink: boolean) {
   const {scrollTop, parentElement} = field
-  const around = parentElement?.style
-  const {minHeight = ''} = around ?? {}
-  if (mayShrink) {
-    if (around) around.minHeight = `${parentElement?.offsetHeight}px`
+  const parentStyle = parentElement?.style
+  const {minHeight = ''} = parentStyle ?? {}
+  if (canShrink) {
+    if (parentStyle) parentStyle.minHeight = `${parentElement?.offsetHeight}px`
     field.style.height = '0'
   }
   const {scrollHeight, offsetHeight, clientHeight} = field
-  if (mayShrink || scrollHeight > clientHeight) field.style.height = `${scrollHeight + offsetHeight - clientHeight}px`
-  if (mayShrink && around) around.minHeight = minHeight
+  if (canShrink || scrollHeight > clientHeight) field.style.height = `${scrollHeight + offsetHeight - clientHeight}px`
+  if (canShrink && parentStyle) parentStyle.minHeight = minHeight
   field.scrollTop = scrollTop
 }
 
-/** For older iPhones, whose browser doesn't support `field-sizing`. */
+/** Fits the height of a field in browsers without `field-sizing`, such as those of older iPhones. */
 function useFittedHeight(field: RefObject<Field | null>) {
-  const fitted = useRef<string>(undefined)
-  const area = () => {
+  const measuredText = useRef<string>(undefined)
+  const textArea = () => {
     const element: unknown = field.current
     return element instanceof HTMLTextAreaElement ? element : null
   }
   useLayoutEffect(() => {
-    const element = area()
-    const before = fitted.current
-    if (!element || element.value === before) return
-    fitted.current = element.value
+    const element = textArea()
+    const previousText = measuredText.current
+    if (!element || element.value === previousText) return
+    measuredText.current = element.value
     // One more character can't make the text shorter. Skipping that measurement keeps typing fast in long texts.
-    fitHeight(element, element.value.length !== (before?.length ?? 0) + 1)
+    fitHeight(element, element.value.length !== (previousText?.length ?? 0) + 1)
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the same field as long as it is there.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the element stays the same while the field is mounted.
   useLayoutEffect(() => {
-    const element = area()
+    const element = textArea()
     if (!element) return
     let width = element.clientWidth
-    // On a screen below the top one, the field has no size until it is shown again.
+    // Measures again when the width changes. On a screen below the top one, the field has no size until the screen is
+    // visible again.
     const observer = new ResizeObserver(() => {
       if (width === element.clientWidth) return
       width = element.clientWidth
@@ -58,7 +59,7 @@ function useFittedHeight(field: RefObject<Field | null>) {
 /** On phones, Enter hides the keyboard. On computers, the field keeps the focus. */
 const blurOnSubmit = isDesktop ? false : undefined
 
-const useOwnHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
+const useAutoHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
 
 /** Behaves as on phones: only the coloured cursor shows the focus, and the height of the field fits its text. */
 export function TextInput({
@@ -71,23 +72,23 @@ export function TextInput({
 }: TextInputProps) {
   const field = useRef<Field>(null)
   useImperativeHandle(ref, () => field.current as Field, [])
-  useOwnHeight(field)
+  useAutoHeight(field)
 
-  const own: object = {
+  const ownStyle: object = {
     caretColor: selectionColor,
     outlineStyle: 'none',
     minWidth: 0,
     textOverflow: 'ellipsis',
     fieldSizing: rest.multiline ? 'content' : undefined,
   }
-  const invalid: object = {'aria-invalid': isInvalid}
+  const invalidProps: object = {'aria-invalid': isInvalid}
   return (
     <SystemTextInput
       ref={field}
       placeholderTextColor={placeholderTextColor}
       blurOnSubmit={blurOnSubmit}
-      style={[own, style]}
-      {...invalid}
+      style={[ownStyle, style]}
+      {...invalidProps}
       {...rest}
     />
   )

@@ -1,5 +1,5 @@
 import type {TextPiece} from '#/core/textParser'
-import {Linked} from './LinkedText'
+import {TextWithLinks} from './LinkedText'
 import {Text} from './Text'
 import {TouchableLink} from './TouchableLink'
 
@@ -10,22 +10,22 @@ type Props = {
 }
 
 /** Joins neighbouring texts, since a URL may continue with the value of a placeholder. */
-function joined(pieces: TextPiece[]) {
-  const all: TextPiece[] = []
+function joinTexts(pieces: TextPiece[]) {
+  const result: TextPiece[] = []
   for (const piece of pieces) {
-    const last = all.at(-1)
-    if (typeof piece === 'string' && typeof last === 'string') all[all.length - 1] = last + piece
-    else all.push(piece)
+    const last = result.at(-1)
+    if (typeof piece === 'string' && typeof last === 'string') result[result.length - 1] = last + piece
+    else result.push(piece)
   }
-  return all
+  return result
 }
 
 /** A text with filled-in placeholders and links, to be rendered inside a `Text`. */
 export const TextPieces = ({pieces, findsLinks}: Props) =>
-  joined(pieces).map((piece, index) =>
+  joinTexts(pieces).map((piece, index) =>
     typeof piece === 'string' ? (
-      // biome-ignore lint/suspicious/noArrayIndexKey: pieces repeat and only their place tells them apart
-      <Text key={index}>{findsLinks ? <Linked text={piece} /> : piece}</Text>
+      // biome-ignore lint/suspicious/noArrayIndexKey: pieces may repeat, and only their position distinguishes them
+      <Text key={index}>{findsLinks ? <TextWithLinks text={piece} /> : piece}</Text>
     ) : (
       // biome-ignore lint/suspicious/noArrayIndexKey: see above
       <TouchableLink key={index} {...piece} />

@@ -3,7 +3,7 @@ import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {range} from '#/core/lists'
 import {Choice} from './Choice'
-import {typedTime, withColon} from './clock'
+import {insertColon, parseTime} from './clock'
 import {PickerSheet} from './PickerSheet'
 import {Text} from './Text'
 import {TypedField} from './TypedField'
@@ -20,14 +20,14 @@ const hours = [12, ...range(12).slice(1)]
 const minutes = range(12).map(n => 5 * n)
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
-/** A sheet to pick a time in steps of five minutes, or to type the exact one. Its owner mounts and unmounts it. */
+/** A sheet to pick a time in steps of five minutes, or to type the exact one. Render it only while it is open. */
 export function TimeSheet({date, onPick, onClose}: Props) {
-  const [picked, setPicked] = useState(() => dayjs(date ?? undefined))
+  const [pickedTime, setPickedTime] = useState(() => dayjs(date ?? undefined))
   const [isTyping, setIsTyping] = useState(false)
   const [text, setText] = useState('')
 
-  const time = isTyping && text ? typedTime(text, picked) : picked
-  const half = (time ?? picked).hour() < 12 ? 0 : 12
+  const time = isTyping && text ? parseTime(text, pickedTime) : pickedTime
+  const half = (time ?? pickedTime).hour() < 12 ? 0 : 12
   const save = time
     ? () => {
         onPick(time.toDate())
@@ -38,15 +38,15 @@ export function TimeSheet({date, onPick, onClose}: Props) {
   return (
     <PickerSheet
       title="Select a time"
-      chosen={time?.format('h:mm A') ?? '–'}
+      selectedText={time?.format('h:mm A') ?? '–'}
       onSave={save}
       onClose={onClose}
-      typing={{
-        isOn: isTyping,
-        set: on => {
-          if (time) setPicked(time)
+      textEntry={{
+        isActive: isTyping,
+        onToggle: isActive => {
+          if (time) setPickedTime(time)
           setText('')
-          setIsTyping(on)
+          setIsTyping(isActive)
         },
         typeLabel: 'Type in a time',
         pickLabel: 'Pick a time from the clock',
@@ -57,11 +57,11 @@ export function TimeSheet({date, onPick, onClose}: Props) {
         {isTyping ? (
           <TypedField
             label="Time"
-            placeholder={picked.format('h:mm')}
+            placeholder={pickedTime.format('h:mm')}
             value={text}
-            onChangeText={typed => setText(withColon(typed))}
+            onChangeText={input => setText(insertColon(input))}
             onSubmit={save}
-            mistake={text.length > 3 && !time && "This time can't be chosen."}
+            error={text.length > 3 && !time && "This time can't be chosen."}
           />
         ) : (
           <>
@@ -73,8 +73,8 @@ export function TimeSheet({date, onPick, onClose}: Props) {
                   text={hour}
                   label={`${hour} o'clock`}
                   style={styles.sixth}
-                  isSelected={hour % 12 === picked.hour() % 12}
-                  onPress={() => setPicked(picked.hour((hour % 12) + half))}
+                  isSelected={hour % 12 === pickedTime.hour() % 12}
+                  onPress={() => setPickedTime(pickedTime.hour((hour % 12) + half))}
                 />
               ))}
             </View>
@@ -86,8 +86,8 @@ export function TimeSheet({date, onPick, onClose}: Props) {
                   text={twoDigits(minute)}
                   label={`${minute} minutes`}
                   style={styles.sixth}
-                  isSelected={minute === picked.minute()}
-                  onPress={() => setPicked(picked.minute(minute))}
+                  isSelected={minute === pickedTime.minute()}
+                  onPress={() => setPickedTime(pickedTime.minute(minute))}
                 />
               ))}
             </View>
@@ -101,7 +101,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
               style={styles.half}
               isSelected={half === 12 * n}
               onPress={() => {
-                setPicked(picked.hour((picked.hour() % 12) + 12 * n))
+                setPickedTime(pickedTime.hour((pickedTime.hour() % 12) + 12 * n))
                 // A leading zero, as in 08:00, would force the time into the morning.
                 setText(text.replace(/^0(?=\d:)/, ''))
               }}

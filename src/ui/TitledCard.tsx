@@ -22,11 +22,11 @@ type Props = CardProps & {
 
 /** A white card with a title. */
 export function TitledCard({children, style, wait = [], ...title}: Props) {
-  const waited = allOf([wait].flat())
+  const combinedWait = allOf([wait].flat())
   return (
     <View style={[Style.get('card'), {gap: 12}, style]}>
       <CardTitle {...title} />
-      {waited.isLoading || waited.failure ? <LoadingView wait={waited} isInline /> : children}
+      {combinedWait.isLoading || combinedWait.failure ? <LoadingView wait={combinedWait} isInline /> : children}
     </View>
   )
 }
@@ -34,7 +34,7 @@ export function TitledCard({children, style, wait = [], ...title}: Props) {
 export const CardTitle = ({title, detail, icon}: Title) => (
   <View style={styles.row}>
     {icon ? <View style={styles.icon}>{icon}</View> : null}
-    <View style={styles.words}>
+    <View style={styles.texts}>
       <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   row: {flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10},
   // As wide as the widest glyph, so that the titles of several cards line up.
   icon: {minWidth: 25, alignItems: 'center'},
-  words: {flex: 1},
+  texts: {flex: 1},
   title: {fontSize: 18, fontWeight: 'bold', color: palette.textPrimary},
   detail: {marginTop: 2, fontSize: 14, color: '#5D5D5C'},
 })

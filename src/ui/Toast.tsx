@@ -20,29 +20,29 @@ export const showToast = (type: Props['type'], title: string, message?: string) 
 
 function Toast({type, title, message}: Props) {
   const {icon, color} = statusStyles[type]
-  const presence = useRef(new Animated.Value(0)).current
+  const visibility = useRef(new Animated.Value(0)).current
   const fade = (toValue: number) =>
-    Animated.timing(presence, {toValue, duration: 250, useNativeDriver, isInteraction: false})
-  const leave = () => fade(0).start(({finished}) => finished && showOverlay(null))
+    Animated.timing(visibility, {toValue, duration: 250, useNativeDriver, isInteraction: false})
+  const hide = () => fade(0).start(({finished}) => finished && showOverlay(null))
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes and goes once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each toast appears and disappears once.
   useEffect(() => {
     fade(1).start()
-    // Phones need this call. Browsers announce it because it appears in a status region.
+    // Makes phones read the toast. Browsers read it anyway, since it appears in a status region.
     AccessibilityInfo.announceForAccessibility(message ? `${title}. ${message}` : title)
-    const timer = setTimeout(leave, 4000)
+    const timer = setTimeout(hide, 4000)
     return () => {
       clearTimeout(timer)
-      presence.stopAnimation()
+      visibility.stopAnimation()
     }
   }, [])
 
-  const translateY = presence.interpolate({inputRange: [0, 1], outputRange: [-30, 0]})
+  const translateY = visibility.interpolate({inputRange: [0, 1], outputRange: [-30, 0]})
   return (
-    <Animated.View style={[styles.place, {opacity: presence, transform: [{translateY}]}]}>
-      <Touchable style={[styles.card, {borderLeftColor: color}]} onPress={leave}>
+    <Animated.View style={[styles.container, {opacity: visibility, transform: [{translateY}]}]}>
+      <Touchable style={[styles.card, {borderLeftColor: color}]} onPress={hide}>
         <Icon set="MaterialCommunityIcons" name={icon} size={24} color={color} />
-        <View style={styles.words}>
+        <View style={styles.texts}>
           <Text style={styles.title}>{title}</Text>
           {message ? <Text style={styles.message}>{message}</Text> : null}
         </View>
@@ -52,7 +52,7 @@ function Toast({type, title, message}: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: {
+  container: {
     position: 'absolute',
     // Below the bar, so that the back button stays free.
     top: barHeight + 8,
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     boxShadow: '0 3px 12px rgba(0, 0, 0, 0.25)',
   },
-  words: {flex: 1},
+  texts: {flex: 1},
   title: {fontSize: 15, fontWeight: 'bold', color: palette.textPrimary},
   message: {marginTop: 2, fontSize: 14, color: '#5D5D5C'},
 })

@@ -11,27 +11,27 @@ type Props = {
   onChangeText: (text: string) => void
   onSubmit?: () => void
   /** Why the typed text is invalid. */
-  mistake?: string | false
+  error?: string | false
 }
 
 /** A field for a date or time that is typed in digits. */
-export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, mistake}: Props) => (
+export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, error}: Props) => (
   <View style={styles.box}>
     <TextInput
       autoFocus
       accessibilityLabel={label}
-      isInvalid={Boolean(mistake)}
+      isInvalid={Boolean(error)}
       placeholder={placeholder}
       keyboardType="number-pad"
       selectionColor={Rex.getConfig()?.colors?.primary}
-      style={[styles.field, mistake ? {borderColor: '#F03738'} : null]}
+      style={[styles.field, error ? {borderColor: '#F03738'} : null]}
       value={value}
       onChangeText={onChangeText}
       onSubmitEditing={onSubmit}
     />
-    {mistake ? (
-      <Text role="alert" style={styles.mistake}>
-        {mistake}
+    {error ? (
+      <Text role="alert" style={styles.error}>
+        {error}
       </Text>
     ) : null}
   </View>
@@ -40,5 +40,5 @@ export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, m
 const styles = StyleSheet.create({
   box: {padding: 20},
   field: {borderWidth: 1, borderColor: '#E4E4E4', borderRadius: 6, padding: 14, fontSize: 18},
-  mistake: {marginTop: 8, color: palette.red},
+  error: {marginTop: 8, color: palette.red},
 })

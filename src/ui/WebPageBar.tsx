@@ -38,12 +38,12 @@ export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...p
       </BackBar>
       {canGoBack || canGoForward ? (
         <View style={[styles.arrows, {backgroundColor: barColor}]}>
-          <Arrow name="arrow-left" label="Previous page" color={color} possible={canGoBack} onPress={onPressGoBack} />
+          <Arrow name="arrow-left" label="Previous page" color={color} isEnabled={canGoBack} onPress={onPressGoBack} />
           <Arrow
             name="arrow-right"
             label="Next page"
             color={color}
-            possible={canGoForward}
+            isEnabled={canGoForward}
             onPress={onPressGoForward}
           />
         </View>
@@ -52,11 +52,11 @@ export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...p
   )
 }
 
-type ArrowProps = {name: string; label: string; color: string; possible?: boolean; onPress?: () => void}
+type ArrowProps = {name: string; label: string; color: string; isEnabled?: boolean; onPress?: () => void}
 
 /** An arrow that can't be used is hidden but keeps its space. */
-const Arrow = ({name, label, color, possible, onPress}: ArrowProps) =>
-  possible ? (
+const Arrow = ({name, label, color, isEnabled, onPress}: ArrowProps) =>
+  isEnabled ? (
     <Touchable style={styles.arrow} accessibilityLabel={label} onPress={onPress}>
       <Icon set="AntDesign" name={name} size={24} color={color} />
     </Touchable>

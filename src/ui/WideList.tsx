@@ -59,12 +59,12 @@ export function AtEdge({after, width, children}: AtEdgeProps) {
     extrapolateLeft: 'clamp',
   })
   return (
-    <View aria-hidden style={[styles.place, {left: after}]}>
+    <View aria-hidden style={[styles.container, {left: after}]}>
       <Animated.View style={{width, marginLeft: -width, transform: [{translateX}]}}>{children}</Animated.View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  place: {position: 'absolute', top: 0, right: 0, overflow: 'hidden', pointerEvents: 'none'},
+  container: {position: 'absolute', top: 0, right: 0, overflow: 'hidden', pointerEvents: 'none'},
 })

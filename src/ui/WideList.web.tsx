@@ -2,30 +2,33 @@ import {View} from 'react-native'
 import {LongList} from './LongList'
 import type {AtEdgeProps, WideListProps} from './WideList'
 
-/** In browsers, one element scrolls in both directions. The wheel also works at its margins. */
+/**
+ * A long list whose rows are wider than the screen. In browsers, one element scrolls in both directions. The wheel also
+ * works at its margins.
+ */
 export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, renderRow, ...list}: WideListProps<Row>) {
-  const draw = (row: Row) => (
+  const renderPagedRow = (row: Row) => (
     <>
       {renderRow(row)}
       {Array.from({length: Math.round(rowWidth / width)}, (_, page) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
-        <View key={page} style={[stop, {left: page * width, width}]} />
+        // biome-ignore lint/suspicious/noArrayIndexKey: the pages never change their order
+        <View key={page} style={[snapPoint, {left: page * width, width}]} />
       ))}
     </>
   )
   return (
     <LongList
       {...list}
-      renderRow={isPaged ? draw : renderRow}
-      scrollerStyle={[scroller, isPaged && paged, {borderLeftWidth: margin, borderRightWidth: margin}]}
+      renderRow={isPaged ? renderPagedRow : renderRow}
+      scrollerStyle={[scroller, isPaged && pagedScroller, {borderLeftWidth: margin, borderRightWidth: margin}]}
       style={[{width: rowWidth}, style]}
-      top={<View style={fixed}>{top}</View>}
+      top={<View style={stickyHeader}>{top}</View>}
     />
   )
 }
 
 export const AtEdge = ({after, width, children}: AtEdgeProps) => (
-  <View aria-hidden style={[place, {left: after}]}>
+  <View aria-hidden style={[container, {left: after}]}>
     <View style={[sticky, {width, marginLeft: -width}]}>{children}</View>
   </View>
 )
@@ -37,10 +40,10 @@ const scroller: object = {
   // Prevents focused elements from being scrolled behind the sticky heading.
   scrollPaddingTop: 60,
 }
-const paged: object = {scrollSnapType: 'x mandatory'}
+const pagedScroller: object = {scrollSnapType: 'x mandatory'}
 /** Every row repeats the snap points for paging, since browsers only consider those in view. */
-const stop: object = {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'none', scrollSnapAlign: 'start'}
+const snapPoint: object = {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'none', scrollSnapAlign: 'start'}
 const sticky: object = {position: 'sticky', left: 0}
-const fixed: object = {...sticky, width: '100cqw'}
+const stickyHeader: object = {...sticky, width: '100cqw'}
 // `clip`, since with `hidden` the content would stick to this element instead of the list.
-const place: object = {position: 'absolute', top: 0, right: 0, overflow: 'clip', pointerEvents: 'none'}
+const container: object = {position: 'absolute', top: 0, right: 0, overflow: 'clip', pointerEvents: 'none'}

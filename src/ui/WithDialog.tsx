@@ -6,9 +6,9 @@ export const DialogContext = createContext((_dialog: ReactNode) => {})
 
 /** Renders a screen, or a modal above one, with its dialog: phones can't show a dialog from below a modal. */
 export function WithDialog({children}: {children: ReactNode}) {
-  const [dialog, show] = useState<ReactNode>(null)
+  const [dialog, setDialog] = useState<ReactNode>(null)
   return (
-    <DialogContext value={show}>
+    <DialogContext value={setDialog}>
       {children}
       {dialog ? <InFront>{dialog}</InFront> : null}
     </DialogContext>

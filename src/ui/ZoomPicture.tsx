@@ -6,30 +6,30 @@ export type ZoomPictureProps = Pick<ImageProps, 'source' | 'style' | 'onLoad' | 
   accessibilityLabel: string
 }
 
-const atRest = {scale: 1, x: 0, y: 0}
+const noZoom = {scale: 1, x: 0, y: 0}
 
 /** An image that fits into its container and can be enlarged with two fingers while they touch it. */
 export function ZoomPicture(picture: ZoomPictureProps) {
   const size = useSharedValue({width: 0, height: 0})
-  const held = useSharedValue({x: 0, y: 0})
-  const zoom = useSharedValue(atRest)
+  const pinchCenter = useSharedValue({x: 0, y: 0})
+  const zoom = useSharedValue(noZoom)
 
   const pinch = usePinchGesture({
     onActivate: ({focalX, focalY}) => {
-      held.value = {x: focalX - size.value.width / 2, y: focalY - size.value.height / 2}
+      pinchCenter.value = {x: focalX - size.value.width / 2, y: focalY - size.value.height / 2}
     },
-    onUpdate: ({focalX, focalY, scale: spread}) => {
-      const scale = Math.max(spread, 1)
+    onUpdate: ({focalX, focalY, scale: pinchScale}) => {
+      const scale = Math.max(pinchScale, 1)
       // Keeps the touched point between the fingers.
-      const x = focalX - size.value.width / 2 - held.value.x * scale
-      const y = focalY - size.value.height / 2 - held.value.y * scale
+      const x = focalX - size.value.width / 2 - pinchCenter.value.x * scale
+      const y = focalY - size.value.height / 2 - pinchCenter.value.y * scale
       zoom.value = {scale, x, y}
     },
     onDeactivate: () => {
-      zoom.value = withTiming(atRest)
+      zoom.value = withTiming(noZoom)
     },
   })
-  const motion = useAnimatedStyle(() => ({
+  const zoomStyle = useAnimatedStyle(() => ({
     transform: [{translateX: zoom.value.x}, {translateY: zoom.value.y}, {scale: zoom.value.scale}],
   }))
 
@@ -41,7 +41,7 @@ export function ZoomPicture(picture: ZoomPictureProps) {
           size.value = nativeEvent.layout
         }}
       >
-        <Animated.View style={motion}>
+        <Animated.View style={zoomStyle}>
           <Image accessible role="img" resizeMode="contain" {...picture} />
         </Animated.View>
       </Animated.View>

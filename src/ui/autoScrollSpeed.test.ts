@@ -6,4 +6,6 @@ test.each([
   ['goes down near the lower edge', 5, 10, 100, 0.2],
   ['goes up near the upper edge', -5, 100, 10, -0.2],
   ['goes no faster beyond the edge', 5, 500, -900, 0.4],
-])('a list %s', (_, moved, above, below, speed) => expect(autoScrollSpeed(moved, above, below)).toBeCloseTo(speed))
+])('a list %s', (_, dragDistance, above, below, speed) =>
+  expect(autoScrollSpeed(dragDistance, above, below)).toBeCloseTo(speed),
+)

@@ -1,14 +1,15 @@
-/** Distance from the edge at which dragging starts to scroll the list, and the maximum speed. */
-const edge = 200
-const pointsPerMillisecond = 0.4
+/** Dragging closer to the edge than this scrolls the list. */
+const edgeSize = 200
+/** In points per millisecond. */
+const maxSpeed = 0.4
 
 /**
  * Speed at which a list scrolls while something is dragged, given the space `above` and `below`. Scrolls only in the
- * direction of the drag (`moved`), so that picking something up near an edge doesn't scroll.
+ * direction of the drag (`dragDistance`), so that picking something up near an edge doesn't scroll.
  */
-export function autoScrollSpeed(moved: number, above: number, below: number) {
+export function autoScrollSpeed(dragDistance: number, above: number, below: number) {
   'worklet'
-  if (moved === 0) return 0
-  const depth = Math.min(Math.max(edge - (moved > 0 ? below : above), 0), edge)
-  return (Math.sign(moved) * pointsPerMillisecond * depth) / edge
+  if (dragDistance === 0) return 0
+  const depth = Math.min(Math.max(edgeSize - (dragDistance > 0 ? below : above), 0), edgeSize)
+  return (Math.sign(dragDistance) * maxSpeed * depth) / edgeSize
 }

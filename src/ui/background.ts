@@ -2,7 +2,7 @@ import {createContext, use} from 'react'
 import type {TextStyle} from 'react-native'
 import {getConfig} from '#/core/session'
 import {buttonColor} from './accentColor'
-import {asTextOnWhite, isLostOn, readableOn, visibleOn} from './readable'
+import {asTextOnWhite, isHardToSeeOn, readableOn, visibleOn} from './readable'
 
 /** The background colour behind an element. Undefined on an image, null while one may be loading. */
 export const BackgroundContext = createContext<unknown>(undefined)
@@ -13,7 +13,7 @@ export const BackgroundContext = createContext<unknown>(undefined)
  */
 export const useTextColor = () => readableOn(use(BackgroundContext))
 
-/** A dark plate behind white elements on an image, which may be just as bright. */
+/** A dark background for white elements on an image, since the image may be just as bright. */
 export const useTextPlate = () => (use(BackgroundContext) === undefined ? plate : undefined)
 const plate: TextStyle = {
   width: 'auto',
@@ -34,7 +34,7 @@ export function useAccent(color: string = buttonColor()) {
 export function useFill(backgroundColor: string = buttonColor()) {
   const background = use(BackgroundContext)
   const edge = {borderWidth: 1, borderColor: visibleOn(background, backgroundColor)}
-  return {backgroundColor, ...(isLostOn(background, backgroundColor) && edge)}
+  return {backgroundColor, ...(isHardToSeeOn(background, backgroundColor) && edge)}
 }
 
 /** The app's colour for headings and the icons beside them, unless it would be hard to see on the background. */

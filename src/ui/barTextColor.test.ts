@@ -6,6 +6,6 @@ test.each([
   ['#ffd23f', '#24523f', '#24523f'],
   ['white', '#ffd23f', 'black'],
   ['#ffd23f', undefined, 'black'],
-])('on a bar in %s, a title in %s is rendered in %s', (bar, chosen, seen) =>
-  expect(barTextColor(bar, chosen)).toBe(seen),
+])('on a bar in %s, a title in %s is rendered in %s', (bar, customColor, expected) =>
+  expect(barTextColor(bar, customColor)).toBe(expected),
 )

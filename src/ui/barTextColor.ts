@@ -7,6 +7,6 @@ import {readableOn, visibleOn} from './readable'
 export const barColorOf = (config: GlobalConfig | null) => config?.colors?.navbar || productColors.vantiloColor
 
 /** Text colour of a bar's title and buttons: the chosen one, unless it would be hard to see on that bar. */
-export function barTextColor(barColor: unknown, chosen = getConfig()?.colors?.navbarText) {
-  return chosen && visibleOn(barColor, chosen) === chosen ? chosen : readableOn(barColor)
+export function barTextColor(barColor: unknown, customColor = getConfig()?.colors?.navbarText) {
+  return customColor && visibleOn(barColor, customColor) === customColor ? customColor : readableOn(barColor)
 }

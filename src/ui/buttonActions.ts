@@ -9,7 +9,7 @@ export type ButtonOptions = {
   smsContent?: string
 }
 
-const explainMissing = (message?: string) => showAlert('Oops! 😕', message)
+const showMissing = (message?: string) => showAlert('Oops! 😕', message)
 
 async function composeSMS({smsRecipient = '', smsContent = ''}: ButtonOptions) {
   const {isAvailableAsync, sendSMSAsync} = await import('expo-sms')
@@ -21,16 +21,19 @@ async function composeSMS({smsRecipient = '', smsContent = ''}: ButtonOptions) {
 }
 
 /** Default action for each type of button. */
-export const buttonActions: Record<string, (options: ButtonOptions, missing?: string) => (() => void) | undefined> = {
+export const buttonActions: Record<
+  string,
+  (options: ButtonOptions, errorMessage?: string) => (() => void) | undefined
+> = {
   call:
-    ({phoneNumber}, missing) =>
+    ({phoneNumber}, errorMessage) =>
     () => {
-      phoneNumber ? openURL(`tel:${dialled(phoneNumber)}`) : explainMissing(missing)
+      phoneNumber ? openURL(`tel:${dialled(phoneNumber)}`) : showMissing(errorMessage)
     },
   email:
-    ({emailAddress}, missing) =>
+    ({emailAddress}, errorMessage) =>
     () => {
-      emailAddress ? openURL(`mailto:${emailAddress}`) : explainMissing(missing)
+      emailAddress ? openURL(`mailto:${emailAddress}`) : showMissing(errorMessage)
     },
   sms: options => (options.smsRecipient ? () => void composeSMS(options).catch(() => {}) : undefined),
 }

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {typedTime, withColon} from './clock'
+import {insertColon, parseTime} from './clock'
 
 test.each([
   ['230', 'AM', '02:30'],
@@ -13,7 +13,7 @@ test.each([
   ['2:60', 'PM', undefined],
   ['2500', 'PM', undefined],
 ])('typing %s in the %s means %s', (keys, half, time) => {
-  const text = [...keys].reduce((typed, key) => withColon(typed + key), '')
+  const text = [...keys].reduce((input, key) => insertColon(input + key), '')
   const day = dayjs(`2027-01-05T${half === 'AM' ? '08' : '20'}:15`)
-  expect(typedTime(text, day)?.format('YYYY-MM-DD HH:mm')).toBe(time && `2027-01-05 ${time}`)
+  expect(parseTime(text, day)?.format('YYYY-MM-DD HH:mm')).toBe(time && `2027-01-05 ${time}`)
 })

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {isWithin, slashed, typedDay, weeksOf} from './days'
+import {insertSlashes, isWithin, typedDay, weeksOf} from './days'
 
 test.each([
   ['03042022', '2022-03-04'],
@@ -9,14 +9,14 @@ test.each([
   ['13/01/2022', undefined],
   ['3/4/22', undefined],
 ])('typing %s gives %s', (keys, day) => {
-  const text = [...keys].reduce((typed, key) => slashed(typed + key), '')
+  const text = [...keys].reduce((input, key) => insertSlashes(input + key), '')
   expect(typedDay(text)?.format('YYYY-MM-DD')).toBe(day)
 })
 
 test('a range includes its first and last day', () => {
   const range = {startDate: new Date('2027-01-05T15:00'), endDate: new Date('2027-01-07T09:00')}
-  const held = [4, 5, 6, 7, 8].filter(day => isWithin(dayjs(`2027-01-0${day}T12:00`), range))
-  expect(held).toEqual([5, 6, 7])
+  const included = [4, 5, 6, 7, 8].filter(day => isWithin(dayjs(`2027-01-0${day}T12:00`), range))
+  expect(included).toEqual([5, 6, 7])
 })
 
 test.each([

@@ -3,7 +3,7 @@ import dayjs, {type Dayjs} from 'dayjs'
 /** The dates that can be selected. Either end may be missing. */
 export type DateRange = {startDate?: Date | null; endDate?: Date | null}
 
-/** Both ends are included, whatever their time of day. */
+/** Whether a day is in the range. Both ends are included, whatever their time of day. */
 export const isWithin = (day: Dayjs, {startDate, endDate}: DateRange = {}) =>
   !(startDate && day.isBefore(startDate, 'day')) && !(endDate && day.isAfter(endDate, 'day'))
 
@@ -14,7 +14,7 @@ export function weeksOf(month: Dayjs) {
   return Array.from({length: weeks}, (_, week) => Array.from({length: 7}, (_, day) => start.add(week * 7 + day, 'day')))
 }
 
-/** Newest first: dates far from today are mostly birthdays. */
+/** The years that can be selected. The latest comes first, since dates far from today are mostly birthdays. */
 export function yearsOf({startDate, endDate}: DateRange = {}) {
   const thisYear = dayjs().year()
   const first = startDate?.getFullYear() ?? thisYear - 100
@@ -23,8 +23,8 @@ export function yearsOf({startDate, endDate}: DateRange = {}) {
 }
 
 /** Inserts the slashes, which number pads lack. A typed slash completes a single digit. */
-export function slashed(typed: string) {
-  const digits = typed.replace(/(?<!\d)(\d)\//g, '0$1/').replace(/\D/g, '')
+export function insertSlashes(input: string) {
+  const digits = input.replace(/(?<!\d)(\d)\//g, '0$1/').replace(/\D/g, '')
   return [digits.slice(0, 2), digits.slice(2, 4), digits.slice(4, 8)].filter(Boolean).join('/')
 }
 

@@ -1,4 +1,4 @@
-import {dropdownChoice, textsAreLong} from './dropdownChoice'
+import {dropdownChoice, hasLongTexts} from './dropdownChoice'
 
 const items = [
   {value: 'oak', text: 'Oak room'},
@@ -22,5 +22,5 @@ test.each([
   [[40, 40], false],
   [[41, 40], true],
 ])('options of %j characters are long: %s', (lengths, long) => {
-  expect(textsAreLong(lengths.map(length => ({value: '', text: 'x'.repeat(length)})))).toBe(long)
+  expect(hasLongTexts(lengths.map(length => ({value: '', text: 'x'.repeat(length)})))).toBe(long)
 })

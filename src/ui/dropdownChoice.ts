@@ -11,33 +11,33 @@ const isSame = (one: unknown, another: unknown) =>
 /** The options and the displayed text of a dropdown. A value that isn't one of the options may be free text. */
 export function dropdownChoice(items: readonly DropdownItem[], value: unknown, allowOther?: boolean) {
   const options = allowOther ? [...items, other] : items
-  const chosen = options.find(option => isSame(option.value, value))
-  const isForeign = !chosen && value !== undefined && value !== null && value !== ''
-  const isOther = Boolean(allowOther && (isForeign || chosen?.value === other.value))
+  const selected = options.find(option => isSame(option.value, value))
+  const isUnlisted = !selected && value !== undefined && value !== null && value !== ''
+  const isOther = Boolean(allowOther && (isUnlisted || selected?.value === other.value))
   return {
     options,
-    chosen,
+    selected,
     isOther,
-    shownText: isOther ? other.text : isForeign ? '(other)' : chosen?.text,
-    ownText: typeof value === 'string' && value !== other.value ? value : '',
+    shownText: isOther ? other.text : isUnlisted ? '(other)' : selected?.text,
+    storedFreeText: typeof value === 'string' && value !== other.value ? value : '',
   }
 }
 
 /** The value for free text. An empty text still counts as "Other". */
-export const ownAnswer = (text: string) => text || other.value
+export const valueOfFreeText = (text: string) => text || other.value
 
 /** If the options are long texts, the user searches for them instead of scrolling a list. */
-export function textsAreLong(items: readonly DropdownItem[]) {
+export function hasLongTexts(items: readonly DropdownItem[]) {
   const lengths = items.map(({text}) => text?.length ?? 0)
   const mean = lengths.reduce((sum, length) => sum + length, 0) / (lengths.length || 1)
   return Math.max(0, ...lengths) > 120 || mean > 40
 }
 
-/** The option that a typed text names unambiguously. */
-export function namedBy(text: string, found: readonly DropdownItem[]) {
+/** The option that an entered text names: the one with exactly this text, or the only one that matches. */
+export function findByText(text: string, options: readonly DropdownItem[]) {
   const name = normalizeForSearch(text.trim())
   return name
-    ? (found.find(option => normalizeForSearch(option.text ?? '') === name) ??
-        (found.length === 1 ? found[0] : undefined))
+    ? (options.find(option => normalizeForSearch(option.text ?? '') === name) ??
+        (options.length === 1 ? options[0] : undefined))
     : undefined
 }

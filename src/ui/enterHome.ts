@@ -4,6 +4,6 @@ import type {Navigation, Routes} from '#/core/routes'
 export const enterHome = (navigation: Navigation, params?: Routes['root']) =>
   navigation.reset({index: 0, routes: [{name: 'root', params}]})
 
-/** Asks new members to choose their groups before they enter the app. There is no way back here either. */
+/** Asks new members to choose their groups before they enter the app. Removes all other screens, too. */
 export const askForGroups = (navigation: Navigation) =>
   navigation.reset({index: 0, routes: [{name: 'editUserGroups', params: {isEntryScreen: true}}]})

@@ -1,9 +1,9 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import {type Home, homeBarSlot} from './homeBarSlot'
+import {type HomeBarState, homeBarSlot} from './homeBarSlot'
 
 const admin: PrivilegeKey[] = ['Publish']
 
-test.each<[string, Partial<Home>]>([
+test.each<[string, Partial<HomeBarState>]>([
   ['admin', {adminPrivileges: admin, wfChildren: [1, 2], wfChildrenLoading: true}],
   ['nothing', {adminPrivileges: admin, customizing: true}],
   ['nothing', {wfChildren: [1, 2], wfChildrenLoading: true, customizing: true}],

@@ -1,6 +1,6 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 
-export type Home = {
+export type HomeBarState = {
   customizing: boolean
   adminPrivileges?: PrivilegeKey[] | false
   wfChildren?: unknown[]
@@ -8,8 +8,16 @@ export type Home = {
   wfRefusal?: string
 }
 
-/** What to show beside the screen's own button: the admin menu or a parent's children. */
-export function homeBarSlot({customizing, adminPrivileges, wfChildren = [], wfChildrenLoading, wfRefusal}: Home) {
+/**
+ * What the home bar shows beside its `RightButton`: the button for the admin menu, or the one for a parent's children.
+ */
+export function homeBarSlot({
+  customizing,
+  adminPrivileges,
+  wfChildren = [],
+  wfChildrenLoading,
+  wfRefusal,
+}: HomeBarState) {
   const isAdmin = Boolean(adminPrivileges && adminPrivileges.length > 0)
   if (customizing) return 'nothing'
   if (isAdmin) return 'admin'

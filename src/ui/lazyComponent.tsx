@@ -3,8 +3,8 @@ import type {Navigation} from '#/core/routes'
 import {tryAgain} from '#/core/tryAgain'
 import {prefetchForScreen} from './prefetchForScreen'
 
-/** What cancelling does: goes back from a screen, or closes a sheet. */
-function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
+/** Returns the function that cancels loading: it goes back from a screen, or closes a sheet. */
+function cancelActionOf(props: {navigation?: Navigation; onClose?: () => void}) {
   const {navigation, onClose} = props
   return navigation?.canGoBack() ? navigation.goBack : onClose
 }
@@ -17,35 +17,35 @@ export function lazyComponent<Props extends object>(
   module: () => Promise<Record<string, ComponentType<Props>>>,
   fallback: ReactElement | null = null,
 ) {
-  let Part: ComponentType<Props> | undefined
-  let fetching: Promise<void> | undefined
+  let LoadedComponent: ComponentType<Props> | undefined
+  let currentRequest: Promise<void> | undefined
   const load = async () => {
-    Part = Object.values(await module())[0]
+    LoadedComponent = Object.values(await module())[0]
   }
   /**
-   * Loads the code, and offers to try again if that fails. `mayCancel` is false before the first screen, since there is
+   * Loads the code, and offers to try again if that fails. `canCancel` is false before the first screen, since there is
    * nothing to go back to.
    */
-  const fetch = (mayCancel = true) => {
-    fetching ??= tryAgain(load, mayCancel).finally(() => {
-      fetching = undefined
+  const fetch = (canCancel = true) => {
+    currentRequest ??= tryAgain(load, canCancel).finally(() => {
+      currentRequest = undefined
     })
-    return fetching
+    return currentRequest
   }
   const preload = () => void load().catch(() => {})
 
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
   function LazyComponent(props: Props) {
     const route = 'route' in props ? props.route : undefined
-    // An insertion effect runs before the screen's own effects, which start reading.
+    // Prefetches in an insertion effect, since that runs before the screen's own effects start reading.
     useInsertionEffect(() => prefetchForScreen(route), [route])
 
-    const [isThere, setIsThere] = useState(Part !== undefined)
-    const leave = useEffectEvent(() => wayOut(props)?.())
+    const [isLoaded, setIsLoaded] = useState(LoadedComponent !== undefined)
+    const cancel = useEffectEvent(() => cancelActionOf(props)?.())
     useEffect(() => {
-      if (!isThere) fetch().then(() => setIsThere(true), leave)
-    }, [isThere])
-    return Part ? <Part {...props} /> : fallback
+      if (!isLoaded) fetch().then(() => setIsLoaded(true), cancel)
+    }, [isLoaded])
+    return LoadedComponent ? <LoadedComponent {...props} /> : fallback
   }
   /** `fetch` offers to try again after a failure, `preload` ignores it, and `load` rejects. */
   return Object.assign(LazyComponent, {fetch, preload, load})

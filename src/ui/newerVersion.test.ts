@@ -10,10 +10,10 @@ test.each([
   ['2.9', '2.10', true],
   ['1.0.0', undefined, false],
   ['1.0.0', '', false],
-])('version %s is outdated if %s is required: %s', (running, wanted, isThere) => {
-  expect(isOutdated('required', running, {version: {required: wanted}})).toBe(isThere)
-  expect(isOutdated('recommended', running, {version: {recommended: wanted}})).toBe(isThere)
-  expect(isOutdated('required', running, {}, wanted)).toBe(isThere)
+])('version %s is outdated if %s is required: %s', (running, neededVersion, expected) => {
+  expect(isOutdated('required', running, {version: {required: neededVersion}})).toBe(expected)
+  expect(isOutdated('recommended', running, {version: {recommended: neededVersion}})).toBe(expected)
+  expect(isOutdated('required', running, {}, neededVersion)).toBe(expected)
 })
 
 test('versions in the store record take precedence over the older setting', () => {

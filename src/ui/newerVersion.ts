@@ -4,10 +4,10 @@ import {Util} from '#/services/Util'
 import {build} from '#build/build'
 
 /** Whether the running version is older than the required or recommended one. */
-export function isOutdated(wish: keyof Versions, running: string, {version}: AppStoreInfo, older = '') {
-  // For apps whose store record has no versions yet.
-  const wanted = (version ? version[wish] : older) || ''
-  return wanted !== '' && !compareVersions(running, wanted)
+export function isOutdated(level: keyof Versions, running: string, {version}: AppStoreInfo, legacyVersion = '') {
+  // `legacyVersion` is for apps whose store record has no versions yet.
+  const neededVersion = (version ? version[level] : legacyVersion) || ''
+  return neededVersion !== '' && !compareVersions(running, neededVersion)
 }
 
 /** Opens the app store of the device. In a browser, reloading the page is enough. */

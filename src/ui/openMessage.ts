@@ -10,8 +10,8 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
   if (portalID) return navName === portalID
   if (notification?.key === key) return true
   const partner = chatRecipient?.uid
-  const open = partner ? Database.membersToDirectChatID(Firebase.getUserID() ?? '', partner) : notification?.chat
-  return chat !== undefined && open === chat
+  const openChat = partner ? Database.membersToDirectChatID(Firebase.getUserID() ?? '', partner) : notification?.chat
+  return chat !== undefined && openChat === chat
 }
 
 /**
@@ -19,7 +19,7 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
  */
 export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   const {key, portalID, notificationDetails} = entry
-  // Otherwise the message's own screen marks it as read.
+  // The other messages open in `notificationDetails`, which marks them as read.
   if (portalID) Database.markUserNotificationAsOpened(key).catch(() => {})
 
   const {routes} = navigation.getState()

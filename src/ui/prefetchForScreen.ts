@@ -3,16 +3,16 @@ import {beginTrace} from '#/core/readTrace'
 type Route = {name: string; params?: {navName?: string}}
 
 /** When a screen opens, prefetches what it read on its last visits, and records what it reads now. */
-export function prefetchForScreen(opened: unknown) {
+export function prefetchForScreen(route: unknown) {
   // Start-up does this for the home screen.
-  const {name, params} = Object(opened) as Partial<Route>
+  const {name, params} = Object(route) as Partial<Route>
   if (!name || name === 'root') return
   const screen = params?.navName ? `${name}-${params.navName}` : name
   beginTrace(screen)
-  const repeat = async () => {
+  const prefetch = async () => {
     const {Database} = await import('#/services/Database')
     setTimeout(() => Database.saveTrace(screen).catch(() => {}), 5000)
     await Database.prefetchTraced(screen)
   }
-  repeat().catch(() => {})
+  prefetch().catch(() => {})
 }

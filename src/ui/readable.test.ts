@@ -25,11 +25,11 @@ test.each([
   ['white', '#ffe9a8', '#7e7353'],
   ['black', '#102a1e', 'white'],
   [undefined, '#ffe9a8', '#ffe9a8'],
-])('on %s, %s is rendered as %s', (background, color, seen) => expect(visibleOn(background, color)).toBe(seen))
+])('on %s, %s is rendered as %s', (background, color, rendered) => expect(visibleOn(background, color)).toBe(rendered))
 
 test.each([
   ['#f7f7f7', '#737373'],
   ['#fff8e7', '#77736b'],
   ['#ffe000', '#ffe000'],
   ['#b8492a', '#b8492a'],
-])('a dot in %s is rendered on white as %s', (color, seen) => expect(asShapeOnWhite(color)).toBe(seen))
+])('a dot in %s is rendered on white as %s', (color, rendered) => expect(asShapeOnWhite(color)).toBe(rendered))

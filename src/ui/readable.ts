@@ -19,7 +19,7 @@ export function hexOf(color: unknown) {
  * Whether the text is a complete colour. While "#245236" is being typed, "#2452" would be shown as a nearly transparent
  * one.
  */
-export const isWholeColor = (text: string) => hexOf(text) !== null && !/^#(.{4}|.{8})$/.test(text.trim())
+export const isCompleteColor = (text: string) => hexOf(text) !== null && !/^#(.{4}|.{8})$/.test(text.trim())
 
 /** Perceived brightness, from 0 to 255. */
 const brightness = ([red, green, blue]: Channels) => (299 * red + 587 * green + 114 * blue) / 1000
@@ -28,28 +28,28 @@ const brightness = ([red, green, blue]: Channels) => (299 * red + 587 * green + 
 export const readableOn = (color: unknown) => (brightness(channelsOf(color) ?? [0, 0, 0]) >= 128 ? 'black' : 'white')
 
 /** Relative luminance, from 0 to 1. */
-const light = ([red, green, blue]: Channels) =>
+const luminance = ([red, green, blue]: Channels) =>
   0.2126 * (red / 255) ** gamma + 0.7152 * (green / 255) ** gamma + 0.0722 * (blue / 255) ** gamma
 const gamma = 2.2
 
 /** The colour, darkened if text in it would be hard to read on white, or on its own light tint (`onTint`). */
 export function asTextOnWhite<Color>(color: Color, {onTint = false} = {}) {
   const channels = channelsOf(color)
-  const share = channels ? ((onTint ? 0.15 : 0.175) / light(channels)) ** (1 / gamma) : 1
-  return channels && share < 1 ? rgbToHex(...channels.map(channel => channel * share)) : color
+  const factor = channels ? ((onTint ? 0.15 : 0.175) / luminance(channels)) ** (1 / gamma) : 1
+  return channels && factor < 1 ? rgbToHex(...channels.map(channel => channel * factor)) : color
 }
 
 /**
  * Whether a shape in that colour can hardly be distinguished from its background: cream on white, but not yellow on
  * white.
  */
-export function isLostOn(background: unknown, color: unknown) {
+export function isHardToSeeOn(background: unknown, color: unknown) {
   const [one, other] = [channelsOf(background), channelsOf(color)]
-  return one !== null && other !== null && one.every((channel, at) => Math.abs(channel - (other[at] ?? 0)) < 40)
+  return one !== null && other !== null && one.every((channel, index) => Math.abs(channel - (other[index] ?? 0)) < 40)
 }
 
 /** The colour, darkened if a shape in it would be hard to see on white. */
-export const asShapeOnWhite = <Color>(color: Color) => (isLostOn('white', color) ? asTextOnWhite(color) : color)
+export const asShapeOnWhite = <Color>(color: Color) => (isHardToSeeOn('white', color) ? asTextOnWhite(color) : color)
 
 /** The colour for a text, unless it would be nearly invisible on that background. */
 export function visibleOn<Color>(background: unknown, color: Color) {

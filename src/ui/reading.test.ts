@@ -6,55 +6,55 @@ import {useLive, useRead} from './reading'
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 beforeEach(() => jest.spyOn(console, 'warn').mockReturnValue())
 
-/** Reads that resolve when the test calls for it. */
-function openQuestions() {
-  const asked: {about: string; answer: (value: string) => void; refuse: () => void}[] = []
-  const read = (about: string) =>
-    new Promise<string>((answer, reject) => asked.push({about, answer, refuse: () => reject(new Error('refused'))}))
-  return {asked, read}
+/** Reads that settle when the test calls `answer` or `refuse`. */
+function controlledReads() {
+  const requests: {topic: string; answer: (value: string) => void; refuse: () => void}[] = []
+  const read = (topic: string) =>
+    new Promise<string>((answer, reject) => requests.push({topic, answer, refuse: () => reject(new Error('refused'))}))
+  return {requests, read}
 }
 
 test('ignores a late result of an earlier read', async () => {
-  const {asked, read} = openQuestions()
-  const {result, rerender} = await renderHook(({about}: {about: string}) => useRead(() => read(about), [about]), {
-    initialProps: {about: 'lunch'},
+  const {requests, read} = controlledReads()
+  const {result, rerender} = await renderHook(({topic}: {topic: string}) => useRead(() => read(topic), [topic]), {
+    initialProps: {topic: 'lunch'},
   })
-  await rerender({about: 'trips'})
-  await act(async () => asked[1]?.answer('To the lake'))
-  await act(async () => asked[0]?.answer('Soup'))
+  await rerender({topic: 'trips'})
+  await act(async () => requests[1]?.answer('To the lake'))
+  await act(async () => requests[0]?.answer('Soup'))
   expect(result.current).toMatchObject({value: 'To the lake', isLoading: false})
 
-  await rerender({about: 'rooms'})
+  await rerender({topic: 'rooms'})
   expect(result.current).toMatchObject({isLoading: true})
   expect(result.current.value).toBeUndefined()
 })
 
 test('reads again when a dependency changes, even if the operation is passed directly', async () => {
   const read = jest.fn(async () => 'Soup')
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it looks up by itself what it is about.
-  const {rerender} = await renderHook(({about}: {about: string}) => useRead(read, [about]), {
-    initialProps: {about: 'lunch'},
+  // biome-ignore lint/correctness/useExhaustiveDependencies: this read finds out the topic by itself.
+  const {rerender} = await renderHook(({topic}: {topic: string}) => useRead(read, [topic]), {
+    initialProps: {topic: 'lunch'},
   })
-  await rerender({about: 'lunch'})
+  await rerender({topic: 'lunch'})
   expect(read).toHaveBeenCalledTimes(1)
-  await rerender({about: 'trips'})
+  await rerender({topic: 'trips'})
   expect(read).toHaveBeenCalledTimes(2)
 })
 
 test('a failed read can be repeated, and a failed reload keeps the old value', async () => {
-  const {asked, read} = openQuestions()
+  const {requests, read} = controlledReads()
   const {result} = await renderHook(() => useRead(() => read('lunch'), []))
   // Callbacks passed to other screens must stay valid.
   const {refetch} = result.current
-  await act(async () => asked[0]?.refuse())
+  await act(async () => requests[0]?.refuse())
   expect(result.current.failure).toBeInstanceOf(Error)
 
   await act(async () => void refetch())
   expect(result.current.isLoading).toBe(true)
-  await act(async () => asked[1]?.answer('Soup'))
+  await act(async () => requests[1]?.answer('Soup'))
   await act(async () => {
     const reload = refetch()
-    asked[2]?.refuse()
+    requests[2]?.refuse()
     await reload
   })
   expect(result.current).toMatchObject({value: 'Soup', isLoading: false})
@@ -63,23 +63,23 @@ test('a failed read can be repeated, and a failed reload keeps the old value', a
 })
 
 test('live data reports that it was refused, and subscribes again on retry', async () => {
-  const heard: Listener<unknown>[] = []
+  const listeners: Listener<unknown>[] = []
   const end = jest.fn()
   const {result, unmount} = await renderHook(() =>
     useLive<string>(show => {
-      heard.push(show)
+      listeners.push(show)
       return end
     }, []),
   )
-  await act(async () => heard[0]?.('Open'))
+  await act(async () => listeners[0]?.('Open'))
   expect(result.current.value).toBe('Open')
-  await act(async () => heard[0]?.refused?.(new Error('removed')))
+  await act(async () => listeners[0]?.refused?.(new Error('removed')))
   expect(result.current).toMatchObject({failure: expect.any(Error)})
   expect(result.current.value).toBeUndefined()
 
   await act(async () => void result.current.refetch())
   expect(end).toHaveBeenCalledTimes(1)
-  await act(async () => heard[1]?.('Open again'))
+  await act(async () => listeners[1]?.('Open again'))
   expect(result.current.value).toBe('Open again')
   await unmount()
   expect(end).toHaveBeenCalledTimes(2)

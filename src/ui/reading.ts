@@ -16,97 +16,102 @@ export type Wait = {
 /** The value is undefined until it has loaded. */
 export type Reading<Value> = Wait & {value?: Value}
 
-type Answer<Value> = {value?: Value; failure?: Error}
+type Result<Value> = {value?: Value; failure?: Error}
 
-/** Stores the answer to one question. When the question changes, the answer is undefined until the next one arrives. */
-function useAnswer<Value>(question: unknown) {
-  const [kept, setKept] = useState<{to: unknown; answer?: Answer<Value>}>()
-  const answer = kept?.to === question ? kept?.answer : undefined
-  const keep = (next?: Answer<Value> | ((now?: Answer<Value>) => Answer<Value>)) =>
-    setKept(now => {
-      const before = now?.to === question ? now?.answer : undefined
-      return {to: question, answer: typeof next === 'function' ? next(before) : next}
+/**
+ * State for the result of `source`, which is a read or a subscription. When `source` changes, the result is undefined
+ * until the next one arrives.
+ */
+function useResultOf<Value>(source: unknown) {
+  const [stored, setStored] = useState<{source: unknown; result?: Result<Value>}>()
+  const result = stored?.source === source ? stored?.result : undefined
+  const setResult = (next?: Result<Value> | ((current?: Result<Value>) => Result<Value>)) =>
+    setStored(current => {
+      const previous = current?.source === source ? current?.result : undefined
+      return {source, result: typeof next === 'function' ? next(previous) : next}
     })
-  return [answer, keep] as const
+  return [result, setResult] as const
 }
 
-let toldAt = 0
+let lastAlertAt = 0
 
-/** Reads that are reloaded together also fail together: one alert is enough. */
+/** Shows one alert for several reads that were reloaded together and failed together. */
 function alertFailure(failure: Error) {
-  if (Date.now() - toldAt > 1000) Util.alert("That didn't load", reasonOf(failure))
-  toldAt = Date.now()
+  if (Date.now() - lastAlertAt > 1000) Util.alert("That didn't load", reasonOf(failure))
+  lastAlertAt = Date.now()
 }
 
 export type ReadResult<Value> = Reading<Value> & {
-  /** Like `refetch`, but for reloads that the user didn't ask for: no alert if it fails. */
+  /** Like `refetch`, but shows no alert if it fails. For reloads that the user didn't request. */
   refetchSilently: () => Promise<void>
-  /** Shows another value, as after a save, or computes it from the current one. The next load replaces it. */
-  setValue(value: Value | ((now: Value) => Value)): void
+  /**
+   * Replaces the value, for example after a save, or computes it from the current one. The next load replaces it again.
+   */
+  setValue(value: Value | ((current: Value) => Value)): void
 }
 
 /** A one-time read. It reads again when one of its dependencies changes. */
 export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): ReadResult<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
-  const question = useCallback(() => read(), dependencies)
-  const [answer, keep] = useAnswer<Value>(question)
-  const newest = useRef(0)
+  const currentRead = useCallback(() => read(), dependencies)
+  const [result, setResult] = useResultOf<Value>(currentRead)
+  const latestNumber = useRef(0)
 
-  const ask = useStableCallback(async (isAsked: boolean) => {
-    const number = ++newest.current
-    if (answer?.failure) keep()
-    const next: Answer<Value> = await question().then(
+  const load = useStableCallback(async (isRequested: boolean) => {
+    const number = ++latestNumber.current
+    if (result?.failure) setResult()
+    const newResult: Result<Value> = await currentRead().then(
       value => ({value}),
       failure => {
         logCause(failure)
         return {failure}
       },
     )
-    if (number !== newest.current) return
-    if (!next.failure || !answer || answer.failure) keep(next)
-    else if (isAsked) alertFailure(next.failure)
+    if (number !== latestNumber.current) return
+    if (!newResult.failure || !result || result.failure) setResult(newResult)
+    else if (isRequested) alertFailure(newResult.failure)
   })
-  const refetch = useCallback(() => ask(true), [ask])
-  const refetchSilently = useCallback(() => ask(false), [ask])
-  const setValue = useStableCallback((value: Value | ((now: Value) => Value)) => {
-    newest.current++
-    keep(now => ({value: value instanceof Function ? value(now?.value as Value) : value}))
+  const refetch = useCallback(() => load(true), [load])
+  const refetchSilently = useCallback(() => load(false), [load])
+  const setValue = useStableCallback((value: Value | ((current: Value) => Value)) => {
+    latestNumber.current++
+    setResult(current => ({value: value instanceof Function ? value(current?.value as Value) : value}))
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each question is asked.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reads again when the read changes.
   useEffect(() => {
     void refetchSilently()
-    return () => void newest.current++
-  }, [question])
+    return () => void latestNumber.current++
+  }, [currentRead])
 
-  return {...answer, isLoading: !answer, refetch, refetchSilently, setValue}
+  return {...result, isLoading: !result, refetch, refetchSilently, setValue}
 }
 
-/** Live data. Pass `setValue` to a `subscribeTo…` operation as it is: it also reports a refused read. */
+/** Live data. Pass `show` to a `subscribeTo…` operation as it is: it also reports a refused read. */
 export function useLive<Value>(
   subscribe: (show: Listener<unknown>) => Unsubscribe<Value> | undefined,
   dependencies: DependencyList,
 ): Reading<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
-  const question = useCallback((show: Listener<unknown>) => subscribe(show), dependencies)
-  const [answer, keep] = useAnswer<Value>(question)
-  const [round, setRound] = useState(0)
+  const currentSubscribe = useCallback((show: Listener<unknown>) => subscribe(show), dependencies)
+  const [result, setResult] = useResultOf<Value>(currentSubscribe)
+  const [attempt, setAttempt] = useState(0)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each question and each round listens anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: subscribes again for each subscription and each attempt.
   useEffect(() => {
-    const show = (value: unknown) => keep({value: value as Value})
+    const show = (value: unknown) => setResult({value: value as Value})
     const refused = (failure: Error) => {
       logCause(failure)
-      keep({failure})
+      setResult({failure})
     }
-    return question(Object.assign(show, {refused}))
-  }, [question, round])
+    return currentSubscribe(Object.assign(show, {refused}))
+  }, [currentSubscribe, attempt])
 
   const refetch = useStableCallback(async () => {
-    if (!answer?.failure) return
-    keep()
-    setRound(round + 1)
+    if (!result?.failure) return
+    setResult()
+    setAttempt(attempt + 1)
   })
-  return {...answer, isLoading: !answer, refetch}
+  return {...result, isLoading: !result, refetch}
 }
 
 /** Combines several reads into one. */

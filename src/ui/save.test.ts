@@ -9,23 +9,23 @@ beforeEach(() => jest.clearAllMocks())
 afterEach(() => jest.restoreAllMocks())
 
 test.each<[string, () => Promise<object | boolean | undefined>, unknown, string | null]>([
-  ['a write that is through', async () => undefined, true, null],
+  ['a successful write', async () => undefined, true, null],
   ['a reply', async () => ({success: true, appID: 'maple'}), {success: true, appID: 'maple'}, null],
   ['a reply without `success`', async () => ({appID: 'maple'}), {appID: 'maple'}, null],
   ['a refusal with its reason', async () => ({success: false, message: 'No credits left.'}), false, 'No credits left.'],
-  ['a refusal without one', async () => ({success: false}), false, 'It was not sent.'],
-  ['an operation that says it failed', async () => false, false, 'It was not sent.'],
-  ['a fault', () => Promise.reject(new TypeError('No such field')), false, 'It was not sent.'],
-])('%s', async (name, operation, outcome, told) => {
+  ['a refusal without a reason', async () => ({success: false}), false, 'It was not sent.'],
+  ['an operation that returns false', async () => false, false, 'It was not sent.'],
+  ['an unexpected error', () => Promise.reject(new TypeError('No such field')), false, 'It was not sent.'],
+])('%s', async (name, operation, outcome, alertText) => {
   const undo = jest.fn()
-  const noted = jest.spyOn(console, 'warn').mockReturnValue()
+  const warn = jest.spyOn(console, 'warn').mockReturnValue()
   const saving = operation() as Promise<object>
   await expect(save(saving, {sentence: 'It was not sent.', undo})).resolves.toEqual(outcome)
-  expect(undo).toHaveBeenCalledTimes(told ? 1 : 0)
-  expect(Util.alert).toHaveBeenCalledTimes(told ? 1 : 0)
-  if (told) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', told)
-  // Only developers can fix this, so it is logged.
-  expect(noted.mock.calls).toEqual(name === 'a fault' ? [[new TypeError('No such field')]] : [])
+  expect(undo).toHaveBeenCalledTimes(alertText ? 1 : 0)
+  expect(Util.alert).toHaveBeenCalledTimes(alertText ? 1 : 0)
+  if (alertText) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', alertText)
+  // Unexpected errors are logged, since only developers can fix them.
+  expect(warn.mock.calls).toEqual(name === 'an unexpected error' ? [[new TypeError('No such field')]] : [])
 })
 
 test('tells users once that changes are pending, offline or on a dead connection, unless an API request may fail', async () => {
@@ -33,9 +33,9 @@ test('tells users once that changes are pending, offline or on a dead connection
   setOnline(true)
   const forever = new Promise<void>(() => {})
   void trackPending('database', forever)
-  let giveUp = () => {}
-  void trackPending('request', new Promise<void>(resolve => (giveUp = resolve)))
-  const ending = saveOrKeep(forever)
+  let endRequest = () => {}
+  void trackPending('request', new Promise<void>(resolve => (endRequest = resolve)))
+  const result = saveOrKeep(forever)
   void save(forever)
   await jest.advanceTimersByTimeAsync(20_000)
   expect(Util.alert).not.toHaveBeenCalled()
@@ -43,18 +43,18 @@ test('tells users once that changes are pending, offline or on a dead connection
   // A slow connection counts, too.
   for (let replies = 0; replies < 5; replies++) {
     mockLastMessageAt = performance.now()
-    giveUp()
+    endRequest()
     await jest.advanceTimersByTimeAsync(7000)
   }
   expect(Util.alert).not.toHaveBeenCalled()
 
   await jest.advanceTimersByTimeAsync(1000)
-  await expect(ending).resolves.toBe('kept')
+  await expect(result).resolves.toBe('kept')
   setOnline(false)
   await jest.advanceTimersByTimeAsync(20_000)
   expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])
 
-  // The connection is back, and lost again.
+  // The connection was back, and is lost again.
   mockLastMessageAt = performance.now()
   void save(forever)
   await jest.advanceTimersByTimeAsync(4900)

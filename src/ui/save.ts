@@ -3,46 +3,58 @@ import {stalledSince} from '#/core/pendingRequests'
 import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {Util} from '#/services/Util'
 
-/** How long a write may wait without a connection before people are told so, in ms. */
+/** How long a write may wait for a connection before the user is told, in ms. */
 const timeout = 5000
-let toldAt = 0
+let lastAlertAt = 0
 
-/** Says that changes are waiting for a connection, once until all have been sent. Tells whether any are. */
-function tellIfKept() {
+/**
+ * Returns whether writes have been waiting for a connection for too long. Also tells the user, once for each
+ * interruption.
+ */
+function alertIfWaiting() {
   const since = stalledSince()
   if (since === undefined || performance.now() - since < timeout) return false
-  if (since >= toldAt) {
-    toldAt = performance.now()
+  if (since >= lastAlertAt) {
+    lastAlertAt = performance.now()
     Util.alert("You're offline", "We'll save this as soon as the connection is back, if the app stays open.")
   }
   return true
 }
 
-/** For screens that say themselves how saving ended: only adds the alert that it waits for a connection. */
+/**
+ * For screens that report the outcome of saving themselves: only tells the user if the change is waiting for a
+ * connection.
+ */
 export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
-  const watching = setInterval(() => {
-    if (!tellIfKept()) return
-    clearInterval(watching)
+  const timer = setInterval(() => {
+    if (!alertIfWaiting()) return
+    clearInterval(timer)
     onKept?.()
   }, 1000)
-  return blockUnloadWhile(saving).finally(() => clearInterval(watching))
+  return blockUnloadWhile(saving).finally(() => clearInterval(timer))
 }
 
 type Options = {
   title?: string
   /** Shown when the server gives no reason. */
   sentence?: string
-  /** Gives the person back what they had typed, and takes them back to it. */
+  /**
+   * Called if the change failed or its outcome is unknown. Should restore what the user had entered, and show it again.
+   */
   undo?: (failure: Failure) => void
-  /** Called when the person has been told that it waits for a connection. */
+  /** Called when the user has been told that the change is waiting for a connection. */
   onKept?: () => void
 }
 
 /**
- * Takes the promise of a `Database` operation and tells the person when it was refused, when the server did it with a
- * remark, and when nobody knows whether it was done: trying again does it once all the same. Gives the reply, true where there is none, or false; `undo` hears
- * how it ended. A screen may say its thanks meanwhile and takes them back in `undo`. Plain writes wait for the internet
- * while a phone is offline, which people are told after some seconds.
+ * Waits for the promise of a `Database` operation, and shows an alert in these cases:
+ * - The operation was refused or failed.
+ * - It succeeded, but the server added a remark.
+ * - Nobody knows whether it succeeded, since there was no response. The user can safely try again.
+ * - It is still waiting for a connection after some seconds. Database writes do that while a phone is offline.
+ *
+ * Resolves to the reply, to true if there is none, or to false if the operation didn't succeed. A screen may show
+ * success at once, and take that back in `undo`.
  */
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>

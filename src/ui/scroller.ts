@@ -10,7 +10,7 @@ export const Scroller = createContext<Ref | null>(null)
 export function useScrollIntoView(text: string) {
   const scroller = use(Scroller)
   const view = useRef<ComponentRef<typeof View>>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each text is looked at anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls again for each text.
   useEffect(() => {
     const body = scroller?.current
     const content = body?.getInnerViewRef()

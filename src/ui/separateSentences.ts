@@ -1,17 +1,17 @@
 const wordsWithoutSlash = /(?<!\S)[^\s/]+(?!\S)/g
-const names = /[\p{L}\p{N}_@+.-]+/gu
+const dottedNames = /[\p{L}\p{N}_@+.-]+/gu
 
 function separate(name: string) {
   const parts = name
     .replace(/^(?:www\.|.*@)/i, '')
     .split('.')
     .filter(Boolean)
-  const [before = '', last = ''] = parts.slice(-2)
-  if (!/^\p{Lu}\p{Ll}+$/u.test(last) || /^(?:Com|Org|Net|Edu|Gov)$/.test(last)) return name
+  const [previousPart = '', lastPart = ''] = parts.slice(-2)
+  if (!/^\p{Lu}\p{Ll}+$/u.test(lastPart) || /^(?:Com|Org|Net|Edu|Gov)$/.test(lastPart)) return name
   // Some keyboards capitalize after every dot, as in "Www.Example.Co.Uk". After "example.org", a sentence begins.
-  const isAddress = parts.length > 2 ? /^\p{Lu}\p{Ll}/u.test(before) : /^www\.|@/i.test(name)
+  const isAddress = parts.length > 2 ? /^\p{Lu}\p{Ll}/u.test(previousPart) : /^www\.|@/i.test(name)
   if (isAddress) return name
-  const dot = name.lastIndexOf(`.${last}`)
+  const dot = name.lastIndexOf(`.${lastPart}`)
   return `${name.slice(0, dot)} ${name.slice(dot + 1)}`
 }
 
@@ -20,4 +20,4 @@ function separate(name: string) {
  * for addresses in Belgium and Somalia. Words with a slash stay, since a path may contain anything.
  */
 export const separateSentences = (text: string) =>
-  text.replace(wordsWithoutSlash, word => word.replace(names, separate))
+  text.replace(wordsWithoutSlash, word => word.replace(dottedNames, separate))

@@ -7,16 +7,16 @@ test.each([
   [{url}, [0, 0.82], 0.82],
   [{fullStyle: true}, [0, 0.82], 0.82],
   [{url, fullestStyleNative: true}, [0, 0.95], 0.95],
-])('%j rests at %j', (asked, places, opensAt) => {
-  const form = sheetForm(asked)
-  expect(snapPoints(form)).toEqual(places)
+])('%j rests at %j', (options, points, opensAt) => {
+  const form = sheetForm(options)
+  expect(snapPoints(form)).toEqual(points)
   expect(form.opensAt).toBe(opensAt)
 })
 
 test.each([
-  ['stays when let go near its stop', 0.4, 0, 0.35],
-  ['goes on when thrown', 0.4, 1.5, 0.7],
+  ['returns to its stop when released near it', 0.4, 0, 0.35],
+  ['continues to the next stop when released at high speed', 0.4, 1.5, 0.7],
   ['never closes when pulled down', 0.02, -3, 0.15],
-])('a small sheet %s', (_, height, speed, index) => {
-  expect(nearestSnapPoint(height, speed, snapPoints(sheetForm({})))).toBe(index)
+])('a small sheet %s', (_, height, speed, restHeight) => {
+  expect(nearestSnapPoint(height, speed, snapPoints(sheetForm({})))).toBe(restHeight)
 })

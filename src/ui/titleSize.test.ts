@@ -18,6 +18,6 @@ test.each([
   ['School Board Meetings', 3 / 7, screen, 2],
   ['Covid-19 Vaccine Passport', 3 / 5, {width: 320, height: 690, isTall: true}, 2],
   ['Außerschulisches', 3 / 7, {width: 320, height: 690, isTall: true}, 1],
-])('"%s" in %d of the bar', (title, room, on, lines) => {
-  expect(titleForm(title, room, on).numberOfLines).toBe(lines)
+])('"%s" in %d of the bar', (title, widthShare, on, lines) => {
+  expect(titleForm(title, widthShare, on).numberOfLines).toBe(lines)
 })

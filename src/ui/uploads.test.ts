@@ -23,14 +23,14 @@ test('a stuck upload can be cancelled, and a slow one continues', async () => {
 
   await jest.advanceTimersByTimeAsync(halfAMinute)
   expect(alert).toHaveBeenCalledTimes(1)
-  const [drop, goOn] = alert.mock.calls[0]?.[2] ?? []
-  goOn?.onPress?.()
+  const [cancel, keepTrying] = alert.mock.calls[0]?.[2] ?? []
+  keepTrying?.onPress?.()
   await jest.advanceTimersByTimeAsync(halfAMinute)
   expect(alert).toHaveBeenCalledTimes(1)
   await jest.advanceTimersByTimeAsync(halfAMinute)
   expect(alert).toHaveBeenCalledTimes(2)
   alert.mock.calls[1]?.[2]?.[0]?.onPress?.()
-  expect(drop?.text).toBe('Go On Without It')
+  expect(cancel?.text).toBe('Go On Without It')
   expect(await waitForUpload('film.mp4')).toBeNull()
   jest.useRealTimers()
 })

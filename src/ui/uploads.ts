@@ -20,7 +20,7 @@ type Upload = {
   percent: number
   hasFailed?: boolean
   /** The user has cancelled the upload. */
-  isDropped?: boolean
+  isCanceled?: boolean
   /** The permanent URL, once the file is uploaded. */
   url?: string
 }
@@ -29,70 +29,72 @@ type Upload = {
 const uploads = new Map<string, Upload>()
 const listeners = new Set<() => void>()
 
-function note(file: string, news: Partial<Upload>) {
-  const now = uploads.get(file)
-  if (now) uploads.set(file, {...now, ...news})
+function updateUpload(file: string, changes: Partial<Upload>) {
+  const current = uploads.get(file)
+  if (current) uploads.set(file, {...current, ...changes})
   for (const listener of [...listeners]) listener()
 }
 
 const askToGoOn = (noun = 'file') =>
-  new Promise<boolean>(answer =>
+  new Promise<boolean>(resolve =>
     Util.alert(
       `Your ${noun} is stuck`,
       "It isn't getting any further, perhaps because the connection is weak. Would you like to keep trying, or to go on without it?",
       [
-        {text: 'Go On Without It', style: 'destructive', onPress: () => answer(false)},
-        {text: 'Keep Trying', style: 'cancel', onPress: () => answer(true)},
+        {text: 'Go On Without It', style: 'destructive', onPress: () => resolve(false)},
+        {text: 'Keep Trying', style: 'cancel', onPress: () => resolve(true)},
       ],
     ),
   )
 
-/** Monitors an upload. If it makes no progress for a while, the user may cancel it, which resolves `dropped`. */
+/** Monitors an upload. If it makes no progress for a while, the user may cancel it, which resolves `canceled`. */
 function watchProgress(noun?: string) {
   let timeout = 30_000
   let timer: ReturnType<typeof setTimeout> | undefined
-  let [isAsking, isOver] = [false, false]
-  let drop = () => {}
-  const dropped = new Promise<null>(resolve => {
-    drop = () => resolve(null)
+  let [isAskingUser, hasEnded] = [false, false]
+  let cancel = () => {}
+  const canceled = new Promise<null>(resolve => {
+    cancel = () => resolve(null)
   })
-  const ask = async () => {
-    isAsking = true
+  const askUser = async () => {
+    isAskingUser = true
     timeout *= 2
-    if (!(await askToGoOn(noun))) drop()
-    isAsking = false
+    if (!(await askToGoOn(noun))) cancel()
+    isAskingUser = false
     progress()
   }
   const progress = () => {
     clearTimeout(timer)
-    if (!isAsking && !isOver) timer = setTimeout(ask, timeout)
+    if (!isAskingUser && !hasEnded) timer = setTimeout(askUser, timeout)
   }
-  const end = () => {
-    isOver = true
+  const stop = () => {
+    hasEnded = true
     clearTimeout(timer)
   }
   progress()
-  return {dropped, progress, end}
+  return {canceled, progress, stop}
 }
 
-/** Starts the upload of a file, once, or again after a failure. */
-export function upload(file: string, given?: Options) {
-  const known = uploads.get(file)
-  if (known && !known.hasFailed) return
+/** Starts the upload of a file. Does nothing if it has already started, unless it failed. */
+export function upload(file: string, newOptions?: Options) {
+  const existing = uploads.get(file)
+  if (existing && !existing.hasFailed) return
   // A retry must use the same app, although another one may be open by now.
-  const options = {databaseAppID: School.getDatabaseAppID(), ...(given ?? known?.options)}
-  uploads.set(file, {file, id: known?.id ?? Util.generateRandomCode(10), options, percent: 0})
-  note(file, {})
-  const {noun, ...storing} = options
-  const {dropped, progress, end} = watchProgress(noun)
+  const options = {databaseAppID: School.getDatabaseAppID(), ...(newOptions ?? existing?.options)}
+  uploads.set(file, {file, id: existing?.id ?? Util.generateRandomCode(10), options, percent: 0})
+  updateUpload(file, {})
+  const {noun, ...uploadOptions} = options
+  const {canceled, progress, stop} = watchProgress(noun)
   const onProgressUpdate = (percent: number) => {
     progress()
-    note(file, {percent})
+    updateUpload(file, {percent})
   }
-  const sending = Promise.race([Firebase.uploadMedia(file, {...storing, onProgressUpdate}), dropped]).finally(end)
-  blockUnloadWhile(sending, `a ${noun ?? 'file'} that is on its way`).then(
-    url => note(file, url === null ? {hasFailed: true, isDropped: true} : {url}),
-    () => note(file, {hasFailed: true}),
+  const request = Promise.race([Firebase.uploadMedia(file, {...uploadOptions, onProgressUpdate}), canceled]).finally(
+    stop,
+  )
+  blockUnloadWhile(request, `a ${noun ?? 'file'} that is on its way`).then(
+    url => updateUpload(file, url === null ? {hasFailed: true, isCanceled: true} : {url}),
+    () => updateUpload(file, {hasFailed: true}),
   )
 }
 
@@ -101,52 +103,52 @@ export function listenToUploads(listener: () => void) {
   return () => void listeners.delete(listener)
 }
 
-export const findUpload = (fits: (upload: Upload) => boolean) => [...uploads.values()].find(fits)
+export const findUpload = (matches: (upload: Upload) => boolean) => [...uploads.values()].find(matches)
 
 /** The state of an upload. Undefined for a file that wasn't uploaded from here. */
 export const useUpload = (file = '') => useSyncExternalStore(listenToUploads, () => uploads.get(file))
 
 export const isRunning = (upload?: Upload) => upload !== undefined && !upload.url && !upload.hasFailed
 
-const endOf = (file: string) =>
+const waitForEnd = (file: string) =>
   new Promise<Upload | undefined>(resolve => {
-    const look = () => {
-      const now = uploads.get(file)
-      if (isRunning(now)) return
+    const check = () => {
+      const current = uploads.get(file)
+      if (isRunning(current)) return
       stop()
-      resolve(now)
+      resolve(current)
     }
-    const stop = listenToUploads(look)
-    look()
+    const stop = listenToUploads(check)
+    check()
   })
 
 const askToTryAgain = (noun = 'file') =>
-  new Promise<boolean>(answer =>
+  new Promise<boolean>(resolve =>
     Util.alert('Uh oh! 😕', `Your ${noun} couldn't be uploaded. Would you like to try again?`, [
-      {text: '💥 Discard', style: 'destructive', onPress: () => answer(false)},
-      {text: 'Try Again', style: 'cancel', onPress: () => answer(true)},
+      {text: '💥 Discard', style: 'destructive', onPress: () => resolve(false)},
+      {text: 'Try Again', style: 'cancel', onPress: () => resolve(true)},
     ]),
   )
 
-async function follow(file: string) {
+async function waitWithRetries(file: string) {
   for (;;) {
-    const {url, options, isDropped} = (await endOf(file)) ?? {}
+    const {url, options, isCanceled} = (await waitForEnd(file)) ?? {}
     if (url) return url
-    if (isDropped) return null
+    if (isCanceled) return null
     if (!(await askToTryAgain(options?.noun))) return null
     upload(file)
   }
 }
 
-const followed = new Map<string, Promise<string | null>>()
+const pendingURLs = new Map<string, Promise<string | null>>()
 
 /**
  * Resolves to the permanent URL of a file. If the upload fails, the user is asked to try again, wherever they are by
  * then. Null if they cancel it.
  */
 export function waitForUpload(file: string) {
-  const url = followed.get(file) ?? follow(file)
-  followed.set(file, url)
+  const url = pendingURLs.get(file) ?? waitWithRetries(file)
+  pendingURLs.set(file, url)
   return url
 }
 
@@ -167,22 +169,22 @@ type PickOptions = Options & {
 
 /**
  * Picks an image or takes a photo, and uploads it. `pick` resolves to the permanent URL, even if the screen is closed
- * by then. It resolves to null if there is none; the user has been told why.
+ * by then. If there is none, it resolves to null, and the user has been told why.
  * @param file an image that was picked earlier.
  */
 export function usePictureUpload(file?: string) {
-  const [picked, setPicked] = useState<string>()
-  const running = useUpload(file ?? picked)
+  const [pickedFile, setPickedFile] = useState<string>()
+  const currentUpload = useUpload(file ?? pickedFile)
   const pick = async ({takeNew, isQuiet, onBegin, ...options}: PickOptions = {}) => {
-    const chosen = await Util.pickMedia({type: 'image', takeNew}).catch(() => null)
-    if (!chosen) {
+    const newFile = await Util.pickMedia({type: 'image', takeNew}).catch(() => null)
+    if (!newFile) {
       if (!isQuiet) Util.alert('Enable camera permissions to continue')
       return null
     }
-    onBegin?.(chosen)
-    setPicked(chosen)
-    upload(chosen, {noun: 'picture', ...options})
-    return waitForUpload(chosen)
+    onBegin?.(newFile)
+    setPickedFile(newFile)
+    upload(newFile, {noun: 'picture', ...options})
+    return waitForUpload(newFile)
   }
-  return {pick, percent: isRunning(running) ? (running?.percent ?? 0) : null}
+  return {pick, percent: isRunning(currentUpload) ? (currentUpload?.percent ?? 0) : null}
 }

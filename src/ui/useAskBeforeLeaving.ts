@@ -13,17 +13,17 @@ export function useBlockUnload(isUnsaved: boolean) {
 export function useAskBeforeLeaving(isUnsaved: boolean) {
   const navigation = useNavigation()
   useBlockUnload(isUnsaved)
-  const isMeant = useRef(false)
+  const isConfirmed = useRef(false)
   usePreventRemove(isUnsaved, ({data}) => {
     const leave = () => navigation.dispatch(data.action)
-    if (isMeant.current) return leave()
+    if (isConfirmed.current) return leave()
     Util.alert('Leave this screen?', 'What you typed here will be lost.', [
       {text: 'Stay', style: 'cancel'},
       {text: 'Leave', style: 'destructive', onPress: leave},
     ])
   })
   return () => {
-    isMeant.current = true
+    isConfirmed.current = true
     navigation.goBack()
   }
 }

@@ -1,23 +1,23 @@
 import {useRef, useState} from 'react'
 
-/** Runs `act`, and is busy until the returned promise settles. Ignores further calls meanwhile. */
-export function useBusy<Given extends unknown[]>(act?: (...given: Given) => unknown) {
+/** Runs `action`, and is busy until the returned promise settles. Ignores further calls meanwhile. */
+export function useBusy<Args extends unknown[]>(action?: (...args: Args) => unknown) {
   const [isBusy, setIsBusy] = useState(false)
   // A ref, since a second tap may come before the first one has caused a re-render.
-  const isOpen = useRef(false)
+  const isRunning = useRef(false)
 
-  const run = async (...given: Given) => {
-    if (isOpen.current) return
-    const done = act?.(...given)
-    if (!(done instanceof Promise)) return
-    isOpen.current = true
+  const run = async (...args: Args) => {
+    if (isRunning.current) return
+    const result = action?.(...args)
+    if (!(result instanceof Promise)) return
+    isRunning.current = true
     setIsBusy(true)
     try {
-      await done
+      await result
     } finally {
-      isOpen.current = false
+      isRunning.current = false
       setIsBusy(false)
     }
   }
-  return {isBusy, run: (...given: Given) => void run(...given)}
+  return {isBusy, run: (...args: Args) => void run(...args)}
 }

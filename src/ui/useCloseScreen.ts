@@ -8,14 +8,14 @@ import {useNavigation} from './useNavigation'
  */
 export function useCloseScreen() {
   const navigation = useNavigation()
-  const isGone = useRef(false)
+  const isUnmounted = useRef(false)
   useEffect(() => {
-    isGone.current = false
+    isUnmounted.current = false
     return () => {
-      isGone.current = true
+      isUnmounted.current = true
     }
   }, [])
   return () => {
-    if (!isGone.current) navigation.dispatch({...StackActions.pop(), target: navigation.getState().key})
+    if (!isUnmounted.current) navigation.dispatch({...StackActions.pop(), target: navigation.getState().key})
   }
 }

@@ -8,11 +8,11 @@ import {listenToBackKey} from '#/device/backKey'
  */
 export function useClosedByBack(close: () => void) {
   const screen = use(NavigationContext)
-  const answer = useEffectEvent(() => {
+  const handleBack = useEffectEvent(() => {
     const isInFront = screen?.isFocused() ?? true
     if (isInFront) close()
     return isInFront
   })
   // A layout effect, so that it stops listening as soon as the overlay disappears.
-  useLayoutEffect(() => listenToBackKey(() => answer()), [])
+  useLayoutEffect(() => listenToBackKey(() => handleBack()), [])
 }

@@ -4,16 +4,16 @@ import {Glob} from '#/services/Glob'
 import {isOutdated} from './newerVersion'
 import {useRead} from './reading'
 
-async function checkVersion(wish: keyof Versions) {
-  let older: Versions = {}
+async function checkVersion(level: keyof Versions) {
+  let legacyVersions: Versions = {}
   const [store] = await Promise.all([
     Database.fetchAppStoreInfo(),
     Database.listenAppVersion((recommended, required) => {
-      older = {recommended, required}
+      legacyVersions = {recommended, required}
     }),
   ])
-  return isOutdated(wish, Glob.get('appVersion'), store, older[wish])
+  return isOutdated(level, Glob.get('appVersion'), store, legacyVersions[level])
 }
 
 /** Whether the running version is older than this app requires or recommends. */
-export const useIsOutdated = (wish: keyof Versions) => useRead(() => checkVersion(wish), [wish]).value === true
+export const useIsOutdated = (level: keyof Versions) => useRead(() => checkVersion(level), [level]).value === true

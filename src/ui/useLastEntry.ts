@@ -1,14 +1,14 @@
 import {useState} from 'react'
 
 /**
- * A field for a list, such as addresses, with the end of it that somebody is still typing: nobody is corrected before they
- * are done with that.
+ * For a field with a list of entries, such as e-mail addresses. `unfinished` is the last entry while the user is still
+ * typing, so that the form can wait with its error message.
  */
-export function useLastEntry(value: string, write: (text: string) => void) {
+export function useLastEntry(value: string, setValue: (text: string) => void) {
   const [isTyping, setIsTyping] = useState(false)
   const onChangeText = (text: string) => {
     setIsTyping(true)
-    write(text)
+    setValue(text)
   }
   return {
     unfinished: isTyping ? (value.split(/[,;\t\r\n]/).at(-1) ?? '') : '',

@@ -5,9 +5,9 @@ import {useTimedOut} from './useTimedOut'
 /** How long a reply may take before people are told that it is late, in ms. */
 const timeout = 5000
 
-/** Whether the reply to a request is late. Without the internet this is known at once. */
+/** Whether the reply to a request is late. If the device is offline, it counts as late at once. */
 export function useLateReply(request: unknown) {
   const isSlow = useTimedOut(request, timeout)
-  const beganOffline = useMemo(() => Boolean(request) && isOffline(), [request])
-  return beganOffline || isSlow
+  const wasOffline = useMemo(() => Boolean(request) && isOffline(), [request])
+  return wasOffline || isSlow
 }

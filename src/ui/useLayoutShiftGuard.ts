@@ -1,7 +1,7 @@
 import {useLayoutEffect, useRef} from 'react'
 
 /** How long people need to react when rows move, in ms. */
-const reaction = 500
+const reactionTime = 500
 
 /**
  * Guards lists whose rows appear or disappear while the user taps. Returns a function that creates press handlers.
@@ -9,14 +9,14 @@ const reaction = 500
  * must change whenever the rows move.
  */
 export function useLayoutShiftGuard(rows: string | number) {
-  const last = useRef(rows)
+  const previousRows = useRef(rows)
   const movedAt = useRef(Number.NEGATIVE_INFINITY)
   useLayoutEffect(() => {
-    // The first rows don't replace any others.
-    if (last.current && last.current !== rows) movedAt.current = performance.now()
-    last.current = rows
+    // Not for the first rows, since they don't replace any others.
+    if (previousRows.current && previousRows.current !== rows) movedAt.current = performance.now()
+    previousRows.current = rows
   }, [rows])
-  return (act: () => void) => () => {
-    if (performance.now() - movedAt.current > reaction) act()
+  return (onPress: () => void) => () => {
+    if (performance.now() - movedAt.current > reactionTime) onPress()
   }
 }

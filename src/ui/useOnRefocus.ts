@@ -7,27 +7,27 @@ import {useNavigation} from './useNavigation'
  */
 export function useOnRefocus(onReturn: () => void) {
   const navigation = useNavigation()
-  const returned = useEffectEvent(onReturn)
+  const handleReturn = useEffectEvent(onReturn)
   useEffect(() => {
     let wasLeft = false
-    const leave = () => {
+    const noteLeaving = () => {
       wasLeft = true
     }
-    const comeBack = () => {
+    const reportReturn = () => {
       if (!wasLeft || !navigation.isFocused()) return
       wasLeft = false
-      returned()
+      handleReturn()
     }
-    const stopBlur = navigation.addListener('blur', leave)
-    const stopFocus = navigation.addListener('focus', comeBack)
-    const listening = AppState.addEventListener('change', state => {
-      if (state === 'background') leave()
-      if (state === 'active') comeBack()
+    const stopBlur = navigation.addListener('blur', noteLeaving)
+    const stopFocus = navigation.addListener('focus', reportReturn)
+    const subscription = AppState.addEventListener('change', state => {
+      if (state === 'background') noteLeaving()
+      if (state === 'active') reportReturn()
     })
     return () => {
       stopBlur()
       stopFocus()
-      listening.remove()
+      subscription.remove()
     }
   }, [navigation])
 }

@@ -6,27 +6,27 @@ import {save} from './save'
 import {useLateReply} from './useLateReply'
 
 /** Drafts that weren't sent or were refused, by purpose. The form shows them when it opens again. */
-const unsent = new Map<string, {draft: unknown; stopAsking: () => void}>()
+const unsentDrafts = new Map<string, {draft: unknown; unblockUnload: () => void}>()
 
 /** Stores a draft. Browsers ask before closing the page, since that would lose it. */
 const saveUnsent = (key: string, draft: unknown) => {
   removeUnsent(key)
-  unsent.set(key, {draft, stopAsking: blockUnload('something that you wrote')})
+  unsentDrafts.set(key, {draft, unblockUnload: blockUnload('something that you wrote')})
 }
 const removeUnsent = (key: string) => {
-  unsent.get(key)?.stopAsking()
-  unsent.delete(key)
+  unsentDrafts.get(key)?.unblockUnload()
+  unsentDrafts.delete(key)
 }
 
 /**
- * The draft of a form that says thanks before the server has responded. If it is refused, the form shows it again, or
- * the next form with the same purpose does.
+ * The draft of a form that confirms the sending before the server has responded. If the server refuses the draft, the
+ * form shows it again. If the form is closed by then, the next form with the same purpose shows it.
  * @param savesUnsent also keeps a draft that wasn't sent, for sheets and chats, which close without asking.
  */
-export function useOptimisticDraft<Draft>(purpose: string, first: () => Draft, savesUnsent = false) {
+export function useOptimisticDraft<Draft>(purpose: string, createDraft: () => Draft, savesUnsent = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
-  const begin = () => (unsent.has(key) ? (unsent.get(key)?.draft as Draft) : first())
-  const [draft, showDraft] = useState(begin)
+  const initialDraft = () => (unsentDrafts.has(key) ? (unsentDrafts.get(key)?.draft as Draft) : createDraft())
+  const [draft, setShownDraft] = useState(initialDraft)
   /**
    * The current draft, until the next one begins. It may still change while it is being sent, even if the form is
    * closed.
@@ -35,27 +35,27 @@ export function useOptimisticDraft<Draft>(purpose: string, first: () => Draft, s
   const setDraft = useCallback((next: SetStateAction<Draft>) => {
     const {draft} = current.current
     current.current.draft = next instanceof Function ? next(draft) : next
-    showDraft(current.current.draft)
+    setShownDraft(current.current.draft)
   }, [])
   const [isSent, setIsSent] = useState(false)
   const [sending, setSending] = useState<object>()
   const isLate = useLateReply(sending)
   const isOpen = useRef(true)
-  const leaveTyped = useEffectEvent(() => {
-    const isTyped = JSON.stringify(draft) !== JSON.stringify(first())
-    if (savesUnsent && isTyped && !isSent) saveUnsent(key, draft)
+  const saveOnClose = useEffectEvent(() => {
+    const hasChanged = JSON.stringify(draft) !== JSON.stringify(createDraft())
+    if (savesUnsent && hasChanged && !isSent) saveUnsent(key, draft)
   })
   useEffect(() => {
     isOpen.current = true
     removeUnsent(key)
     return () => {
       isOpen.current = false
-      leaveTyped()
+      saveOnClose()
     }
   }, [key])
 
   /** Restores a sent draft. If the user is already writing the next one, the following form shows it. */
-  const undoOf = (sent: {draft: Draft}) => () => {
+  const createUndo = (sent: {draft: Draft}) => () => {
     if (isOpen.current && current.current === sent) setIsSent(false)
     else saveUnsent(key, sent.draft)
   }
@@ -63,26 +63,26 @@ export function useOptimisticDraft<Draft>(purpose: string, first: () => Draft, s
   const send = <Reply extends object>(request: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
     setSending(request)
-    return save(request, {sentence, undo: undoOf(current.current)}).finally(() =>
-      setSending(now => (now === request ? undefined : now)),
+    return save(request, {sentence, undo: createUndo(current.current)}).finally(() =>
+      setSending(latest => (latest === request ? undefined : latest)),
     )
   }
   /**
-   * Like `send`, for drafts that an outbox stores until they are sent: the user needn't wait. Resolves to whether it
-   * was sent.
+   * Like `send`, for drafts that an outbox stores until they are sent, so that the user needn't wait. Resolves to
+   * whether the draft was sent.
    */
   const sendViaOutbox = (sending: Promise<unknown>, sentence?: string) => {
-    const undo = undoOf(current.current)
+    const undo = createUndo(current.current)
     setIsSent(true)
     return sending.then(
       () => true,
-      refusal => save(Promise.reject(refusal), {sentence, undo}),
+      error => save(Promise.reject(error), {sentence, undo}),
     )
   }
   /** Clears the form for the next draft, even while the last one is being sent. */
   const startNew = () => {
-    current.current = {draft: begin()}
-    showDraft(current.current.draft)
+    current.current = {draft: initialDraft()}
+    setShownDraft(current.current.draft)
     removeUnsent(key)
     setIsSent(false)
   }

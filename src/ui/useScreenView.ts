@@ -10,9 +10,9 @@ type Options = {
 
 /** Logs once that the user views a screen. */
 export function useScreenView(screen: string, {task, details}: Options = {}) {
-  const opened = useEffectEvent(() => {
+  const logView = useEffectEvent(() => {
     Analytics.logEvent(`view_${screen}`, details)
     if (task) Database.addTask(task, 'done').catch(() => {})
   })
-  useEffect(() => opened(), [])
+  useEffect(() => logView(), [])
 }

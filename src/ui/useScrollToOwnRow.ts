@@ -7,20 +7,20 @@ export function useScrollToOwnRow<Row>(
   list: RefObject<FlatList<Row> | null>,
   {rows, rowKey, isOwn}: Pick<RowsProps<Row>, 'rows' | 'rowKey' | 'isOwn'>,
 ) {
-  const known = useRef<readonly Row[]>([])
-  const followsUntil = useRef(0)
+  const previousRows = useRef<readonly Row[]>([])
+  const followUntil = useRef(0)
 
   useEffect(() => {
-    const before = known.current
-    known.current = rows
-    if (before.length === 0 || rows.length <= before.length) return
+    const previous = previousRows.current
+    previousRows.current = rows
+    if (previous.length === 0 || rows.length <= previous.length) return
     const isNewAt = (index: number) => {
-      const [row, earlier] = [rows.at(index), before.at(index)]
-      return row && earlier && rowKey(row) !== rowKey(earlier) && isOwn?.(row)
+      const [row, previousRow] = [rows.at(index), previous.at(index)]
+      return row && previousRow && rowKey(row) !== rowKey(previousRow) && isOwn?.(row)
     }
     if (isNewAt(0)) list.current?.scrollToOffset({offset: 0})
     if (!isNewAt(-1)) return
-    followsUntil.current = Date.now() + 1000
+    followUntil.current = Date.now() + 1000
     list.current?.scrollToEnd({animated: false})
   }, [list, rows, rowKey, isOwn])
 
@@ -29,6 +29,6 @@ export function useScrollToOwnRow<Row>(
    * moment.
    */
   return (_width: number, height: number) => {
-    if (Date.now() < followsUntil.current) list.current?.scrollToOffset({offset: height, animated: false})
+    if (Date.now() < followUntil.current) list.current?.scrollToOffset({offset: height, animated: false})
   }
 }

@@ -5,16 +5,16 @@ import {useSharedTexts} from './useSharedTexts'
 async function open(stored: string) {
   const note = {stored}
   const {result} = await renderHook(() => useSharedTexts({note: 'Note'}))
-  const save = (typed: string, seen: string, write = async () => ({success: true})) =>
+  const save = (entered: string, previous: string, write = async () => ({success: true})) =>
     act(async () =>
       result.current
         .store({
-          typed: {note: typed},
-          seen: {note: seen},
+          typed: {note: entered},
+          seen: {note: previous},
           read: async () => ({note: note.stored}),
-          write: async before => {
+          write: async stored => {
             const reply = await write()
-            if (reply.success && before.note === note.stored) note.stored = typed
+            if (reply.success && stored.note === note.stored) note.stored = entered
             return reply
           },
         })
@@ -25,16 +25,19 @@ async function open(stored: string) {
 
 test.each([
   ['the same as before', 'Peanuts', undefined, 'Eggs'],
-  ['what is typed here too', 'Eggs', undefined, 'Eggs'],
+  ['what the user has entered, too', 'Eggs', undefined, 'Eggs'],
   ['something else', 'Bees', 'Bees', 'Bees'],
   ['nothing any more', '', '', ''],
-])('if somebody else has stored %s, their text stays until the user has seen it', async (_, stored, shown, kept) => {
-  const {note, save, newer} = await open(stored)
-  await save('Eggs', 'Peanuts')
-  expect([newer(), note.stored]).toEqual([shown, kept])
-  await save('Eggs', 'Peanuts')
-  expect([newer(), note.stored]).toEqual([undefined, 'Eggs'])
-})
+])(
+  'if somebody else has stored %s, their text stays until the user has seen it',
+  async (_, stored, newerText, storedText) => {
+    const {note, save, newer} = await open(stored)
+    await save('Eggs', 'Peanuts')
+    expect([newer(), note.stored]).toEqual([newerText, storedText])
+    await save('Eggs', 'Peanuts')
+    expect([newer(), note.stored]).toEqual([undefined, 'Eggs'])
+  },
+)
 
 test('a text that was stored without a response doesn’t count as somebody else’s', async () => {
   const {note, save, newer} = await open('')

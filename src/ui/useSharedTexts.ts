@@ -3,7 +3,7 @@ import {RefusedError} from '#/core/outcomes'
 
 type Texts<Name extends string> = {[Each in Name]?: string}
 
-type Storing<Name extends string, Reply> = {
+type StoreOptions<Name extends string, Reply> = {
   /** The changed texts. Unchanged ones are omitted. */
   typed: Texts<Name>
   /** The texts before the change. */
@@ -23,27 +23,30 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
   /** Texts that were sent, perhaps without a response. If the record contains them, nobody else has changed it. */
   const sent = useRef<Texts<Name>>({})
 
-  async function store<Reply>({typed, seen, read, write}: Storing<Name, Reply>) {
+  async function store<Reply>({typed, seen, read, write}: StoreOptions<Name, Reply>) {
     const names = (Object.keys(labels) as Name[]).filter(name => name in typed)
-    const known = [typed, seen, newer, sent.current]
+    const knownVersions = [typed, seen, newer, sent.current]
 
-    const look = async () => {
+    /** Reads the stored texts. Rejects if somebody else has changed them. */
+    const checkForChanges = async () => {
       const stored: Texts<Name> = names.length > 0 ? await read() : {}
-      const now = Object.fromEntries(names.map(name => [name, stored[name] ?? ''])) as Record<Name, string>
-      const changed = names.filter(name => !known.some(texts => name in texts && (texts[name] ?? '') === now[name]))
-      if (changed.length === 0) return now
-      setNewer(before => ({...before, ...Object.fromEntries(changed.map(name => [name, now[name]]))}))
+      const storedTexts = Object.fromEntries(names.map(name => [name, stored[name] ?? ''])) as Record<Name, string>
+      const changedNames = names.filter(
+        name => !knownVersions.some(texts => name in texts && (texts[name] ?? '') === storedTexts[name]),
+      )
+      if (changedNames.length === 0) return storedTexts
+      setNewer(current => ({...current, ...Object.fromEntries(changedNames.map(name => [name, storedTexts[name]]))}))
       throw new RefusedError(
-        `Somebody else has changed this too: ${changed.map(name => labels[name]).join(', ')}. What they wrote now stands above yours. Change yours so that nothing gets lost, then save again.`,
+        `Somebody else has changed this too: ${changedNames.map(name => labels[name]).join(', ')}. What they wrote now stands above yours. Change yours so that nothing gets lost, then save again.`,
         'Not saved yet',
       )
     }
 
-    const stored = await look()
+    const stored = await checkForChanges()
     sent.current = {...sent.current, ...typed}
     const reply = await write(stored)
     // Somebody else has changed a text since it was read.
-    if (Object(reply).success === false) await look()
+    if (Object(reply).success === false) await checkForChanges()
     else setNewer({})
     return reply
   }

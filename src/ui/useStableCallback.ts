@@ -1,10 +1,10 @@
 import {useCallback, useLayoutEffect, useRef} from 'react'
 
-/** A callback with a stable identity that always calls the latest `act`. */
-export function useStableCallback<Given extends unknown[], Result>(act: (...given: Given) => Result) {
-  const newest = useRef(act)
+/** A callback with a stable identity that always calls the latest `callback`. */
+export function useStableCallback<Args extends unknown[], Result>(callback: (...args: Args) => Result) {
+  const latest = useRef(callback)
   useLayoutEffect(() => {
-    newest.current = act
+    latest.current = callback
   })
-  return useCallback((...given: Given) => newest.current(...given), [])
+  return useCallback((...args: Args) => latest.current(...args), [])
 }

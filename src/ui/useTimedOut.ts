@@ -3,7 +3,7 @@ import {useEffect, useState} from 'react'
 /**
  * Whether something takes longer than users expect.
  * @param wait what the user is waiting for, if anything. A new value restarts the timer.
- * @param patience in ms.
+ * @param timeout in ms.
  * @param since the start time, if it was before the component was mounted.
  */
 export function useTimedOut(wait: unknown, timeout: number, since?: number) {

@@ -1,8 +1,8 @@
 import {useSyncExternalStore} from 'react'
 import {friendlyDate} from '#/core/dates'
 
-const everyHalfMinute = (look: () => void) => {
-  const timer = setInterval(look, 30_000)
+const everyHalfMinute = (onTick: () => void) => {
+  const timer = setInterval(onTick, 30_000)
   return () => clearInterval(timer)
 }
 

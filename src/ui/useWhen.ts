@@ -2,8 +2,8 @@ import {useEffect, useEffectEvent} from 'react'
 
 /** Runs `act` once `value` is truthy, and again whenever it changes. `act` sees the latest props and state. */
 export function useWhen<Value>(value: Value, act: (value: NonNullable<Value>) => unknown) {
-  const begin = useEffectEvent(act)
+  const run = useEffectEvent(act)
   useEffect(() => {
-    if (value) begin(value)
+    if (value) run(value)
   }, [value])
 }

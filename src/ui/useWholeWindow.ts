@@ -3,18 +3,18 @@ import {fillWindow} from '#/device/frame'
 import {useNavigation} from './useNavigation'
 
 /** On computers, a screen with wide content uses the whole window while it is focused. */
-export function useWholeWindow(isWanted: boolean) {
+export function useWholeWindow(isEnabled: boolean) {
   const navigation = useNavigation()
   useEffect(() => {
-    if (!isWanted) return
+    if (!isEnabled) return
     fillWindow(navigation.isFocused())
-    const stops = [
+    const unsubscribers = [
       navigation.addListener('focus', () => fillWindow(true)),
       navigation.addListener('blur', () => fillWindow(false)),
     ]
     return () => {
-      for (const stop of stops) stop()
+      for (const unsubscribe of unsubscribers) unsubscribe()
       fillWindow(false)
     }
-  }, [navigation, isWanted])
+  }, [navigation, isEnabled])
 }

@@ -6,7 +6,7 @@ export const withBold = (text: string) =>
     index % 2 === 0 ? (
       part
     ) : (
-      // biome-ignore lint/suspicious/noArrayIndexKey: words may repeat, and only their place tells them apart.
+      // biome-ignore lint/suspicious/noArrayIndexKey: words may repeat, and only their position distinguishes them.
       <Text key={index} style={{fontWeight: 'bold'}}>
         {part}
       </Text>

@@ -5,13 +5,13 @@ import {StyleSheet} from 'react-native'
 import {numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
 import {iconCatalogue} from './catalogue'
 import {glyphId} from './glyphId'
-import {glyphAtHand} from './glyphs'
+import {findLoadedGlyph} from './glyphs'
 import {Icon} from './Icon'
 import {iconFonts} from './iconFonts'
 import {glyphsOf} from './publishedGlyphs'
 
 /** What an icon renders once it has loaded. */
-async function look(props: ComponentProps<typeof Icon>) {
+async function renderIcon(props: ComponentProps<typeof Icon>) {
   const {toJSON} = await render(<Icon {...props} />)
   return await waitFor(() => {
     const icon = toJSON()
@@ -32,25 +32,29 @@ const glyph = (set: string, name: string, size = 54, color = 'white') => ({
 })
 
 test.each<[string, ComponentProps<typeof Icon>, object | null]>([
-  ['a notebook without any wish', {}, glyph('SimpleLineIcons', 'notebook')],
-  ['a notebook for a name without its font', {name: 'error-outline'}, glyph('SimpleLineIcons', 'notebook')],
+  ['a notebook without any props', {}, glyph('SimpleLineIcons', 'notebook')],
+  ['a notebook for a name without a font', {name: 'error-outline'}, glyph('SimpleLineIcons', 'notebook')],
   [
     'the icon rather than font and name',
     {icon: 'web', set: 'Feather', name: 'camera'},
     glyph('MaterialCommunityIcons', 'web'),
   ],
   ['font and name for an unknown icon', {icon: 'none', set: 'Feather', name: 'camera'}, glyph('Feather', 'camera')],
-  ['nothing of an unknown font', {set: 'Wingdings', name: 'camera'}, null],
-  ['a size in words', {icon: 'person', size: '30', color: 'red'}, glyph('FontAwesome5', 'user-alt', 30, 'red')],
+  ['nothing for an unknown font', {set: 'Wingdings', name: 'camera'}, null],
+  [
+    'a size given as a string',
+    {icon: 'person', size: '30', color: 'red'},
+    glyph('FontAwesome5', 'user-alt', 30, 'red'),
+  ],
   ['a published glyph by its stored id', {icon: glyphId('Zocial', 'yelp')}, glyph('Zocial', 'yelp')],
   ['a published glyph by name', {set: 'FontAwesome6', name: 'github'}, glyph('FontAwesome6', 'github')],
   [
-    'an uploaded picture before all',
+    'an uploaded picture rather than the icon',
     {icon: 'web', iconURL: 'https://x.org/a.png', size: 10},
     {source: {uri: 'https://x.org/a.png'}, width: 14},
   ],
   [
-    'a painted picture',
+    'a tinted picture',
     {icon: 'fallowmere_sapa', color: 'red', size: 30},
     {source: expect.anything(), tintColor: 'red', width: 42},
   ],
@@ -60,16 +64,16 @@ test.each<[string, ComponentProps<typeof Icon>, object | null]>([
     {source: expect.anything(), tintColor: undefined, width: 75.6},
   ],
 ])('renders %s', async (_, props, expected) => {
-  const seen = await look(props)
-  if (expected) expect(seen).toMatchObject(expected)
-  else expect(seen).toBeNull()
+  const rendered = await renderIcon(props)
+  if (expected) expect(rendered).toMatchObject(expected)
+  else expect(rendered).toBeNull()
 })
 
 test('the lists of glyphs match the installed fonts', () => {
   const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps'
   for (const set of iconFonts.filter(name => !/[56]/.test(name))) {
     const installed = Object.entries<number>(jest.requireActual(`${folder}/${set}.json`))
-    // If this fails, `npx node scripts/icons.ts` has to be run. So it is with the next test.
+    // If this or the next test fails, run `npx node scripts/icons.ts`.
     expect(Array.from(glyphsOf(set), ([name, {character}]) => [name, character.codePointAt(0)])).toEqual(installed)
   }
 })
@@ -78,7 +82,7 @@ test('icons that the program names by id are available from the first frame', ()
   for (const [icon, set, name] of [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs]) {
     const published = glyphsOf(set).get(name)
     expect(published).toBeDefined()
-    expect({icon, ...glyphAtHand({icon})}).toEqual({icon, ...published, isFirst: true})
+    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...published, isFirst: true})
   }
 })
 
@@ -86,10 +90,10 @@ test('the catalogue contains every icon once, including all that the code uses b
   const ids = new Set(iconCatalogue.map(({uuid}) => uuid))
   expect(ids.size).toBe(iconCatalogue.length)
 
-  const asked = globSync('src/**/*.{ts,tsx}').flatMap(
+  const usedIds = globSync('src/**/*.{ts,tsx}').flatMap(
     file => readFileSync(file, 'utf8').match(/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/g) ?? [],
   )
-  expect(asked.filter(id => !ids.has(id))).toEqual([])
+  expect(usedIds.filter(id => !ids.has(id))).toEqual([])
 })
 
 test('stored ids keep their meaning', () => {

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import {Image, type ImageStyle, type StyleProp, Text, type ViewStyle} from 'react-native'
-import {fetchGlyph, type GlyphWish, glyphAtHand} from './glyphs'
+import {fetchGlyph, findLoadedGlyph, type GlyphWish} from './glyphs'
 import {pictureIcons} from './pictureIcons'
 
 type Look = {color?: string; style?: StyleProp<ViewStyle & ImageStyle>}
@@ -55,8 +55,8 @@ function GlyphIcon({icon, set, name, color, points, style}: GlyphWish & Look & {
 
 /** The requested glyph. Null if there is none, undefined while it loads. */
 function useGlyph({icon, set, name}: GlyphWish) {
-  const [, redraw] = useState({})
-  const glyph = glyphAtHand({icon, set, name})
+  const [, rerender] = useState({})
+  const glyph = findLoadedGlyph({icon, set, name})
 
   const isMissing = glyph === undefined
   useEffect(() => {
@@ -64,7 +64,7 @@ function useGlyph({icon, set, name}: GlyphWish) {
     if (isMissing) {
       fetchGlyph({icon, set, name})
         .catch(() => {})
-        .then(() => redraw({}))
+        .then(() => rerender({}))
     }
   }, [isMissing, icon, set, name])
 

@@ -23,21 +23,23 @@ test('an uploaded image is passed to the latest callback, and a failed upload on
   jest.spyOn(Util, 'pickMedia').mockResolvedValueOnce('file:///one.png').mockResolvedValueOnce('file:///two.png')
   const alert = jest.spyOn(Util, 'alert').mockReturnValue()
   const upload = jest.spyOn(Firebase, 'uploadMedia')
-  let arrive = (_: string) => {}
-  upload.mockReturnValueOnce(new Promise(resolve => (arrive = resolve))).mockRejectedValueOnce(new Error('refused'))
+  let finishUpload = (_: string) => {}
+  upload
+    .mockReturnValueOnce(new Promise(resolve => (finishUpload = resolve)))
+    .mockRejectedValueOnce(new Error('refused'))
 
-  const [before, after] = [jest.fn(), jest.fn()]
-  await render(<IconPicker iconURL="https://x.org/old.png" onSetIconURL={before} />)
+  const [oldCallback, newCallback] = [jest.fn(), jest.fn()]
+  await render(<IconPicker iconURL="https://x.org/old.png" onSetIconURL={oldCallback} />)
   await fireEvent.press(screen.getByLabelText('Icon'))
   await fireEvent.press(screen.getByText('Upload Image'))
   expect(await screen.findByText('0% uploaded...')).toBeTruthy()
-  await screen.rerender(<IconPicker iconURL="https://x.org/old.png" onSetIconURL={after} />)
-  arrive('https://x.org/new.png')
-  await waitFor(() => expect(after).toHaveBeenCalledWith('https://x.org/new.png'))
-  expect(before).not.toHaveBeenCalled()
+  await screen.rerender(<IconPicker iconURL="https://x.org/old.png" onSetIconURL={newCallback} />)
+  finishUpload('https://x.org/new.png')
+  await waitFor(() => expect(newCallback).toHaveBeenCalledWith('https://x.org/new.png'))
+  expect(oldCallback).not.toHaveBeenCalled()
 
   await fireEvent.press(await screen.findByText('Upload Image'))
   await waitFor(() => expect(alert).toHaveBeenCalled())
   expect(await screen.findByText('Upload Image')).toBeTruthy()
-  expect(after).toHaveBeenCalledTimes(1)
+  expect(newCallback).toHaveBeenCalledTimes(1)
 })

@@ -44,12 +44,12 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
   // An upload ends long after the tap that started it, so the newest callback is needed.
   const setURL = useStableCallback((url: string) => onSetIconURL?.(url))
   /** The latest picked image. Null if an icon was selected since. */
-  const newest = useRef<string | null>(null)
+  const latestImage = useRef<string | null>(null)
 
-  const toggle = (open: boolean) => {
-    onTogglePicker?.(open)
-    setIsOpen(open)
-    if (!open) setHasLinkField(false)
+  const toggle = (willOpen: boolean) => {
+    onTogglePicker?.(willOpen)
+    setIsOpen(willOpen)
+    if (!willOpen) setHasLinkField(false)
   }
   const upload = async () => {
     setHasLinkField(false)
@@ -58,11 +58,11 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
     const media = await pick({
       onBegin: uri => {
         Analytics.logEvent('action_IconPicker_pickMediaStarting', {type, uri})
-        newest.current = uri
+        latestImage.current = uri
         onBegin?.(uri)
       },
     })
-    const uri = newest.current
+    const uri = latestImage.current
     if (!uri) return
     if (!media) return onBegin?.(null)
     Analytics.logEvent('action_IconPicker_pickMediaComplete', {type, uri, media})
@@ -86,7 +86,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
           phrase={phrase}
           onSearch={setPhrase}
           onSelect={uuid => {
-            newest.current = null
+            latestImage.current = null
             onSelectIcon?.(uuid)
           }}
           onLeave={() => {

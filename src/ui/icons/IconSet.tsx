@@ -21,8 +21,8 @@ type Props = {
   onLeave: () => void
 }
 
-const offered = iconCatalogue.filter(({hiddenInPicker}) => !hiddenInPicker)
-const count = offered.length.toLocaleString()
+const selectableIcons = iconCatalogue.filter(({hiddenInPicker}) => !hiddenInPicker)
+const count = selectableIcons.length.toLocaleString()
 
 const {fullWidth, height} = Glob.get('dimensions')
 const columns = Math.floor(fullWidth / 70)
@@ -32,8 +32,8 @@ const rowsInView = Math.ceil(viewHeight / rowHeight)
 
 /** All selectable icons, with a search field. */
 export function IconSet({phrase, onSearch, onSelect, onLeave}: Props) {
-  const searched = useDeferredValue(phrase)
-  const icons = useMemo(() => searchItems(offered, searched, 'iconName'), [searched])
+  const deferredPhrase = useDeferredValue(phrase)
+  const icons = useMemo(() => searchItems(selectableIcons, deferredPhrase, 'iconName'), [deferredPhrase])
   return (
     <>
       <Text style={styles.hint}>
@@ -43,15 +43,15 @@ export function IconSet({phrase, onSearch, onSelect, onLeave}: Props) {
         placeholder="Search"
         initialText={phrase}
         onChangeText={onSearch}
-        isSearching={searched !== phrase}
+        isSearching={deferredPhrase !== phrase}
         customWidth="90%"
         customStyle={{backgroundColor: iconColor()}}
       />
       <View style={styles.area}>
         {icons.length > 0 ? (
-          <Grid key={searched} icons={icons} onSelect={onSelect} />
+          <Grid key={deferredPhrase} icons={icons} onSelect={onSelect} />
         ) : (
-          <View style={styles.none}>
+          <View style={styles.empty}>
             <Text style={Style.get('headerText')}>No icons found.</Text>
             <Text style={styles.hint}>
               None of our {count} icons matched your search.{'\n'}Try searching for a different, similar term.
@@ -63,7 +63,7 @@ export function IconSet({phrase, onSearch, onSelect, onLeave}: Props) {
   )
 }
 
-type GridProps = {icons: typeof offered; onSelect?: (uuid: string) => void}
+type GridProps = {icons: typeof selectableIcons; onSelect?: (uuid: string) => void}
 
 /**
  * Renders the visible rows and a few around them. A `LongList` can't be used, since this is inside a scrolling page.
@@ -81,18 +81,18 @@ function Grid({icons, onSelect}: GridProps) {
     >
       <View style={{height: rows * rowHeight}}>
         {range(Math.min(3 * rowsInView, rows - first)).map(n => (
-          <Row key={first + n} icons={icons} place={first + n} onSelect={onSelect} />
+          <Row key={first + n} icons={icons} index={first + n} onSelect={onSelect} />
         ))}
       </View>
     </ScrollView>
   )
 }
 
-const Row = memo(function Row({icons, place, onSelect}: GridProps & {place: number}) {
+const Row = memo(function Row({icons, index, onSelect}: GridProps & {index: number}) {
   const color = iconColor()
   return (
-    <View style={[styles.row, {top: place * rowHeight}]}>
-      {icons.slice(place * columns, (place + 1) * columns).map(({uuid, iconName}) => (
+    <View style={[styles.row, {top: index * rowHeight}]}>
+      {icons.slice(index * columns, (index + 1) * columns).map(({uuid, iconName}) => (
         <View key={uuid} style={styles.cell}>
           <Touchable style={styles.icon} accessibilityLabel={iconName} onPress={() => onSelect?.(uuid)}>
             <Icon icon={uuid} size={20} color={color} />
@@ -106,7 +106,7 @@ const Row = memo(function Row({icons, place, onSelect}: GridProps & {place: numb
 const styles = StyleSheet.create({
   hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: palette.textBody},
   area: {width: '100%', maxWidth: 0.9 * fullWidth, height: viewHeight, marginTop: 10},
-  none: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  empty: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   row: {position: 'absolute', width: '100%', height: rowHeight, flexDirection: 'row'},
   cell: {width: `${100 / columns}%`, alignItems: 'center', justifyContent: 'center'},
   icon: {

@@ -8,10 +8,10 @@ type GlyphIcon = {uuid: string; iconSet: string; iconName: string; hiddenInPicke
 
 const glyphIcon = ([uuid, iconSet, iconName]: NamedGlyph): GlyphIcon => ({uuid, iconSet, iconName})
 
-const numbered = new Map<string, GlyphIcon[]>()
+const numberedIcons = new Map<string, GlyphIcon[]>()
 for (const glyph of numberedGlyphs.map(glyphIcon)) {
   const key = `${glyph.iconSet} ${glyph.iconName}`
-  numbered.set(key, [...(numbered.get(key) ?? []), glyph])
+  numberedIcons.set(key, [...(numberedIcons.get(key) ?? []), glyph])
 }
 
 /** A glyph whose id is computed from its name on demand: computing all ids at once would be slow on phones. */
@@ -24,13 +24,13 @@ const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
 })
 
 /** All glyphs of a font, in its own order. */
-const run = (set: string) =>
-  Array.from(glyphsOf(set).keys()).flatMap(name => numbered.get(`${set} ${name}`) ?? publishedIcon(set, name))
+const iconsOf = (set: string) =>
+  Array.from(glyphsOf(set).keys()).flatMap(name => numberedIcons.get(`${set} ${name}`) ?? publishedIcon(set, name))
 
 /** All icons, in the picker's order. Only the picker imports this, since it includes the names of all glyphs. */
 export const iconCatalogue: readonly (GlyphIcon | PictureIcon)[] = [
   ...readableGlyphs.map(glyphIcon),
   ...pictureIcons,
   ...openingGlyphs.map(glyphIcon),
-  ...iconFonts.flatMap(run),
+  ...iconFonts.flatMap(iconsOf),
 ]

@@ -1,7 +1,7 @@
 import {iconFonts} from './iconFonts'
 
 /** A hash that identifies a glyph within its font. It must never change, since stored ids contain it. */
-export function numberOf(name: string) {
+export function hashOf(name: string) {
   let first = 0x811c9dc5
   let second = 0x9e3779b9
   for (let index = 0; index < name.length; index++) {
@@ -15,17 +15,17 @@ export function numberOf(name: string) {
 
 /** The id under which records store a published glyph: the hash of its name, then the number of its font. */
 export function glyphId(set: string, name: string) {
-  const digits = numberOf(name).toString(16).padStart(13, '0')
+  const hash = hashOf(name).toString(16).padStart(13, '0')
   const font = iconFonts.indexOf(set).toString(16).padStart(2, '0')
-  return `${digits.slice(0, 8)}-${digits.slice(8, 12)}-${digits.slice(12)}000-8000-0000000000${font}`
+  return `${hash.slice(0, 8)}-${hash.slice(8, 12)}-${hash.slice(12)}000-8000-0000000000${font}`
 }
 
-const form = /^([0-9a-f]{8})-([0-9a-f]{4})-([0-9a-f])000-8000-0000000000([0-9a-f]{2})$/
+const idPattern = /^([0-9a-f]{8})-([0-9a-f]{4})-([0-9a-f])000-8000-0000000000([0-9a-f]{2})$/
 
 /** Parses an id made by `glyphId`. Null for all other ids. */
 export function readGlyphId(id = '') {
-  const parts = form.exec(id)
+  const parts = idPattern.exec(id)
   if (!parts) return null
   const [, start, middle, end, font = ''] = parts
-  return {set: iconFonts[Number.parseInt(font, 16)], number: Number.parseInt(`${start}${middle}${end}`, 16)}
+  return {set: iconFonts[Number.parseInt(font, 16)], hash: Number.parseInt(`${start}${middle}${end}`, 16)}
 }

@@ -1,33 +1,33 @@
 import allGlyphs from './allGlyphs.json'
-import {numberOf, readGlyphId} from './glyphId'
+import {hashOf, readGlyphId} from './glyphId'
 import type {Glyph} from './glyphs'
 
 /** Caches the result for each font. */
-function once<Made>(make: (set: string) => Made) {
-  const made = new Map<string, Made>()
+function cachedByFont<Value>(compute: (set: string) => Value) {
+  const cache = new Map<string, Value>()
   return (set: string) => {
-    const value = made.get(set) ?? make(set)
-    made.set(set, value)
+    const value = cache.get(set) ?? compute(set)
+    cache.set(set, value)
     return value
   }
 }
 
 /** The glyphs of a font by name, in the font's own order. */
-export const glyphsOf = once(set => {
+export const glyphsOf = cachedByFont(set => {
   const glyphs = new Map<string, Glyph>()
   for (const {family, names, characters} of allGlyphs) {
     if (family.split('-')[0] !== set) continue
-    const drawn = Array.from(characters)
+    const characterList = Array.from(characters)
     names.split(' ').forEach((name, index) => {
-      glyphs.set(name, {family, character: drawn[index] ?? ''})
+      glyphs.set(name, {family, character: characterList[index] ?? ''})
     })
   }
   return glyphs
 })
 
-const numbersOf = once(set => new Map(Array.from(glyphsOf(set), ([name, glyph]) => [numberOf(name), glyph])))
+const glyphsByHash = cachedByFont(set => new Map(Array.from(glyphsOf(set), ([name, glyph]) => [hashOf(name), glyph])))
 
 export function glyphById(id?: string) {
-  const told = readGlyphId(id)
-  return told?.set ? numbersOf(told.set).get(told.number) : undefined
+  const parsed = readGlyphId(id)
+  return parsed?.set ? glyphsByHash(parsed.set).get(parsed.hash) : undefined
 }
