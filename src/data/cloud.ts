@@ -4,7 +4,7 @@ import {
   type EndpointName,
   type EndpointWith,
   type FieldsOf,
-  ofPlatform,
+  platformEndpoints,
   type ReplyOf,
   type RequestTo,
 } from '#/core/endpoints'
@@ -112,7 +112,7 @@ const readOnly = <Data>(asking: Promise<Data>) =>
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
 
 const bodyOf = (endpoint: EndpointName, fields?: object) =>
-  JSON.stringify(endpoint in ofPlatform ? fields : {databaseAppID: getDatabaseAppID(), ...fields})
+  JSON.stringify(endpoint in platformEndpoints ? fields : {databaseAppID: getDatabaseAppID(), ...fields})
 
 /** Arguments of a request. The fields can be omitted if all of them are optional. */
 type Saying<Name extends EndpointName> =

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import timezone from 'dayjs/plugin/timezone'
 import utc from 'dayjs/plugin/utc'
 import {addHours, standardDate} from '#/core/dates'
-import {google, idPart} from '#/core/google'
+import {google, googleIDSegment} from '#/core/google'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {asyncMap} from '#/core/lists'
 import {build} from '#build/build'
@@ -79,7 +79,7 @@ async function fromGoogleCalendar(calendarID: string, maxResults: number | strin
     timeMin: from.toISOString(),
     timeMax: to.toISOString(),
   })
-  const response = await fetch(`${google.calendars}/${idPart(calendarID)}/events?${query}`)
+  const response = await fetch(`${google.calendars}/${googleIDSegment(calendarID)}/events?${query}`)
   const {items} = (await response.json()) as {items?: GoogleEvent[]}
   if (!items) throw new Error(`Calendar ${calendarID} can't be read.`)
   return items

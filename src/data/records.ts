@@ -268,7 +268,7 @@ export async function storeChanges(path: string, before: unknown, mine: unknown)
   await updatePaths(values)
   await Promise.all(
     lists.map(list =>
-      transaction<unknown[]>(list.path, stored => threeWayMergeLists(list.before, list.mine, asList(stored))),
+      transaction<unknown[]>(list.path, stored => threeWayMergeLists(list.base, list.mine, asList(stored))),
     ),
   )
 }

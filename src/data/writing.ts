@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {ref, update} from 'firebase/database'
 import {CanceledError} from '#/core/outcomes'
-import {titleInFront} from '#/core/screenTitles'
+import {frontScreenTitle} from '#/core/screenTitles'
 import {showAlert} from '#/device/alert'
 import {database} from './backend'
 import {awaited} from './connection'
@@ -54,7 +54,7 @@ let held = {since: new Date(), screens: new Set<string>()}
  */
 export async function writeInTime(changes: Changes): Promise<void> {
   if (waiting++ === 0) held = {since: serverTime(), screens: new Set()}
-  const [{since, screens}, writer, title] = [held, getUserID(), titleInFront()]
+  const [{since, screens}, writer, title] = [held, getUserID(), frontScreenTitle()]
   if (title) screens.add(title)
   try {
     await write({...changes, ...decidedAt(since)}).finally(() => waiting--)
