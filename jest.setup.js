@@ -7,4 +7,4 @@ jest.mock('react-native-webview', () => ({WebView: 'WebView'}))
 jest.mock('lottie-react-native', () => 'LottieView')
 
 // The real module keeps renewing dead connections while the app runs, so tests would never end.
-jest.mock('#/data/connection', () => ({expectAnswer: () => () => {}, awaited: answer => answer}))
+jest.mock('#/data/connection', () => ({expectResponse: () => () => {}, trackResponse: response => response}))

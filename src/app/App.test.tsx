@@ -14,7 +14,7 @@ jest.mock('#/device/push', () => ({
     mockOpenPush = open
   },
 }))
-// Saves the reads of a screen after some seconds, for which the test would have to wait.
+// The real function saves the reads of a screen after some seconds, for which the test would have to wait.
 jest.mock('#/ui/prefetchForScreen', () => ({prefetchForScreen: () => {}}))
 
 // The code of each screen is compiled when the screen first opens.

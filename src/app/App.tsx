@@ -19,7 +19,10 @@ LogBox.ignoreAllLogs()
 
 const Stack = createScreenStack<Routes>()
 
-/** Gets `navigation`, so that the user can go back even if its code can't be loaded. */
+/**
+ * Replaces a screen that failed to render. Gets `navigation`, so that the user can go back even if the code of
+ * `BrokenScreen` can't be loaded.
+ */
 const BrokenScreen = lazyComponent<{navigation: Navigation}>(() => import('./BrokenScreen'))
 
 const screens = Object.entries(routes).map(([name, {title, screen}]) => (
@@ -32,7 +35,9 @@ const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   />
 ))
 
-/** Doesn't use `useScreenView`, which would add the backend's code to the first screen. */
+/**
+ * Logs that a screen was opened. Doesn't use `useScreenView`, which would add the backend's code to the first screen.
+ */
 function LogScreenView({name}: {name: string}) {
   useEffect(() => void Analytics.logEvent(`view_${name}`), [name])
   return null

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {firstScreens} from './firstScreens'
 import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
-import {chosenScreen, preloadNextScreens, start} from './start'
+import {getFirstScreen, preloadNextScreens, start} from './start'
 
 /**
  * Looks for an update of the app, once the first screen is visible. Failures are ignored, such as a missing connection.
@@ -18,25 +18,25 @@ const update = () =>
 
 /** Selects the app's first screen and renders it in place, as the lowest screen of the stack. */
 export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
-  const [chosen, setChosen] = useState(chosenScreen)
-  const [offline, setOffline] = useState(false)
+  const [firstScreen, setFirstScreen] = useState(getFirstScreen)
+  const [isOffline, setIsOffline] = useState(false)
 
   useEffect(() => {
     const updateTimer = setTimeout(update, 1000)
     fetchNetworkState().then(
       state => {
-        if (state.isInternetReachable !== true) setOffline(true)
+        if (state.isInternetReachable !== true) setIsOffline(true)
         Analytics.logEvent('action_detectedInternetConnectivityInfo', {state})
       },
       () => {},
     )
-    start().then(setChosen)
-    if (chosenScreen()) setTimeout(preloadNextScreens, 300)
+    start().then(setFirstScreen)
+    if (getFirstScreen()) setTimeout(preloadNextScreens, 300)
     return () => clearTimeout(updateTimer)
   }, [])
 
-  if (!chosen) return <Splash>{offline ? <OfflinePanel /> : null}</Splash>
+  if (!firstScreen) return <Splash>{isOffline ? <OfflinePanel /> : null}</Splash>
 
-  const Screen = firstScreens[chosen]
+  const Screen = firstScreens[firstScreen]
   return <Screen navigation={navigation} />
 }

@@ -9,8 +9,8 @@ import {preloadScreen} from '#/ui/screenPreloads'
 import {firstScreens} from './firstScreens'
 import type {FirstScreen} from './startUp'
 
-let chosen: FirstScreen | undefined
-let choosing: Promise<FirstScreen> | undefined
+let firstScreen: FirstScreen | undefined
+let pendingSelection: Promise<FirstScreen> | undefined
 
 /**
  * Whether to open the platform's welcome screen immediately: nobody is signed in, and neither the build nor the page's
@@ -18,7 +18,7 @@ let choosing: Promise<FirstScreen> | undefined
  */
 const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !linkedApp && !mayBeSignedIn()
 
-async function choose() {
+async function selectScreen() {
   // Loads the code of the home screen while the app is being selected.
   if (mayBeSignedIn()) {
     void firstScreens.root.fetch(false)
@@ -29,24 +29,24 @@ async function choose() {
   const first = firstScreens[screen]
   // The splash screen stays until the code of the first screen has loaded.
   if ('fetch' in first) await first.fetch(false)
-  chosen = screen
+  firstScreen = screen
   return screen
 }
 
 /** Selects the first screen, once per process. */
 export function start() {
-  if (choosing) return choosing
+  if (pendingSelection) return pendingSelection
   initialize()
   // Loading the screen's code also starts loading the buildings' feed.
   if (getSchoolValue('buildings url')) preloadScreen('buildings')
   // The welcome screen works without the backend's code, which is larger than the screen itself.
-  if (isPlainVisitor()) chosen = 'vantiloWelcome'
-  choosing = chosen ? Promise.resolve(chosen) : choose()
-  return choosing
+  if (isPlainVisitor()) firstScreen = 'vantiloWelcome'
+  pendingSelection = firstScreen ? Promise.resolve(firstScreen) : selectScreen()
+  return pendingSelection
 }
 
 /** The first screen, or undefined while it isn't known. */
-export const chosenScreen = () => chosen
+export const getFirstScreen = () => firstScreen
 
 /** Loads code that the first screen of a visitor doesn't need, and the screens that open from there. */
 export async function preloadNextScreens() {

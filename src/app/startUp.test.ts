@@ -3,24 +3,24 @@ import type {build as vantilo} from '#build/build'
 type Start = {
   build?: Partial<typeof vantilo>
   signedIn?: boolean
-  /** The app that the page's URL names. */
-  asked?: string
+  /** The app in the page's URL. */
+  linkedAppID?: string
   /** The last used app. */
-  last?: string
+  lastAppID?: string
   records?: Record<string, unknown>
   /** How many times the database refuses to read the app's metadata. */
   refusals?: number
 }
 
 /** Starts the app from scratch. Returns its first screen, the current app and the database paths that were read. */
-async function start({build, signedIn = false, asked, last, records = {}, refusals = 0}: Start) {
-  const read: string[] = []
+async function start({build, signedIn = false, linkedAppID, lastAppID, records = {}, refusals = 0}: Start) {
+  const readPaths: string[] = []
   jest.resetModules()
   const {build: vantilo} = jest.requireActual<typeof import('#build/build')>('#build/build')
   jest.doMock('#build/build', () => ({build: {...vantilo, ...build}}))
   jest.doMock('#/device/pageURL', () => ({
     ...jest.requireActual('#/device/pageURL'),
-    linkedApp: asked ?? null,
+    linkedApp: linkedAppID ?? null,
   }))
   jest.doMock('#/data/backend', () => ({openConnection: async () => {}}))
   jest.doMock('#/data/signIn', () => ({
@@ -30,13 +30,13 @@ async function start({build, signedIn = false, asked, last, records = {}, refusa
     getUserID: () => (signedIn ? 'nora' : undefined),
   }))
   jest.doMock('#/device/localStorage', () => ({
-    localStorageGetItemAsync: async (key: string) => (key === 'databaseAppID' ? last : null),
+    localStorageGetItemAsync: async (key: string) => (key === 'databaseAppID' ? lastAppID : null),
     localStorageSetItemAsync: async () => {},
   }))
   jest.doMock('#/data/records', () => ({
     ...jest.requireActual('#/data/records'),
     read: async (path: string) => {
-      read.push(path)
+      readPaths.push(path)
       if (path === '/appsMetadata/maple' && refusals-- > 0)
         throw Object.assign(new Error(), {code: 'PERMISSION_DENIED'})
       return records[path] ?? null
@@ -45,7 +45,7 @@ async function start({build, signedIn = false, asked, last, records = {}, refusa
   }))
   const {startUp} = require('./startUp') as typeof import('./startUp')
   const {getDatabaseAppID} = require('#/core/currentApp') as typeof import('#/core/currentApp')
-  return {screen: await startUp(), app: getDatabaseAppID(), read}
+  return {screen: await startUp(), app: getDatabaseAppID(), read: readPaths}
 }
 
 const maple = {
@@ -55,50 +55,50 @@ const maple = {
 const lockedMaple = {'/appsMetadata/maple': {locked: true}, '/apps/maple/users/nora/': {firstName: 'Nora'}}
 const edition = {metaAppID: 'edition'}
 const standalone = {slug: 'maple', databaseAppID: 'maple'}
-const primary = {'/metaApps/edition': {primaryApp: 'maple'}}
+const editionRecords = {'/metaApps/edition': {primaryApp: 'maple'}}
 
 test.each<[string, Start, screen: string, app: string]>([
-  ['a visitor, regardless of the last used app', {last: 'maple', records: maple}, 'vantiloWelcome', 'VANTILO'],
-  ['a member of the last used app', {signedIn: true, last: 'maple', records: maple}, 'root', 'maple'],
-  ['a user without an app', {signedIn: true, last: 'VANTILO', records: maple}, 'vantiloWelcome', 'VANTILO'],
-  ['a user who has yet to join', {signedIn: true, last: 'maple', records: lockedMaple}, 'joinLockedApp', 'maple'],
+  ['a visitor, regardless of the last used app', {lastAppID: 'maple', records: maple}, 'vantiloWelcome', 'VANTILO'],
+  ['a member of the last used app', {signedIn: true, lastAppID: 'maple', records: maple}, 'root', 'maple'],
+  ['a user without an app', {signedIn: true, lastAppID: 'VANTILO', records: maple}, 'vantiloWelcome', 'VANTILO'],
+  ['a user who has yet to join', {signedIn: true, lastAppID: 'maple', records: lockedMaple}, 'joinLockedApp', 'maple'],
   [
     'a user whose sign-up was interrupted',
-    {signedIn: true, last: 'maple', records: {...maple, '/apps/maple/users/nora/': {email: 'nora@example.org'}}},
+    {signedIn: true, lastAppID: 'maple', records: {...maple, '/apps/maple/users/nora/': {email: 'nora@example.org'}}},
     'welcome',
     'maple',
   ],
-  ['a member of a deleted app', {signedIn: true, last: 'maple'}, 'vantiloWelcome', 'VANTILO'],
-  ['a member who is refused once', {signedIn: true, last: 'maple', records: maple, refusals: 1}, 'root', 'maple'],
+  ['a member of a deleted app', {signedIn: true, lastAppID: 'maple'}, 'vantiloWelcome', 'VANTILO'],
+  ['a member who is refused once', {signedIn: true, lastAppID: 'maple', records: maple, refusals: 1}, 'root', 'maple'],
   [
     'a user who may not read the app',
-    {signedIn: true, last: 'maple', records: maple, refusals: 9},
+    {signedIn: true, lastAppID: 'maple', records: maple, refusals: 9},
     'vantiloWelcome',
     'VANTILO',
   ],
-  ["an edition's visitor", {build: edition, records: {...maple, ...primary}}, 'welcome', 'maple'],
+  ["an edition's visitor", {build: edition, records: {...maple, ...editionRecords}}, 'welcome', 'maple'],
   [
     'staff, who answer questions there',
-    {build: {superAdminUserIDs: ['nora']}, signedIn: true, last: 'maple', records: lockedMaple},
+    {build: {superAdminUserIDs: ['nora']}, signedIn: true, lastAppID: 'maple', records: lockedMaple},
     'welcome',
     'maple',
   ],
-  ["an edition's locked app", {build: edition, records: {...lockedMaple, ...primary}}, 'joinLockedApp', 'maple'],
+  ["an edition's locked app", {build: edition, records: {...lockedMaple, ...editionRecords}}, 'joinLockedApp', 'maple'],
   ["a standalone build's locked app", {build: standalone, records: lockedMaple}, 'welcome', 'maple'],
   ['a member in a standalone build', {build: standalone, signedIn: true, records: maple}, 'root', 'maple'],
   [
     'a visitor with a link to a campus',
     {
       build: {slug: 'davevarazarer', davevarAzarerApps: {maple: 'hill'}},
-      asked: 'maple',
+      linkedAppID: 'maple',
       records: {...maple, '/metaApps/hill': {title: 'Hill'}},
     },
     'welcome',
     'maple',
   ],
   ["a standalone build's missing app", {build: standalone}, 'vantiloWelcome', 'VANTILO'],
-])('the first screen for %s', async (_, given, screen, app) => {
-  expect(await start(given)).toMatchObject({screen, app})
+])('the first screen for %s', async (_, options, screen, app) => {
+  expect(await start(options)).toMatchObject({screen, app})
 })
 
 test('a standalone build opens its own app without a passcode, but no other one', async () => {
@@ -111,7 +111,7 @@ test('a standalone build opens its own app without a passcode, but no other one'
 
 test('a campus build without its edition reads no app', async () => {
   const build = {slug: 'davevarazarer', databaseAppID: 'maple'}
-  const {screen, read} = await start({build, signedIn: true, last: 'maple', records: maple})
+  const {screen, read} = await start({build, signedIn: true, lastAppID: 'maple', records: maple})
   expect(screen).toBe('vantiloWelcome')
   expect(read).toEqual([])
 })

@@ -19,7 +19,9 @@ import {build} from '#build/build'
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
-/** In the build for campuses: the edition of the campus that a link leads to. Visitors have no edition yet. */
+/**
+ * The edition of the campus whose app a link opens. Only in the build for campuses, whose visitors have no edition yet.
+ */
 const linkedCampus =
   build.slug === 'davevarazarer' && linkedApp && Object.hasOwn(build.davevarAzarerApps, linkedApp)
     ? build.davevarAzarerApps[linkedApp]
@@ -28,19 +30,19 @@ const linkedCampus =
 /**
  * Returns the app to open, or null if there is none:
  * - in a standalone build, its only app;
- * - the app that a link names, or else the member's last used one (`last`);
+ * - the app that a link names, or else the member's last used one (both are passed as `preferredAppID`);
  * - the main app of the edition.
  */
-async function chooseApp(last: string | null) {
+async function selectApp(preferredAppID: string | null) {
   const metaApp = await fetchMetaApp(linkedCampus)
   setMetaApp(metaApp)
   if (build.slug === 'davevarazarer' && !metaApp) return null
   if (!glob.appIsVantilolike) return getDatabaseAppID()
-  return (last !== 'VANTILO' && last) || metaApp?.primaryApp || null
+  return (preferredAppID !== 'VANTILO' && preferredAppID) || metaApp?.primaryApp || null
 }
 
-async function chooseScreen(last: string | null): Promise<FirstScreen> {
-  const appID = await chooseApp(last)
+async function selectScreen(preferredAppID: string | null): Promise<FirstScreen> {
+  const appID = await selectApp(preferredAppID)
   if (!appID || appID === 'VANTILO') return 'vantiloWelcome'
   setDatabaseAppID(appID)
 
@@ -66,20 +68,21 @@ export function watchSignIn() {
 export async function startUp(): Promise<FirstScreen> {
   await openConnection()
   watchSignIn()
-  const signedIn = await onAuthStateChanged()
-  setLoginStatus(signedIn)
-  let last = linkedApp
-  if (signedIn) {
+  const isSignedIn = await onAuthStateChanged()
+  setLoginStatus(isSignedIn)
+  let preferredAppID = linkedApp
+  if (isSignedIn) {
+    // Signs the user out if the session was ended elsewhere.
     fetchToken().catch(() => {})
     beginTrace('start')
-    last ??= await fetchLastApp()
-    await prefetchTraced('start', last || undefined).catch(() => {})
+    preferredAppID ??= await fetchLastApp()
+    await prefetchTraced('start', preferredAppID || undefined).catch(() => {})
   }
 
-  const choose = () => chooseScreen(last)
+  const select = () => selectScreen(preferredAppID)
   try {
-    // The first attempt may be refused because the sign-in was just being renewed.
-    return await tryAgain(() => choose().catch(choose))
+    // The first attempt may be refused because the token was just being refreshed.
+    return await tryAgain(() => select().catch(select))
   } catch {
     setDatabaseAppID('VANTILO')
     return 'vantiloWelcome'

@@ -11,7 +11,7 @@ export type AccountToBill = {userID: string; name: string; defaultPaymentMethod?
 
 export type CustomItem = {
   type: 'custom'
-  /** Dollars, as typed. */
+  /** In dollars, as the admin entered them. */
   amount: string
   description: string
 }
@@ -27,7 +27,7 @@ export type ProductItem = {
   image: string | null
   /** Null for one-time payments. */
   subscriptionInterval: Interval | null
-  /** The price is due once in so many intervals; 1 if missing. */
+  /** The number of intervals between two payments; 1 if missing. */
   subscriptionIntervalCount?: number
 }
 

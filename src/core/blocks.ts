@@ -126,7 +126,7 @@ export type QuestionBlock = {
   answer?: string
 }
 
-/** An item that a member added to a "listBuilder" answer, with the text typed beside it. */
+/** An item that a member added to a "listBuilder" answer, with the text that they entered for it. */
 export type PickedItem = {text: string; inputValue?: string}
 
 export type Answer = string | PickedItem[]
@@ -134,7 +134,7 @@ export type Answer = string | PickedItem[]
 /** Answers by question id. An untouched question has no entry, a cleared one has an empty text. */
 export type Answers = Record<string, Answer | undefined>
 
-/** Kinds that an editor can convert into each other share a type. */
+/** All kinds of blocks. Kinds that an editor can convert into each other share a type. */
 export type Block =
   | TextBlock
   | ButtonBlock

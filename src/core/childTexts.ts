@@ -6,7 +6,7 @@ import {icons} from './icons'
 /** "March 5, 2024", independent of the time zone. */
 export const longDate = (day?: string | null) => (day ? dayjs(day).format('MMMM D, YYYY') : 'N/A')
 
-/** In the order of the menu. */
+/** The genders in the order of the menu. */
 export const genders = [
   {value: 'M', text: 'Male', icon: icons['gender-male']},
   {value: 'F', text: 'Female', icon: icons['gender-female']},

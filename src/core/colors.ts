@@ -1,6 +1,6 @@
 const isHex = (color: unknown): color is string => /^#[\da-f]{6}$/i.test(String(color))
 
-export const hexToRgb = (color: string) => [1, 3, 5].map(at => Number.parseInt(color.slice(at, at + 2), 16))
+export const hexToRgb = (color: string) => [1, 3, 5].map(start => Number.parseInt(color.slice(start, start + 2), 16))
 
 export const rgbToHex = (...channels: number[]) =>
   `#${channels.map(channel => Math.min(255, Math.round(channel)).toString(16).padStart(2, '0')).join('')}`

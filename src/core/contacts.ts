@@ -1,26 +1,26 @@
-import {fromAbroad, isEmail, isPhoneNumber} from './text'
+import {isEmail, isPhoneNumber, withoutTrunkPrefix} from './text'
 
 /** The name in "Lee, Ann <…>" or "Lee, Ann (…)". Its comma or semicolon doesn't separate entries. */
-const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<|\([^()\s]+@)/g
+const precedingName = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<|\([^()\s]+@)/g
 /** "(mother, work)" */
 const remark = /\([^()@\r\n]*\)/g
 /** "1.", "E-mail:", "2. Ann:" */
 const label = /^\s*(?:[^@]*:|\d+[.)])\s/
 /** "ann@example.org +1 555 0100" */
-const phoneAfter = /(@\S+)\s+\+?\d[\d\s./-]*$/
+const trailingPhone = /(@\S+)\s+\+?\d[\d\s./-]*$/
 /** Invisible characters, such as soft hyphens and direction marks, which are often copied from phones and web pages. */
-const invisible = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
-/** The server refuses to invite any other address. */
+const invisibleCharacters = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
+/** Whether the server accepts this address for an invitation. */
 const isInvitable = (email: string) => isEmail(email) && email.length <= 254 && !/[#$/]/.test(email)
-/** Characters that no e-mail address contains. */
-const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
+/** Characters that separate words. No e-mail address contains them. */
+const wordSeparators = /[\s<>()[\]:"“”„«»•|]+/
 
 /** The e-mail addresses in one entry of a list. None if it contains other words: they may be part of an address. */
 function emailsIn(entry: string) {
-  const isNamed = !entry.replace(/\([^()]*\)/g, '').includes('@')
-  const marked = entry.match(isNamed ? /\([^()]*\)/g : /<[^<>]*>/g)
-  const words = (marked?.join(' ') ?? entry.replace(label, '').replace(phoneAfter, '$1'))
-    .split(betweenWords)
+  const isInBrackets = !entry.replace(/\([^()]*\)/g, '').includes('@')
+  const bracketTexts = entry.match(isInBrackets ? /\([^()]*\)/g : /<[^<>]*>/g)
+  const words = (bracketTexts?.join(' ') ?? entry.replace(label, '').replace(trailingPhone, '$1'))
+    .split(wordSeparators)
     .filter(word => /[\p{L}\p{N}]/u.test(word))
     .map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, ''))
   return words.every(isInvitable) ? words : []
@@ -37,10 +37,10 @@ export function readEmailList(text: string) {
   const valid: string[] = []
   const skipped: string[] = []
   const lines = text
-    .replace(invisible, '')
+    .replace(invisibleCharacters, '')
     .replace(/\bmailto:/gi, '')
     .replace(remark, ' ')
-    .replace(nameBefore, '')
+    .replace(precedingName, '')
     .split(/[\r\n]+/)
   for (const line of lines) {
     const entries = line.split(/[,;\t]/).map(entry => ({entry: entry.trim(), emails: emailsIn(entry)}))
@@ -65,13 +65,13 @@ export function parseEmailList(text: string): [valid: string[], rejected: number
 export function parsePhoneNumberList(text: string): [valid: string[], rejected: number] {
   const numbers = text
     .split(/[,\n\t]/)
-    .map(entry => fromAbroad(entry).replace(/[()\-\s]/g, ''))
+    .map(entry => withoutTrunkPrefix(entry).replace(/[()\-\s]/g, ''))
     .filter(Boolean)
   const valid = numbers.filter(isPhoneNumber)
   return [valid, numbers.length - valid.length]
 }
 
-/** Everything after the first word is the last name, so that no part of a name is lost. */
+/** Splits a full name. Everything after the first word is the last name, so that no part is lost. */
 export function splitUserName(fullName: string): [firstName: string, lastName: string] {
   const [first = '', ...rest] = fullName.trim().split(/\s+/)
   return [first, rest.join(' ')]

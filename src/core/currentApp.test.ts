@@ -11,9 +11,9 @@ test.each([
   [null, false],
   ['{"b":true}', false],
   ['not JSON', false],
-])('with %j stored, this device made app "b": %s', async (stored, made) => {
+])('with %j stored, this device made app "b": %s', async (stored, isCreatedHere) => {
   mockStored.mockResolvedValue(stored)
   setDatabaseAppID('b')
-  expect(await appWasBuiltOnThisDeviceAsync()).toBe(made)
+  expect(await appWasBuiltOnThisDeviceAsync()).toBe(isCreatedHere)
   expect(mockStored).toHaveBeenCalledWith('createdAppIDs')
 })

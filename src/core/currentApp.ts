@@ -11,13 +11,13 @@ export const getDatabaseAppID = () => databaseAppID
 export function setDatabaseAppID(appID: string) {
   if (appID === databaseAppID) return
   databaseAppID = appID
-  for (const resolve of waiting.splice(0)) resolve()
+  for (const resolve of appChangeListeners.splice(0)) resolve()
 }
 
-const waiting: (() => void)[] = []
+const appChangeListeners: (() => void)[] = []
 
 /** Resolves when the current app changes. */
-export const nextAppChange = () => new Promise<void>(resolve => waiting.push(resolve))
+export const nextAppChange = () => new Promise<void>(resolve => appChangeListeners.push(resolve))
 
 /** Whether the app is the one for which a single-organisation build was made. Users can open other apps there, too. */
 export const isBuildsOwnApp = (appID = databaseAppID) => !glob.appIsVantilolike && appID === build.databaseAppID

@@ -64,4 +64,4 @@ test.each([
   ['2024-01-05T15:30:00Z', '2024-01-05T15:30:00Z'],
   ['next week', 'next week'],
   ['', ''],
-])('"%s" in a spreadsheet becomes "%s"', (typed, expected) => expect(standardDate(typed)).toBe(expected))
+])('"%s" in a spreadsheet becomes "%s"', (text, expected) => expect(standardDate(text)).toBe(expected))

@@ -32,13 +32,13 @@ export function friendlyDate(date: PointInTime, {isLong = true, includeYear = fa
   return day.format(`${isLong ? 'dddd, ' : ''}MMMM Do${year}`)
 }
 
-/** Changes the given date itself. `hours` may be typed text, such as "+1" or "-12.5". */
+/** Changes the given date itself. `hours` may be a text that an admin has entered, such as "+1" or "-12.5". */
 export function addHours(time: Date, hours: number | string) {
   time.setTime(time.getTime() + (Number.parseFloat(String(hours)) || 0) * 3_600_000)
   return time
 }
 
-const typedDays = [
+const dateFormats = [
   'M/D/YYYY',
   'YYYY/M/D',
   'YYYY-M-D',
@@ -48,31 +48,34 @@ const typedDays = [
   'D MMM YYYY',
   'M/D/YY',
 ]
-const typedForms = typedDays.flatMap(day =>
-  [' h:mm:ss A', ' h:mm A', ' H:mm:ss', ' H:mm', ''].map(clock => ({form: day + clock, hasTime: clock !== ''})),
+const formats = dateFormats.flatMap(day =>
+  [' h:mm:ss A', ' h:mm A', ' H:mm:ss', ' H:mm', ''].map(timeFormat => ({
+    format: day + timeFormat,
+    hasTime: timeFormat !== '',
+  })),
 )
 /** "01/05" becomes "1/5". */
-const withoutZeros = (text: string) => text.replace(/\b0+(?=\d)/g, '')
+const withoutLeadingZeros = (text: string) => text.replace(/\b0+(?=\d)/g, '')
 
 /**
  * Converts dates as people and spreadsheets write them, such as "1/5/2024 3:30 PM", to ISO format, which phones can
  * parse, too. Text that isn't clearly a date is returned unchanged.
  */
-export function standardDate(typed: string) {
-  if (/^\d{4}-\d\d-\d\d(T|$)/.test(typed)) return typed
-  const text = typed
+export function standardDate(input: string) {
+  if (/^\d{4}-\d\d-\d\d(T|$)/.test(input)) return input
+  const text = input
     .replace(/[\s,]+/g, ' ')
     .trim()
     .replace(/^[a-z]+day /i, '')
     .replace(/[a-z]+/gi, word => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
     .replace(/ ?([ap])\.?m\.?$/i, (_, half: string) => ` ${half.toUpperCase()}M`)
-  for (const {form, hasTime} of typedForms) {
-    const time = dayjs(text, form)
+  for (const {format, hasTime} of formats) {
+    const time = dayjs(text, format)
     // The parser also accepts text that it understood only partly, and month 25. So compare its result with the text.
-    if (!time.isValid() || withoutZeros(time.format(form)) !== withoutZeros(text)) continue
+    if (!time.isValid() || withoutLeadingZeros(time.format(format)) !== withoutLeadingZeros(text)) continue
     return time.format(hasTime ? 'YYYY-MM-DDTHH:mm:ss' : 'YYYY-MM-DD')
   }
-  return typed
+  return input
 }
 
 export function secondsToFriendlyString(seconds: number) {

@@ -107,7 +107,7 @@ const forum = (title: string): FormTexts => ({
   ],
 })
 
-const texts = new Map<string, FormTexts>([
+const formTexts = new Map<string, FormTexts>([
   ['COVIDTestAppointment', testAppointment],
   ['StudentAccessOfficeSignIn', officeSignIn],
   ['WeekendOffCampus', offCampus],
@@ -117,15 +117,15 @@ const texts = new Map<string, FormTexts>([
   ['BrevantForum', forum('Post to Forum')],
 ])
 // Without the key, the server behind the form would refuse every message.
-if (build.adminPushFormKey) texts.set('AdminPushNotification', pushNotification)
+if (build.adminPushFormKey) formTexts.set('AdminPushNotification', pushNotification)
 
 /** Adds the ids of the Google Form that receives the answers. Undefined if the build has no such form. */
 export function withReceiver(navName: string, form?: FormTexts): DynamicFormDefinition | undefined {
-  const receiver = build.dynamicForms[navName]
-  if (!form || !receiver) return undefined
-  const questions = form.questions.map((question, n) => ({...question, fieldID: receiver.fieldIDs[n]}))
-  return {...form, id: receiver.id, questions}
+  const googleForm = build.dynamicForms[navName]
+  if (!form || !googleForm) return undefined
+  const questions = form.questions.map((question, n) => ({...question, fieldID: googleForm.fieldIDs[n]}))
+  return {...form, id: googleForm.id, questions}
 }
 
 /** The form of the screen with this `navName`. */
-export const dynamicForm = (navName: string) => withReceiver(navName, texts.get(navName))
+export const dynamicForm = (navName: string) => withReceiver(navName, formTexts.get(navName))

@@ -59,7 +59,7 @@ import type {wfIntegrationStatuses} from './wrenfield'
  * docs/hosting.md describes the API's background jobs, and what the access rules require from it.
  */
 
-type Done = {success: boolean; message?: string}
+type SuccessReply = {success: boolean; message?: string}
 
 type ID = string
 /** Id of a record at the connected school, as a number or its digits. */
@@ -80,7 +80,8 @@ type Joining = {
   'get-user-from-invitation-code': {who: 'anybody'; request: {code: string}; reply: {user: Invitation | null}}
   'redeem-user-invitation': {who: 'anybody'; request: {invitationKey: ID}}
   /**
-   * The caller joined without their invitation code. Removes their invitations, unless these offer more than they have.
+   * Removes the caller's invitations after they joined without a code. Invitations that offer privileges or another
+   * account type stay.
    */
   'mark-user-invitation-as-unused': {who: 'anybody'; request: {email: string}}
   /** Called when an app that was created for somebody else gets its owner. */
@@ -104,7 +105,7 @@ type Members = {
       appStoreInfo?: object
       logoURL?: string
     }
-    /** `leftOut`: those whom the sender can only invite later. */
+    /** `leftOut`: people whom the sender can invite only later, because of a rate limit. */
     reply: {invited: string[]; leftOut?: string[]}
   }
   /**
@@ -118,14 +119,14 @@ type Members = {
   'post-form-response': {request: {formID: ID; answers?: FormAnswers}}
 }
 
-type Notification = PushNotificationRequest & {databaseAppID?: ID; appIsWithinVantilo?: boolean}
+type NotificationRequest = PushNotificationRequest & {databaseAppID?: ID; appIsWithinVantilo?: boolean}
 /** The scheduled notification that this one replaces. */
-type Replacing = {replacedEventID?: ID}
+type ReplacedEvent = {replacedEventID?: ID}
 
 type Messages = {
-  'send-push-notification': {request: Notification & Replacing}
+  'send-push-notification': {request: NotificationRequest & ReplacedEvent}
   'create-scheduled-notification': {
-    request: {timestamp: Time; notification: Notification; schedulerUserID?: ID} & Replacing
+    request: {timestamp: Time; notification: NotificationRequest; schedulerUserID?: ID} & ReplacedEvent
   }
   'delete-scheduled-event': {request: {eventID: ID}}
   'delete-all-scheduled-notifications': object
@@ -150,11 +151,11 @@ type Messages = {
 }
 
 /** A feed (`activityFeedID`) and the screen that shows it (`portalID`). */
-type InFeed = {activityFeedID: ID; portalID: ID; appIsWithinVantilo?: boolean}
+type FeedFields = {activityFeedID: ID; portalID: ID; appIsWithinVantilo?: boolean}
 
 type Feeds = {
-  'post-activity-feed-post': {request: InFeed & {post: NewActivityFeedPost}}
-  'post-activity-feed-comment': {request: InFeed & {postID: ID; comment: NewActivityFeedComment}}
+  'post-activity-feed-post': {request: FeedFields & {post: NewActivityFeedPost}}
+  'post-activity-feed-comment': {request: FeedFields & {postID: ID; comment: NewActivityFeedComment}}
   'delete-activity-feed-post': {request: {activityFeedID: ID; postID: ID}}
   'delete-activity-feed-comment': {request: {activityFeedID: ID; postID: ID; commentID: ID}}
 }
@@ -221,7 +222,7 @@ type Shop = {
 }
 
 /** Filters for invoices and payments. Admins get those of all payers, members only their own. */
-type About = {stripeCustomerID?: ID | null; wfChildID?: PartnerID | null; limit?: number | null}
+type PaymentFilters = {stripeCustomerID?: ID | null; wfChildID?: PartnerID | null; limit?: number | null}
 
 type Invoices = {
   'stripe-connected-account-create-invoice': {
@@ -230,7 +231,7 @@ type Invoices = {
     reply: {isRefused?: boolean}
   }
   'stripe-connected-account-fetch-invoices': {
-    request: About & {unpaidOnly?: boolean; paidOnly?: boolean; subscriptionID?: ID | null}
+    request: PaymentFilters & {unpaidOnly?: boolean; paidOnly?: boolean; subscriptionID?: ID | null}
     reply: {invoices: Invoice[]}
   }
   'stripe-connected-account-fetch-invoice': {request: {invoiceID: ID}; reply: {invoice: Invoice}}
@@ -239,10 +240,10 @@ type Invoices = {
    */
   'stripe-connected-account-pay-invoice': {request: {invoiceId: ID; amount?: number}}
   'stripe-connected-account-cancel-invoice': {request: {invoiceId: ID}}
-  /** For invoices that were paid by cash or check. `amount`: the total that the admin read. No other total is recorded. */
+  /** Records a payment by cash or check. `amount`: the total that the admin saw. No other total is recorded. */
   'stripe-connected-account-mark-invoice-paid': {request: {invoiceId: ID; amount?: number}}
   'stripe-connected-account-fetch-payment-history': {
-    request: About & {limitMonthsBack?: number | null}
+    request: PaymentFilters & {limitMonthsBack?: number | null}
     reply: {allCharges: HistoryEntry[]}
   }
   /** Total of all open invoices. */
@@ -258,7 +259,7 @@ type Subscriptions = {
   }
   /** Without `statuses`: all subscriptions that aren't canceled. */
   'stripe-connected-account-fetch-subscriptions': {
-    request: About & {statuses?: string[]}
+    request: PaymentFilters & {statuses?: string[]}
     reply: {subscriptions: Subscription[]}
   }
   'stripe-connected-account-fetch-subscription': {request: {subscriptionID: ID}; reply: SubscriptionDetails}
@@ -275,7 +276,7 @@ type Subscriptions = {
 }
 
 /** Login at the school service. Only the server can decrypt the password. */
-type Credential = {email: string; encryptedPassword: string}
+type SchoolLogin = {email: string; encryptedPassword: string}
 
 type SchoolConnection = {
   'wf-check-integration': {
@@ -284,14 +285,14 @@ type SchoolConnection = {
   }
   'wf-authenticate-integration': {
     /** Admins of several schools have to choose one: without `schoolID`, the reply lists them. */
-    request: Credential & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time; schoolID?: number}
+    request: SchoolLogin & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time; schoolID?: number}
     reply: {success: boolean; message?: string; schools?: {id: number; name: string}[]}
   }
   /** Accepts the school's pending invitation to the platform. Does nothing if there is none. */
   'wf-accept-invitation-vantilo-account': {who: 'anybody'}
   'wf-sign-in-unauthenticated': {
     who: 'anybody'
-    request: Credential
+    request: SchoolLogin
     reply: {
       firebaseAuthToken: string
       data: {
@@ -305,7 +306,7 @@ type SchoolConnection = {
       }
       /** The invitation that an admin created for this e-mail address. */
       invitation?: Invitation
-      /** Set if the sign-in needs one more step, which `message` describes. `success` is false then. */
+      /** Set if the sign-in needs one more step, which `message` describes. Then `success` is false. */
       isNextStep?: true
     }
   }
@@ -390,7 +391,7 @@ type OfApp = Joining &
     }
   }
 
-/** Only the app's creator gets `makerSecret`. Whoever presents it later becomes the owner. */
+/** Only the app's creator gets `makerSecret`. The user who sends it back when signing up becomes the owner. */
 type NewApp = {appID: ID; makerSecret: string}
 
 /** Texts shown one after the other while an app is being created. */
@@ -445,7 +446,7 @@ type OfPlatform = {
 export type CloudAPI = OfApp & OfPlatform
 
 /** Endpoints whose requests don't contain an app's id. */
-export const ofPlatform: Record<keyof OfPlatform, true> = {
+export const platformEndpoints: Record<keyof OfPlatform, true> = {
   'create-new-app': true,
   'create-new-app-from-website-url': true,
   'get-app-creation-loading-message-from-website-url': true,
@@ -461,22 +462,24 @@ export const ofPlatform: Record<keyof OfPlatform, true> = {
 export type EndpointName = keyof CloudAPI
 
 /** Names of the endpoints with certain properties, such as {text: true}. */
-export type EndpointWith<Marks> = {[Name in EndpointName]: CloudAPI[Name] extends Marks ? Name : never}[EndpointName]
+export type EndpointWith<Properties> = {
+  [Name in EndpointName]: CloudAPI[Name] extends Properties ? Name : never
+}[EndpointName]
 
-type Asked<Name extends EndpointName> = CloudAPI[Name] extends {request: infer Request} ? Request : object
+type RequestFields<Name extends EndpointName> = CloudAPI[Name] extends {request: infer Request} ? Request : object
 
-export type RequestTo<Name extends EndpointName> = Asked<Name> &
+export type RequestTo<Name extends EndpointName> = RequestFields<Name> &
   (Name extends keyof OfApp ? {databaseAppID: ID} : object)
 
 /**
- * A request in which `databaseAppID` may be missing: the default is the current app. Set it after waiting for
- * something.
+ * The fields of a request. `databaseAppID` may be missing: the default is the current app. Set it if something was
+ * awaited before, since the user may have opened another app meanwhile.
  */
-export type FieldsOf<Name extends EndpointName> = Asked<Name> &
+export type FieldsOf<Name extends EndpointName> = RequestFields<Name> &
   (Name extends keyof OfApp ? {databaseAppID?: ID} : object)
 
 export type ReplyOf<Name extends EndpointName> = CloudAPI[Name] extends {reply: infer Reply}
   ? Reply
   : CloudAPI[Name] extends {text: true}
     ? string
-    : Done
+    : SuccessReply

@@ -21,28 +21,31 @@ function photo(hasLocation: boolean) {
   return Uint8Array.from([...head, ...exif, 0xff, 0xda, 0, 2])
 }
 
+/** Where the EXIF directory with the location begins in `photo(true)`. */
+const directory = 18 + 38
+
 test('the location is removed from a photo, and nothing else', () => {
-  const taken = photo(true)
-  const before = taken.slice()
-  expect(removeLocation(taken)).toBe(true)
-  const changed = [...taken.keys()].filter(at => taken[at] !== before[at])
+  const photoBytes = photo(true)
+  const before = photoBytes.slice()
+  expect(removeLocation(photoBytes)).toBe(true)
+  const changed = [...photoBytes.keys()].filter(index => photoBytes[index] !== before[index])
   const latitude = before.length - 12
-  expect(changed.every(at => at >= 18 + 38)).toBe(true)
-  expect([...taken.slice(latitude, latitude + 8)]).toEqual(Array(8).fill(0))
-  expect(removeLocation(taken)).toBe(true)
+  expect(changed.every(index => index >= directory)).toBe(true)
+  expect([...photoBytes.slice(latitude, latitude + 8)]).toEqual(Array(8).fill(0))
+  expect(removeLocation(photoBytes)).toBe(true)
 })
 
 test('the location is removed even if one of its entries points outside the file', () => {
   const damaged = photo(true)
-  damaged[18 + 38 + 2 + 8] = 255
+  damaged[directory + 2 + 8] = 255
   expect(removeLocation(damaged)).toBe(true)
-  expect(damaged[18 + 38]).toBe(0)
+  expect(damaged[directory]).toBe(0)
 })
 
 test.each([
   ['a photo without a location', photo(false)],
   ['an incomplete photo', photo(true).slice(0, 40)],
-  ['a file that is no photo', Uint8Array.from([1, 2, 3])],
+  ['a file that is not a photo', Uint8Array.from([1, 2, 3])],
 ])('%s stays unchanged', (_, bytes) => {
   const before = bytes.slice()
   expect(removeLocation(bytes)).toBe(false)

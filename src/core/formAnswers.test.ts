@@ -5,7 +5,7 @@ const list = [{text: 'Pear'}]
 const prefilled = {prefillWithSavedFormAnswers: true}
 const dropdown = {...prefilled, inputType: 'dropdown'} as const
 const listBuilder = {...prefilled, id: 'list', inputType: 'listBuilder'} as const
-const known = {member: {firstName: 'Nora', lastName: 'Whitfield'}, saved: {q: 'window seat', list}, today: 'today'}
+const defaults = {member: {firstName: 'Nora', lastName: 'Whitfield'}, saved: {q: 'window seat', list}, today: 'today'}
 
 test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
   ['a date is today, not the saved answer', {inputType: 'date', prefillWithSavedFormAnswers: true}, undefined, 'today'],
@@ -35,10 +35,10 @@ test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
     undefined,
     undefined,
   ],
-])('%s', (_, fields, given, expected) => {
+])('%s', (_, fields, answer, expected) => {
   const question: QuestionBlock = {type: 'form_question', id: 'q', ...fields}
   const id = question.id ?? ''
-  expect(withPrefills({[id]: given}, [question], known)[id]).toEqual(expected)
+  expect(withPrefills({[id]: answer}, [question], defaults)[id]).toEqual(expected)
 })
 
 test.each<[Answers[string], boolean]>([
@@ -53,8 +53,15 @@ test.each<[Answers[string], boolean]>([
 })
 
 test('duplicate question ids become unique, and the first question keeps its id', () => {
-  const ask = (id: string) => ({type: 'form_question', id})
-  const blocks = [ask('a'), {type: 'text'}, ask('a'), ask('a-2'), ask('b'), ask('a')]
+  const questionWithID = (id: string) => ({type: 'form_question', id})
+  const blocks = [
+    questionWithID('a'),
+    {type: 'text'},
+    questionWithID('a'),
+    questionWithID('a-2'),
+    questionWithID('b'),
+    questionWithID('a'),
+  ]
   expect(withOwnIDs(blocks).map(block => ('id' in block ? block.id : null))).toEqual([
     'a',
     null,

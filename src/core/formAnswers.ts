@@ -12,13 +12,13 @@ export const questionsIn = (blocks: StoredBlock[]) => blocks.filter(isQuestion)
 
 /** Makes question ids unique, since answers are stored by id. Some stored forms use the same id for two questions. */
 export function withOwnIDs<Block extends StoredBlock>(blocks: Block[]): Block[] {
-  const taken = new Set(questionsIn(blocks).map(({id}) => id))
-  const used = new Set<string>()
+  const storedIDs = new Set(questionsIn(blocks).map(({id}) => id))
+  const usedIDs = new Set<string>()
   return blocks.map(block => {
     if (!isQuestion(block) || !block.id) return block
     let {id} = block
-    for (let copy = 2; used.has(id) || (id !== block.id && taken.has(id)); copy++) id = `${block.id}-${copy}`
-    used.add(id)
+    for (let copy = 2; usedIDs.has(id) || (id !== block.id && storedIDs.has(id)); copy++) id = `${block.id}-${copy}`
+    usedIDs.add(id)
     return id === block.id ? block : {...block, id}
   })
 }
@@ -29,7 +29,7 @@ const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? ans
 export const misses = (questions: QuestionBlock[], answers: Answers) =>
   questions.some(({id = '', isRequired}) => isRequired && !isAnswered(answers[id]))
 
-type Known = {
+type DefaultAnswers = {
   member?: Member | null
   /** The member's last answers to this form. */
   saved?: Answers
@@ -40,24 +40,28 @@ type Known = {
 /** The member's last answer, as far as it is still valid. The question's type or options may have changed since. */
 function lastAnswer({inputType, dropdownOptions = []}: QuestionBlock, last?: Answer) {
   if (inputType === 'listBuilder') {
-    const offered = Array.isArray(last) ? last.filter(({text}) => dropdownOptions.includes(text)) : []
-    return offered.length > 0 ? offered : undefined
+    const validItems = Array.isArray(last) ? last.filter(({text}) => dropdownOptions.includes(text)) : []
+    return validItems.length > 0 ? validItems : undefined
   }
   if (typeof last !== 'string') return undefined
   return inputType !== 'dropdown' || dropdownOptions.includes(last) ? last : undefined
 }
 
 /** Adds default answers to questions that the member hasn't touched. A cleared answer stays empty. */
-export function withPrefills(given: Answers, questions: QuestionBlock[], {member, saved = {}, today}: Known) {
-  const answers = {...given}
+export function withPrefills(
+  enteredAnswers: Answers,
+  questions: QuestionBlock[],
+  {member, saved = {}, today}: DefaultAnswers,
+) {
+  const answers = {...enteredAnswers}
   for (const question of questions) {
     const {id, inputType, prefillWithSavedFormAnswers, prefillWithUserField} = question
     if (!id || answers[id] !== undefined) continue
     const last = prefillWithSavedFormAnswers && lastAnswer(question, saved[id])
-    const own =
+    const profileAnswer =
       prefillWithUserField === 'fullName' ? fullName(member) : prefillWithUserField && member?.[prefillWithUserField]
-    const known = inputType === 'date' ? today : last || own
-    if (known) answers[id] = known
+    const defaultAnswer = inputType === 'date' ? today : last || profileAnswer
+    if (defaultAnswer) answers[id] = defaultAnswer
   }
   return answers
 }

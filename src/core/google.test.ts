@@ -1,5 +1,5 @@
 import {dynamicForm} from './dynamicForms'
-import {googleIDIn, idPart} from './google'
+import {googleIDIn, googleIDSegment} from './google'
 import {fillDynamicForm, fillStaticGoogleForm, sendForm} from './googleForms'
 import {fetchGoogleSheetData} from './googleSheets'
 
@@ -64,8 +64,8 @@ test("requests for a busy sheet are retried, and a failure doesn't count as an e
   jest.useFakeTimers()
   const busy = () => new Response('{}', {status: 429})
   const fetch = jest.spyOn(globalThis, 'fetch')
-  const answers = [busy(), new Response(JSON.stringify({values: [['Name'], ['Ann']]})), busy(), busy(), busy()]
-  for (const answer of answers) fetch.mockResolvedValueOnce(answer)
+  const responses = [busy(), new Response(JSON.stringify({values: [['Name'], ['Ann']]})), busy(), busy(), busy()]
+  for (const response of responses) fetch.mockResolvedValueOnce(response)
   const read = async () => {
     const rows = fetchGoogleSheetData('sheet', 'tab').catch((error: Error) => error.name)
     await jest.advanceTimersByTimeAsync(5000)
@@ -85,15 +85,18 @@ test.each([{values: [['Name']]}, {values: []}, {error: {code: 403}}])(
 )
 
 const calendar = 'c_1a2b@group.calendar.google.com'
-const inBase64 = btoa(calendar).replaceAll('=', '')
+const encodedCalendar = btoa(calendar).replaceAll('=', '')
 
 test.each([
   ['https://docs.google.com/spreadsheets/d/1aB-c_D/edit?gid=0#gid=0', '1aB-c_D'],
   ['https://docs.google.com/spreadsheets/u/1/d/1aB-c_D/htmlview', '1aB-c_D'],
   [`https://calendar.google.com/calendar/embed?src=${encodeURIComponent(calendar)}&ctz=Europe%2FParis`, calendar],
-  [`<iframe src="https://calendar.google.com/calendar/embed?height=600&amp;src=${inBase64}&amp;color=red">`, calendar],
-  [`https://calendar.google.com/calendar/u/0?cid=${inBase64}`, calendar],
-  [`https://calendar.google.com/calendar/u/0/r/settings/calendar/${inBase64}?pli=1`, calendar],
+  [
+    `<iframe src="https://calendar.google.com/calendar/embed?height=600&amp;src=${encodedCalendar}&amp;color=red">`,
+    calendar,
+  ],
+  [`https://calendar.google.com/calendar/u/0?cid=${encodedCalendar}`, calendar],
+  [`https://calendar.google.com/calendar/u/0/r/settings/calendar/${encodedCalendar}?pli=1`, calendar],
   [`https://calendar.google.com/calendar/ical/${encodeURIComponent(calendar)}/public/basic.ics`, calendar],
   // Ids, and links without one, are returned unchanged.
   [calendar, calendar],
@@ -103,7 +106,7 @@ test.each([
     'https://docs.google.com/spreadsheets/d/e/2PACX-1v/pubhtml',
     'https://calendar.google.com/calendar/u/0?cid=%',
   ].map(link => [link, link]),
-])('the id in %s is %s', (given = '', id) => {
-  expect(googleIDIn(given)).toBe(id)
-  expect(idPart(` ${given} `)).toBe(idPart(id ?? ''))
+])('the id in %s is %s', (input = '', id) => {
+  expect(googleIDIn(input)).toBe(id)
+  expect(googleIDSegment(` ${input} `)).toBe(googleIDSegment(id ?? ''))
 })

@@ -1,11 +1,11 @@
 import {build} from '#build/build'
 import {encodePathSegment} from './encodePathSegment'
-import {reachable} from './localBackend'
+import {serviceURL} from './localBackend'
 
 export const google = {
-  sheets: reachable(build.googleSheetsURL),
-  calendars: reachable(build.googleCalendarURL),
-  forms: reachable(build.googleFormsURL),
+  sheets: serviceURL(build.googleSheetsURL),
+  calendars: serviceURL(build.googleCalendarURL),
+  forms: serviceURL(build.googleFormsURL),
 }
 
 /** Calendar ids are e-mail addresses. Most links contain them in Base64. */
@@ -17,22 +17,22 @@ function calendarIn(part: string) {
 }
 
 /** Extracts the id from a link to a calendar or spreadsheet. Any other text is returned unchanged. */
-export function googleIDIn(given: string) {
-  const sheet = /\/spreadsheets\/(?:u\/\d+\/)?d\/(?!e\/)([\w-]+)/.exec(given)?.[1]
-  const calendar = /\bcalendar\b.*?(?:[?&;](?:src|cid)=|\/ical\/|\/settings\/calendar\/)([\w%@.+=-]+)/.exec(given)?.[1]
+export function googleIDIn(text: string) {
+  const sheet = /\/spreadsheets\/(?:u\/\d+\/)?d\/(?!e\/)([\w-]+)/.exec(text)?.[1]
+  const calendar = /\bcalendar\b.*?(?:[?&;](?:src|cid)=|\/ical\/|\/settings\/calendar\/)([\w%@.+=-]+)/.exec(text)?.[1]
   try {
-    return sheet ?? (calendar && calendarIn(calendar)) ?? given
+    return sheet ?? (calendar && calendarIn(calendar)) ?? text
   } catch {
-    return given
+    return text
   }
 }
 
 /** The id as a URL path segment. Also accepts a link, and spaces around the id, since people paste both. */
-export const idPart = (id: string) => encodePathSegment(googleIDIn(id).trim())
+export const googleIDSegment = (id: string) => encodePathSegment(googleIDIn(id).trim())
 
 /** URL of the page where people view and edit a spreadsheet. */
-export const sheetPage = (id: string) => `${reachable(build.googleSheetPageURL)}/${idPart(id)}`
+export const sheetPage = (id: string) => `${serviceURL(build.googleSheetPageURL)}/${googleIDSegment(id)}`
 
 /** URL of a page that shows one month of a calendar. */
 export const calendarPage = (id: string) =>
-  `${reachable(build.googleCalendarPageURL)}?showTitle=0&&showPrint=0&showCalendars=0&mode=month&bgcolor=%23FFFFFF&src=${idPart(id)}`
+  `${serviceURL(build.googleCalendarPageURL)}?showTitle=0&&showPrint=0&showCalendars=0&mode=month&bgcolor=%23FFFFFF&src=${googleIDSegment(id)}`

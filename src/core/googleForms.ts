@@ -10,15 +10,17 @@ const entryOf = (fieldID: FieldID) => `&entry.${encodeURIComponent(String(fieldI
 
 const pageOf = (formID: string, page: string) => `${google.forms}/${encodePathSegment(formID.replace('#', ''))}/${page}`
 
-type Filled = [formID: string, fieldIDs: FieldID[], answers: Answer[], fieldIDsWithOther?: FieldID[]]
+type Submission = [formID: string, fieldIDs: FieldID[], answers: Answer[], fieldIDsWithOther?: FieldID[]]
 
 /**
  * Submits one response, or only returns its URL if `submit` is false. Each answer belongs to the field at the same
  * position. Fields with an "Other" option get every answer as "Other".
  */
-export function sendForm(...form: [...Filled, submit: false]): string
-export function sendForm(...form: [...Filled, submit?: boolean]): string | Promise<Response>
-export function sendForm(...[formID, fieldIDs, answers, fieldIDsWithOther = [], submit = true]: [...Filled, boolean?]) {
+export function sendForm(...form: [...Submission, submit: false]): string
+export function sendForm(...form: [...Submission, submit?: boolean]): string | Promise<Response>
+export function sendForm(
+  ...[formID, fieldIDs, answers, fieldIDsWithOther = [], submit = true]: [...Submission, boolean?]
+) {
   const pairs = answers.map((answer, n) => {
     const fieldID = fieldIDs[n] ?? ''
     const entry = entryOf(fieldID)
@@ -66,11 +68,11 @@ export function fillStaticGoogleForm(key: string, answers: Answer[], submit = tr
   return sendForm(form.id, form.fieldIDs, answers, [], submit)
 }
 
-type Fillable = Pick<DynamicFormDefinition, 'id' | 'questions'>
+type SubmittableForm = Pick<DynamicFormDefinition, 'id' | 'questions'>
 
-export function fillDynamicForm(form: Fillable, answers: Answer[], submit: false): string
-export function fillDynamicForm(form: Fillable, answers: Answer[], submit?: boolean): string | Promise<Response>
-export function fillDynamicForm({id, questions}: Fillable, answers: Answer[], submit = true) {
+export function fillDynamicForm(form: SubmittableForm, answers: Answer[], submit: false): string
+export function fillDynamicForm(form: SubmittableForm, answers: Answer[], submit?: boolean): string | Promise<Response>
+export function fillDynamicForm({id, questions}: SubmittableForm, answers: Answer[], submit = true) {
   const fields = questions.flatMap(({fieldID, allowOther}) => (fieldID ? [{fieldID, allowOther}] : []))
   return sendForm(
     id,

@@ -1,5 +1,5 @@
 import {build} from '#build/build'
-import {google, idPart} from './google'
+import {google, googleIDSegment} from './google'
 import {RefusedError} from './outcomes'
 import {sleep} from './sleep'
 
@@ -18,7 +18,7 @@ async function fetchWithRetry(url: string) {
 
 /** All rows of one tab, including the header. Undefined if the service refuses access. */
 async function readTab(spreadsheetID: string, tab: string) {
-  const range = `${idPart(spreadsheetID)}/values/${encodeURIComponent(tab)}`
+  const range = `${googleIDSegment(spreadsheetID)}/values/${encodeURIComponent(tab)}`
   const response = await fetchWithRetry(`${google.sheets}/${range}?key=${build.googleAPIKey}`)
   const {values = [], error} = (await response.json()) as {values?: string[][]; error?: object}
   // People leave empty rows between their entries.

@@ -1,7 +1,7 @@
 /** An icon's id, font and glyph. Ids are stored in records, so they never change. */
 export type NamedGlyph = readonly [id: string, set: string, name: string]
 
-/** The first icons in the icon chooser, in this order. */
+/** Icons with readable ids. The icon chooser shows them first, in this order. */
 export const readableGlyphs: readonly NamedGlyph[] = [
   ['academics', 'SimpleLineIcons', 'notebook'],
   ['book', 'Entypo', 'open-book'],

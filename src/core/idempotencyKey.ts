@@ -1,8 +1,8 @@
 import {generateRandomCode} from './random'
 
 // Idempotency keys, `<id>.<attempt>`, for operations that must happen only once. Automatic retries repeat the key and
-// get the first response again. When the user presses the button again without knowing the outcome, the attempt goes
-// up, and the server carries it out only if no earlier attempt succeeded.
+// get the first response again. When the user presses the button again without knowing the outcome, the number of the
+// attempt increases, and the server carries it out only if no earlier attempt succeeded.
 
 export const newIdempotencyKey = () => `${generateRandomCode(26)}.1`
 

@@ -8,5 +8,7 @@ export const insert = <Item>(list: Item[], index: number, item: Item) => [
 ]
 
 /** Processes all items in parallel. Rejects if one of them fails. */
-export const asyncMap = <Item, Result>(list: Item[], change: (item: Item, index: number) => Result | Promise<Result>) =>
-  Promise.all(list.map(async (item, index) => change(item, index)))
+export const asyncMap = <Item, Result>(
+  list: Item[],
+  callback: (item: Item, index: number) => Result | Promise<Result>,
+) => Promise.all(list.map(async (item, index) => callback(item, index)))

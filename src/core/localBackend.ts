@@ -5,5 +5,5 @@ import {build} from '#build/build'
 export const localBackend = build.backend.hosted ? null : new URL(pageOrigin ?? build.backend.localURL)
 
 /** URL of an external service. In builds without a hosted project, the local backend simulates the service. */
-export const reachable = (url: string) =>
+export const serviceURL = (url: string) =>
   localBackend ? `${localBackend.origin}/${url.replace(/^https:\/\//, '')}` : url

@@ -7,7 +7,7 @@ type WFNamed = {first_name?: string | null; last_name?: string | null}
 /** Full name of a person in Wrenfield's records. */
 export const wfFullName = ({first_name, last_name}: WFNamed) => fullName({firstName: first_name, lastName: last_name})
 
-const language = new Intl.Collator()
+const collator = new Intl.Collator()
 
 /** Sorts by the rules of the device's language. These are slow on phones, so plain letters are compared by code. */
 export const sortByName = <Item>(items: readonly Item[], nameOf: (item: Item) => string) =>
@@ -19,6 +19,6 @@ export const sortByName = <Item>(items: readonly Item[], nameOf: (item: Item) =>
     })
     .sort((a, b) => {
       if (a.letters && b.letters && a.letters !== b.letters) return a.letters < b.letters ? -1 : 1
-      return language.compare(a.name, b.name)
+      return collator.compare(a.name, b.name)
     })
     .map(({item}) => item)

@@ -1,10 +1,10 @@
 import {openExternalURL, openExternalURLWhenKnown} from '#/device/openExternalURL'
 
-const openable = /^(https?|mailto|tel|sms):/i
+const allowedSchemes = /^(https?|mailto|tel|sms):/i
 
 /** Opens a web, mail or phone link. Ignores all other schemes, since users write these URLs. */
 export function openURL(url: string) {
-  if (openable.test(url.trim())) openExternalURL(url.trim())
+  if (allowedSchemes.test(url.trim())) openExternalURL(url.trim())
 }
 
 /**

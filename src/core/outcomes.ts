@@ -43,22 +43,24 @@ export class NoResponseError extends Error {
   }
 }
 
-const isForUser = (failure: unknown): failure is Error =>
-  failure instanceof RefusedError || failure instanceof NoResponseError
+const hasUserMessage = (error: unknown): error is Error =>
+  error instanceof RefusedError || error instanceof NoResponseError
 
 /** The database's access rules give no reason for a refusal. Usually a privilege is missing, or a text is too long. */
-const forbidden = (failure: unknown) =>
-  /permission.denied/i.test(String(failure))
+const accessRefusalText = (error: unknown) =>
+  /permission.denied/i.test(String(error))
     ? 'That was refused. Perhaps you may not do this any more: please ask an admin who manages members.'
     : undefined
 
 /** Text for the user that explains why something didn't load. */
-export const reasonOf = (failure: unknown) =>
-  (isForUser(failure) && failure.message) || forbidden(failure) || 'Something went wrong while reaching this app.'
+export const reasonOf = (error: unknown) =>
+  (hasUserMessage(error) && error.message) ||
+  accessRefusalText(error) ||
+  'Something went wrong while reaching this app.'
 
 /** Logs failures that only developers can fix, such as a wrong argument. */
-export function logCause(failure: unknown) {
-  if (glob.appIsDevelopmentMode && !isForUser(failure)) console.warn(failure)
+export function logCause(error: unknown) {
+  if (glob.appIsDevelopmentMode && !hasUserMessage(error)) console.warn(error)
 }
 
 /** The result of an operation that failed, or may have failed. */
@@ -95,6 +97,6 @@ export async function outcomeOf<Reply>(operation: Promise<Reply>): Promise<Outco
     logCause(error)
     if (error instanceof RefusedError)
       return {isDone: false, ending: 'refused', message: error.message, title: error.title}
-    return {isDone: false, ending: 'refused', reason: forbidden(error)}
+    return {isDone: false, ending: 'refused', reason: accessRefusalText(error)}
   }
 }

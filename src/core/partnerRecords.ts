@@ -4,7 +4,7 @@ export type Child = {
   id: number
   first_name?: string
   last_name?: string
-  /** "YYYY-MM-DD", like the two days below. */
+  /** "YYYY-MM-DD", like `first_day` and `last_day`. */
   birth_date?: string
   gender?: string
   profile_photo?: string

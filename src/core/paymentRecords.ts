@@ -25,7 +25,7 @@ export type Customer = {
 }
 
 /** Metadata that the app adds to the processor's records. All values are texts. */
-type BillingNotes = {
+type BillingMetadata = {
   /** The child at a connected school that a payment is for. */
   wfChildID?: string
   /** Paid by cash or check. */
@@ -76,7 +76,7 @@ export type Invoice = {
   customer_name?: string | null
   customer_email?: string | null
   description?: string | null
-  metadata?: BillingNotes | null
+  metadata?: BillingMetadata | null
   discounts?: {coupon?: Coupon}[]
   lines?: {data?: InvoiceLine[]}
   payment_intent?: PaymentIntent | string | null
@@ -94,7 +94,7 @@ export type Charge = {
   description?: string | null
   customer?: Customer | string | null
   invoice?: Invoice | string | null
-  metadata?: (BillingNotes & {checkoutSessionID?: string; productName?: string}) | null
+  metadata?: (BillingMetadata & {checkoutSessionID?: string; productName?: string}) | null
   billing_details?: {name?: string | null; email?: string | null}
   payment_method_details?: Pick<PaymentMethod, 'type' | 'card' | 'us_bank_account'> | null
   receipt_url?: string | null
@@ -129,7 +129,7 @@ export type Subscription = {
   cancel_at?: number | null
   cancel_at_period_end?: boolean
   discounts?: unknown[]
-  metadata?: (BillingNotes & {desired_start_date?: string}) | null
+  metadata?: (BillingMetadata & {desired_start_date?: string}) | null
   stripeURL?: string
 }
 

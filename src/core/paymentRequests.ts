@@ -58,7 +58,7 @@ export type CouponRequest = {
 
 // Fees. Percentages are stored as fractions: 0.03 is 3 %.
 
-/** Applies to amounts above the threshold. */
+/** A service fee or discount for amounts above the threshold. */
 export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
 /** A surcharge from a form. Empty number fields are null and count as 0. */

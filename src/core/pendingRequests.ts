@@ -10,24 +10,26 @@ export function setOnline(isOnline: boolean) {
   isConnected = isOnline
 }
 
-/** How much longer a connection may be silent than a lost one before users are told, in ms: it may just be slow. */
-const slowness = 2500
+/**
+ * Extra time in ms that an existing connection gets before an operation counts as stalled, since it may just be slow.
+ */
+const slowConnectionAllowance = 2500
 
 /**
- * Since when a database operation has been pending without any message from the database (`performance.now()`);
- * undefined if none is. Also undefined while an API request is pending: that may fail, whereas the database client sends
- * its writes later.
+ * Returns since when a database operation has been stalled, as a value of `performance.now()`. It is stalled if it is
+ * pending and no message comes from the database. Undefined if nothing is pending, and while an API request is: that
+ * may fail, whereas the database client sends its writes later.
  */
 export const stalledSince = () =>
   pending.database > 0 && pending.request === 0
-    ? Math.max(pendingSince, lastMessageAt()) + (isConnected ? slowness : 0)
+    ? Math.max(pendingSince, lastMessageAt()) + (isConnected ? slowConnectionAllowance : 0)
     : undefined
 
 /** Counts an operation as pending until its promise settles. */
-export function trackPending<Answer>(kind: keyof typeof pending, answer: Promise<Answer>) {
+export function trackPending<Result>(kind: keyof typeof pending, operation: Promise<Result>) {
   if (kind === 'database' && pending.database === 0) pendingSince = performance.now()
   pending[kind]++
   const end = () => void pending[kind]--
-  answer.then(end, end)
-  return answer
+  operation.then(end, end)
+  return operation
 }

@@ -12,22 +12,22 @@ const maxBytes = 200_000_000
  */
 export async function pickMedia({takeNew = false, type = 'image'}: Options = {}): Promise<string> {
   const {cameraPermission, chooseMedia} = await import('#/device/media')
-  const granted =
+  const isGranted =
     (await cameraPermission.granted()) ||
     ((await alertRequestPermissions(
       'This app needs to accesses your camera & media to enable uploading pictures & videos to the app for others to see.',
     )) &&
       (await cameraPermission.request()))
-  if (!granted) throw undefined
-  const chosen = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
-  if (chosen && type === 'image' && !chosen.isForAll) {
+  if (!isGranted) throw undefined
+  const file = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
+  if (file && type === 'image' && !file.isForAll) {
     showAlert(
       "This picture can't be shown",
       'Many phones and browsers show no pictures of this kind, such as SVG drawings and the HEIC photos of iPhones. Please choose a JPEG or PNG.',
     )
-  } else if (chosen && chosen.size <= maxBytes) {
-    return type === 'image' ? withoutLocation(chosen.uri) : chosen.uri
-  } else if (chosen) {
+  } else if (file && file.size <= maxBytes) {
+    return type === 'image' ? withoutLocation(file.uri) : file.uri
+  } else if (file) {
     showAlert(
       'This file is too large',
       'Please choose one of less than 200 MB. Longer videos can be put on YouTube or Vimeo and added by their link.',

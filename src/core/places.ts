@@ -4,7 +4,7 @@
  * their own id and must not reformat the rest.
  */
 
-/** Unreadable text counts as an empty list. */
+/** The ids of the users who have taken a place. Unreadable text counts as an empty list. */
 export function takersIn(users?: string | null): unknown[] {
   try {
     const takers: unknown = JSON.parse(users || '[]')
@@ -20,9 +20,9 @@ export const countPlaces = (users: string | null | undefined, uid: string) =>
 export const withPlace = (users: string | null, uid: string) =>
   users && takersIn(users).length > 0 ? users.replace(']', `,"${uid}"]`) : `["${uid}"]`
 
-/** Removes the user's last place. */
+/** Removes the last place that the user has taken. */
 export function withoutPlace(users: string, uid: string) {
   const part = [`,"${uid}"`, `"${uid}",`, `"${uid}"`].find(text => users.includes(text)) ?? ''
-  const at = users.lastIndexOf(part)
-  return users.slice(0, at) + users.slice(at + part.length)
+  const start = users.lastIndexOf(part)
+  return users.slice(0, start) + users.slice(start + part.length)
 }

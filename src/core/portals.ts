@@ -12,11 +12,13 @@ export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
 /**
  * The screens that the signed-in member may see or, with `accountType`, those that new members of that type may see.
  */
-export function filterPortals<Listed extends PortalMetadata>(portals: Listed[], accountType?: string | null) {
-  const offered = accountType ? portals.filter(portal => !portal.restrictedToFeedSubscribers) : portals
-  if (!getConfig()?.granularSecurityEnabled) return [...offered]
+export function filterPortals<AnyPortal extends PortalMetadata>(portals: AnyPortal[], accountType?: string | null) {
+  const candidates = accountType ? portals.filter(portal => !portal.restrictedToFeedSubscribers) : portals
+  if (!getConfig()?.granularSecurityEnabled) return [...candidates]
   const type = accountType || getUserType()
-  return offered.filter(({allowedAccountTypes}) => !allowedAccountTypes || !type || allowedAccountTypes[type] === true)
+  return candidates.filter(
+    ({allowedAccountTypes}) => !allowedAccountTypes || !type || allowedAccountTypes[type] === true,
+  )
 }
 
 /**

@@ -1,6 +1,9 @@
 const traces = new Map<string, Set<string>>()
 
-/** Starts a trace: records which database paths are read from now on. `name` is, for example, the opening screen's. */
+/**
+ * Starts a trace, which records the database paths that are read from now on. Usually, `name` is the name of the
+ * opening screen.
+ */
 export const beginTrace = (name: string) => void traces.set(name, new Set())
 
 export const traceRead = (path: string) => {

@@ -162,7 +162,7 @@ export type PushNotificationRequest = {
   chatEnabled?: boolean
   /** `navName` of the screen that the message is about. */
   portalID?: string
-  /** All members if missing. An empty list inside is no restriction. */
+  /** All members if missing. An empty list inside doesn't restrict the recipients. */
   audience?: {
     accountTypes?: string[]
     groups?: string[]
@@ -214,7 +214,7 @@ export type Member = {
   savedFormAnswers?: Record<string, Answers>
   notifications?: {all?: Record<string, UserNotification>; unopened?: unknown; preferences?: DeliveryPreferences}
   devices?: Record<string, DeviceData>
-  /** In older records, which contain only one device. */
+  /** Only in older records, which contain a single device. */
   pushToken?: string
   personalization?: {admin?: {billing?: {filters?: Record<string, unknown>}}}
   commerce?: {stripeCustomerID?: string}

@@ -7,7 +7,7 @@ export async function rsaEncrypt(text: string) {
   const {default: forge} = await import('node-forge')
   // On phones, the library doesn't find a secure random generator by itself.
   Object.assign(forge.random, {
-    seedFileSync: (needed: number) => String.fromCharCode(...getRandomValues(new Uint8Array(needed))),
+    seedFileSync: (length: number) => String.fromCharCode(...getRandomValues(new Uint8Array(length))),
   })
   try {
     const key = forge.pki.publicKeyFromPem(build.rsaEncryptionPublicKey)

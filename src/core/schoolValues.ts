@@ -9,7 +9,7 @@ type SchoolValues = {
   'schedule image': number
   'covid19 approved ids sheet id': string
   'covid19 vaccinations sheet id': string
-  // Not defined in any build. The screens that read them work without.
+  // Not defined in any build. The screens that read them work without them.
   'background image'?: number
   'events sheet id'?: string
   'buildings url'?: string

@@ -9,9 +9,9 @@ export function searchItems<Field extends string, Item extends {[Key in Field]?:
   phrase: string | null | undefined,
   field: Field,
 ) {
-  const wanted = normalizeForSearch(phrase ?? '')
-  const words = wanted.split(' ')
-  const score = (text: string) => (text.startsWith(wanted) ? 2 : text.includes(wanted) ? 1 : 0)
+  const query = normalizeForSearch(phrase ?? '')
+  const words = query.split(' ')
+  const score = (text: string) => (text.startsWith(query) ? 2 : text.includes(query) ? 1 : 0)
   return items
     .map(item => ({item, text: normalizeForSearch(item[field] ?? '')}))
     .filter(({text}) => text && words.every(word => text.includes(word)))

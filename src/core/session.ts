@@ -11,7 +11,7 @@ const defaultConfig: GlobalConfig = {
 }
 
 /** Getter and setter of a shared value. */
-function shared<Value>(value: Value) {
+function sharedValue<Value>(value: Value) {
   let current = value
   const replace = (next: Value) => {
     current = next
@@ -19,14 +19,14 @@ function shared<Value>(value: Value) {
   return [() => current, replace] as const
 }
 
-export const [getLoginStatus, setLoginStatus] = shared<boolean>(false)
+export const [getLoginStatus, setLoginStatus] = sharedValue<boolean>(false)
 /** Key of the member's account type; "" until it is loaded. */
-export const [getUserType, setUserType] = shared<string>('')
-export const [getHomePortals, updateHome] = shared<Portal[]>([])
-export const [getAllPortals, setAllPortals] = shared<Portal[]>([])
-export const [getMetaApp, setMetaApp] = shared<MetaApp | null>(null)
+export const [getUserType, setUserType] = sharedValue<string>('')
+export const [getHomePortals, updateHome] = sharedValue<Portal[]>([])
+export const [getAllPortals, setAllPortals] = sharedValue<Portal[]>([])
+export const [getMetaApp, setMetaApp] = sharedValue<MetaApp | null>(null)
 /** Settings of the current app; null if none are stored. */
-export const [getConfig, setConfig] = shared<GlobalConfig | null>(defaultConfig)
+export const [getConfig, setConfig] = sharedValue<GlobalConfig | null>(defaultConfig)
 export const resetConfig = () => setConfig(defaultConfig)
 
 type SessionMemory = {

@@ -1,15 +1,18 @@
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 
-/** Only once per installation, and only if the device supports it: browsers don't. */
+/**
+ * Whether the app may ask for a review in the app store: only once per installation, and only on devices that support
+ * it. Browsers don't.
+ */
 export async function mayAskForAppStoreReview() {
   if (await localStorageGetItemAsync('requestedAppStoreReview')) return false
   return (await import('expo-store-review')).isAvailableAsync()
 }
 
-async function ask() {
+async function requestReview() {
   if (!(await mayAskForAppStoreReview())) return
   localStorageSetItemAsync('requestedAppStoreReview', 'true').catch(() => {})
   await (await import('expo-store-review')).requestReview()
 }
 
-export const requestAppStoreReviewIfNeverRequested = () => void ask().catch(() => {})
+export const requestAppStoreReviewIfNeverRequested = () => void requestReview().catch(() => {})

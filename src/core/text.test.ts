@@ -37,8 +37,8 @@ test.each([
   ['İpek Đặng', 'ipek dang'],
   ['Siân O’Neil', "sian o'neil"],
   ['Юрий', 'юрии'],
-])('searches compare %s as %s', (text, plain) => {
-  expect(normalizeForSearch(text)).toBe(plain)
+])('searches compare %s as %s', (text, normalized) => {
+  expect(normalizeForSearch(text)).toBe(normalized)
 })
 
 test.each([
@@ -73,8 +73,8 @@ test.each([
   ['Https://example.org', 'https://example.org'],
   ['mailto:jo@example.org', 'mailto:jo@example.org'],
   ['Tel:+442079460958 ', 'Tel:+442079460958'],
-])('the link %j opens %s', (typed, url) => {
-  expect(completeURL(typed)).toBe(url)
+])('the link %j opens %s', (input, url) => {
+  expect(completeURL(input)).toBe(url)
 })
 
 test.each([

@@ -3,7 +3,17 @@ export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.
 /** Compares by character code for sorting, so capitals come before small letters. */
 export const compareTexts = (a = '', b = '') => (a < b ? -1 : Number(a > b))
 
-const plainForms: Record<string, string> = {ß: 'ss', æ: 'ae', œ: 'oe', ø: 'o', đ: 'd', ð: 'd', þ: 'th', ł: 'l', ı: 'i'}
+const plainLetters: Record<string, string> = {
+  ß: 'ss',
+  æ: 'ae',
+  œ: 'oe',
+  ø: 'o',
+  đ: 'd',
+  ð: 'd',
+  þ: 'th',
+  ł: 'l',
+  ı: 'i',
+}
 
 /** Simplifies a text for searching, so that "jose" finds "José", and a straight apostrophe finds "O’Neil". */
 export function normalizeForSearch(text: string) {
@@ -14,7 +24,7 @@ export function normalizeForSearch(text: string) {
     .replace(/[\u0300-\u036f]/g, '')
     .replace(/[‘’ʼ]/g, "'")
     .toLowerCase()
-    .replace(/[ßæœøđðþłı]/g, letter => plainForms[letter] ?? letter)
+    .replace(/[ßæœøđðþłı]/g, letter => plainLetters[letter] ?? letter)
 }
 
 /** Shortens a long text. `flatten` also turns it into one line. */
@@ -32,9 +42,9 @@ export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, ''
 /** Whether a URL starts an e-mail, a call or a text message instead of opening a web page. */
 export const isForPhone = (url: string) => /^(mailto|tel|sms):/i.test(url.trim())
 
-/** Completes a typed URL: people leave out "https://", and phones capitalize its first letter. */
-export function completeURL(typed: string) {
-  const url = typed.trim().replace(/^https?:/i, start => start.toLowerCase())
+/** Completes a URL that somebody has entered: people leave out "https://", and phones capitalize its first letter. */
+export function completeURL(input: string) {
+  const url = input.trim().replace(/^https?:/i, start => start.toLowerCase())
   return url.includes('http') || isForPhone(url) ? url : `https://${url}`
 }
 
@@ -48,12 +58,13 @@ export const isPhoneNumber = (text: string) =>
   text.split('\n').some(line => /^(\+?\d{10,12}|(\+|00)[1-9]\d{7,14})$/.test(line.replace(/[-\s().]/g, '')))
 
 /** Removes the "(0)" after a country code: it is dialled only without that code. */
-export const fromAbroad = (number: string) => (/^[^\d+]*(\+|00)/.test(number) ? number.replace('(0)', '') : number)
+export const withoutTrunkPrefix = (number: string) =>
+  /^[^\d+]*(\+|00)/.test(number) ? number.replace('(0)', '') : number
 
 /** The digits to dial for a number as people write it: "+44 (0)20 7946 0958 ext. 12" becomes "+442079460958". */
 export function dialled(text: string) {
   const [number = ''] = text.match(/^\D*\d[\d\s()./·\u2010-\u2014-]*/) ?? []
-  const digits = fromAbroad(number).replace(/\D/g, '')
+  const digits = withoutTrunkPrefix(number).replace(/\D/g, '')
   return /^[^\d+]*\+/.test(number) ? `+${digits}` : digits
 }
 
@@ -62,4 +73,5 @@ export const fontSizeAdjustedToFit = (text: string, width: number, height: numbe
   Math.min(48, Math.sqrt((width * height) / text.length))
 
 /** "0 phone credits", "1 phone credit", "2 phone credits" */
-export const counted = (count: number, one: string) => `${count.toLocaleString()} ${one}${count === 1 ? '' : 's'}`
+export const counted = (count: number, singular: string) =>
+  `${count.toLocaleString()} ${singular}${count === 1 ? '' : 's'}`

@@ -56,11 +56,11 @@ test.each([
   ['{{w:https://example.org}}', 'https://example.org', 'https://example.org'],
   ['HTTPS://example.org/Menu', 'HTTPS://example.org/Menu', 'HTTPS://example.org/Menu'],
   ['about 3.14', 'https://3.14', '3.14'],
-])('the URL in %p becomes a link', (message, link, shown) => {
+])('the URL in %p becomes a link', (message, link, linkText) => {
   const navigate = jest.fn()
   const pieces = textParserDetectURLs(message, navigate)
   expect(pieces.filter(piece => typeof piece === 'object')).toEqual([
-    {type: 'web', link, text: shown, navigate, textStyle: {textDecorationLine: 'underline'}},
+    {type: 'web', link, text: linkText, navigate, textStyle: {textDecorationLine: 'underline'}},
   ])
   expect(plainText(pieces)).toBe(message.replace(/\}\}$/, ''))
 })

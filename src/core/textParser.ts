@@ -31,7 +31,7 @@ const linkTypes = new Map<string, TextLink['type']>([
 /** Fields of the current member that placeholders may show. */
 const readableFields = ['firstName', 'lastName', 'email', 'phoneNumber', 'uid'] as const
 
-function fill(token: string, {dataSourceRow, navigateToLink, user}: Options): TextPiece {
+function fillPlaceholder(token: string, {dataSourceRow, navigateToLink, user}: Options): TextPiece {
   if (token.indexOf(':') === 1) {
     const link = token.slice(2)
     return {type: linkTypes.get(token.charAt(0)) ?? 'web', link, text: link, navigate: navigateToLink}
@@ -54,8 +54,8 @@ export function textParser(text: string | null | undefined, options: Options = {
   const [first = '', ...others] = (options.bulletPoints ? addBulletPoints(text) : text).split('{{')
   if (!others.length) return [first]
   return [first, ...others].flatMap(piece => {
-    const [token = '', after] = piece.split('}}')
-    return after === undefined ? [piece] : [fill(token, options), after]
+    const [token = '', rest] = piece.split('}}')
+    return rest === undefined ? [piece] : [fillPlaceholder(token, options), rest]
   })
 }
 

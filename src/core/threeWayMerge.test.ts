@@ -1,11 +1,11 @@
 import {changesBetween, threeWayMergeLists} from './threeWayMerge'
 
 test('only changed values are written, each to its own path', () => {
-  const shown = {name: 'Choir', rights: {invite: true, bill: true}, groups: ['a', 'b'], note: 'old', same: {x: 1}}
-  const made = {name: 'Choir', rights: {invite: true, post: true}, groups: ['a'], color: {text: '#fff'}, same: {x: 1}}
-  expect(changesBetween('/club', shown, made)).toEqual({
+  const base = {name: 'Choir', rights: {invite: true, bill: true}, groups: ['a', 'b'], note: 'old', same: {x: 1}}
+  const mine = {name: 'Choir', rights: {invite: true, post: true}, groups: ['a'], color: {text: '#fff'}, same: {x: 1}}
+  expect(changesBetween('/club', base, mine)).toEqual({
     values: {'/club/rights/bill': null, '/club/rights/post': true, '/club/note': null, '/club/color/text': '#fff'},
-    lists: [{path: '/club/groups', before: ['a', 'b'], mine: ['a']}],
+    lists: [{path: '/club/groups', base: ['a', 'b'], mine: ['a']}],
   })
   expect(changesBetween('/club', 'Choir', {full: 'Choir'}).values).toEqual({'/club': {full: 'Choir'}})
 })
@@ -19,6 +19,6 @@ test.each([
   ["others' order wins if the user only added an item", 'abc', 'abcd', 'cba', 'cdba'],
   ['there was no list before', '', 'ab', '', 'ab'],
   ['both added the same item', 'a', 'ab', 'ab', 'ab'],
-])('%s', (_, shown, made, stored, expected) => {
-  expect(threeWayMergeLists([...shown], [...made], [...stored]).join('')).toBe(expected)
+])('%s', (_, base, mine, stored, expected) => {
+  expect(threeWayMergeLists([...base], [...mine], [...stored]).join('')).toBe(expected)
 })

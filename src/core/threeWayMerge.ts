@@ -1,30 +1,31 @@
-// Three-way merge, for records that several people edit at the same time. It compares the value that the user saw with
-// the one that they made of it, and applies only these changes to the value that is stored now.
+// Three-way merge, for records that several people edit at the same time. It compares the value that the user saw
+// (`base`) with the one that they made of it (`mine`), and applies only these changes to the value that is stored now
+// (`theirs`).
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null)
 
-export const changedFields = <Fields extends object>(before: Fields, mine: Fields) =>
-  (Object.keys({...before, ...mine}) as (keyof Fields)[]).filter(field => !isSame(before[field], mine[field]))
+export const changedFields = <Fields extends object>(base: Fields, mine: Fields) =>
+  (Object.keys({...base, ...mine}) as (keyof Fields)[]).filter(field => !isSame(base[field], mine[field]))
 
 /** The fields that the user changed. Lists and maps among them are merged with changes that others made meanwhile. */
-export const mergedChanges = <Fields extends object>(before: Fields, mine: Fields, theirs: Fields) =>
+export const mergedChanges = <Fields extends object>(base: Fields, mine: Fields, theirs: Fields) =>
   Object.fromEntries(
-    changedFields(before, mine).map(field => [field, mergedValue(before[field], mine[field], theirs[field])]),
+    changedFields(base, mine).map(field => [field, mergedValue(base[field], mine[field], theirs[field])]),
   ) as Partial<Fields>
 
 /** The stored record with the user's changes. */
-export const threeWayMerge = <Fields extends object>(before: Fields, mine: Fields, theirs: Fields): Fields => ({
+export const threeWayMerge = <Fields extends object>(base: Fields, mine: Fields, theirs: Fields): Fields => ({
   ...theirs,
-  ...mergedChanges(before, mine, theirs),
+  ...mergedChanges(base, mine, theirs),
 })
 
 const isMap = (value: unknown): value is object => typeof value === 'object' && value !== null && !Array.isArray(value)
 
-function mergedValue(before: unknown, mine: unknown, theirs: unknown): unknown {
+function mergedValue(base: unknown, mine: unknown, theirs: unknown): unknown {
   // The database doesn't store empty lists, so the list that the user saw may be missing.
   if (Array.isArray(mine) && Array.isArray(theirs))
-    return threeWayMergeLists(Array.isArray(before) ? before : [], mine, theirs)
-  return isMap(before) && isMap(mine) && isMap(theirs) ? threeWayMerge(before, mine, theirs) : mine
+    return threeWayMergeLists(Array.isArray(base) ? base : [], mine, theirs)
+  return isMap(base) && isMap(mine) && isMap(theirs) ? threeWayMerge(base, mine, theirs) : mine
 }
 
 /**
@@ -32,37 +33,37 @@ function mergedValue(before: unknown, mine: unknown, theirs: unknown): unknown {
  * that others added or removed meanwhile stay added or removed.
  */
 export function threeWayMergeLists<Item>(...lists: [before: Item[], mine: Item[], theirs: Item[]]): Item[] {
-  const [before = [], mine = [], theirs = []] = lists.map(list => list.map(item => JSON.stringify(item)))
-  const isKept = (item: string) => [theirs, before, mine].every(list => list.includes(item))
-  const isInOrder = String(before.filter(isKept)) === String(mine.filter(isKept))
-  const ownList = mine.filter(item => theirs.includes(item) || !before.includes(item))
-  const otherList = theirs.filter(item => mine.includes(item) || !before.includes(item))
+  const [base = [], mine = [], theirs = []] = lists.map(list => list.map(item => JSON.stringify(item)))
+  const isKept = (item: string) => [theirs, base, mine].every(list => list.includes(item))
+  const isInOrder = String(base.filter(isKept)) === String(mine.filter(isKept))
+  const ownList = mine.filter(item => theirs.includes(item) || !base.includes(item))
+  const otherList = theirs.filter(item => mine.includes(item) || !base.includes(item))
   const [first, second] = isInOrder ? [otherList, ownList] : [ownList, otherList]
 
-  const all = [...first]
+  const merged = [...first]
   for (const [index, item] of second.entries()) {
     // Insert items that are only in the second list behind their predecessor there.
-    if (!all.includes(item)) all.splice(all.indexOf(second[index - 1] ?? '') + 1, 0, item)
+    if (!merged.includes(item)) merged.splice(merged.indexOf(second[index - 1] ?? '') + 1, 0, item)
   }
-  return all.map(item => JSON.parse(item))
+  return merged.map(item => JSON.parse(item))
 }
 
 type Changes = {
   /** New values by path. Null deletes. */
   values: Record<string, unknown>
   /** Changed lists, as the user saw them and as they left them. They have to be merged with the stored lists. */
-  lists: {path: string; before: unknown[]; mine: unknown[]}[]
+  lists: {path: string; base: unknown[]; mine: unknown[]}[]
 }
 
 /** The user's changes by path, to write them without reading the record first. */
-export function changesBetween(path: string, before: unknown, mine: unknown): Changes {
-  if (isSame(before, mine)) return {values: {}, lists: []}
-  const present = [before, mine].filter(value => value != null)
-  if (present.every(Array.isArray)) {
-    return {values: {}, lists: [{path, before: [before ?? []].flat(), mine: [mine ?? []].flat()}]}
+export function changesBetween(path: string, base: unknown, mine: unknown): Changes {
+  if (isSame(base, mine)) return {values: {}, lists: []}
+  const definedValues = [base, mine].filter(value => value != null)
+  if (definedValues.every(Array.isArray)) {
+    return {values: {}, lists: [{path, base: [base ?? []].flat(), mine: [mine ?? []].flat()}]}
   }
-  if (!present.every(isMap)) return {values: {[path]: mine ?? null}, lists: []}
-  const [oldFields, newFields] = [Object(before), Object(mine)]
+  if (!definedValues.every(isMap)) return {values: {[path]: mine ?? null}, lists: []}
+  const [oldFields, newFields] = [Object(base), Object(mine)]
   const parts = Object.keys({...oldFields, ...newFields}).map(key =>
     changesBetween(`${path}/${key}`, oldFields[key], newFields[key]),
   )

@@ -5,6 +5,6 @@ test.each([
   ['hour', 'an hour', 'the hour'],
   ['The Elms', 'The Elms', 'The Elms'],
   ['Theatre', 'a Theatre', 'the Theatre'],
-])('%s is %s or %s', (noun, one, known) => {
-  expect([withArticle(noun), withThe(noun)]).toEqual([one, known])
+])('%s is %s or %s', (noun, withA, withTheArticle) => {
+  expect([withArticle(noun), withThe(noun)]).toEqual([withA, withTheArticle])
 })

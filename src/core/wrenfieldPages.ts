@@ -1,9 +1,9 @@
 import {build} from '#build/build'
-import {reachable} from './localBackend'
+import {serviceURL} from './localBackend'
 
 /** Page on which a school's admin invites new staff members. */
 export const staffInvitationPage = (schoolID: string | number) =>
-  `${reachable(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
+  `${serviceURL(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
 
 /** The schools' public picture store. Ends in a slash. */
-export const wrenfieldPictures = reachable(build.wrenfieldPicturesURL)
+export const wrenfieldPictures = serviceURL(build.wrenfieldPicturesURL)

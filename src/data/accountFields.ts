@@ -8,20 +8,20 @@ type Fields = Record<string, UserAccountField>
 const allFields = () => inApp('userAccountConfig/fields')
 
 /** Fields without `sortOrder` come last. */
-const inOrder = (fields: Fields) =>
+const sortFields = (fields: Fields) =>
   Object.entries(fields)
     .map(([key, field]) => ({...field, key}))
     .sort((a, b) => (a.sortOrder ?? Number.MAX_VALUE) - (b.sortOrder ?? Number.MAX_VALUE))
 
 export async function fetchUserAccountFields() {
   const fields = (await read<Fields>(allFields())) ?? {}
-  return {fields, fieldsArray: inOrder(fields)}
+  return {fields, fieldsArray: sortFields(fields)}
 }
 
 /** Replaces all fields. */
 export const updateUserAccountFields = (fields: Fields) => replace(allFields(), fields)
 
-/** Whether signing up asks for a phone number. */
+/** How the sign-up form asks for a phone number. */
 export type PhoneQuestion = 'off' | 'optional' | 'required'
 
 export async function fetchPhoneQuestion(): Promise<PhoneQuestion> {

@@ -28,13 +28,13 @@ test('an app with the older layout gets account types once, and a second device 
 
 test('concurrent changes of two admins to one default list are merged, in both layouts', async () => {
   const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('creator@example.org')]
-  const shown = (await phone.Database.getAllDefaultPortals())?.student ?? []
-  const withoutBus = shown.filter(name => name !== 'bus')
+  const original = (await phone.Database.getAllDefaultPortals())?.student ?? []
+  const withoutBus = original.filter(name => name !== 'bus')
   await Promise.all([
-    phone.Database.setDefaultPortals('student', [...shown, 'gallery'], shown),
-    tablet.Database.setDefaultPortals('student', withoutBus, shown),
+    phone.Database.setDefaultPortals('student', [...original, 'gallery'], original),
+    tablet.Database.setDefaultPortals('student', withoutBus, original),
   ])
-  const both = [...withoutBus, 'gallery']
-  expect((await phone.Database.getAllDefaultPortals())?.student).toEqual(both)
-  expect(await phone.Database.fetchValueOnce('content/defaultPortals/student')).toEqual(both)
+  const merged = [...withoutBus, 'gallery']
+  expect((await phone.Database.getAllDefaultPortals())?.student).toEqual(merged)
+  expect(await phone.Database.fetchValueOnce('content/defaultPortals/student')).toEqual(merged)
 })

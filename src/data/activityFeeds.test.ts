@@ -39,10 +39,15 @@ beforeAll(() => {
 test.each([
   ['a member', {}, ['quiet', 'board', 'joined', 'nameless'], ['left']],
   ['the inbox', {sorted: true}, ['joined', 'board', 'quiet', 'nameless'], ['left']],
-  ['who may edit all screens', {showRestrictedFeeds: true}, ['quiet', 'board', 'left', 'joined', 'nameless'], []],
-])('the feeds for %s', async (_, options, shown, hidden) => {
+  [
+    'an admin who may edit all screens',
+    {showRestrictedFeeds: true},
+    ['quiet', 'board', 'left', 'joined', 'nameless'],
+    [],
+  ],
+])('the feeds for %s', async (_, options, visible, hidden) => {
   const {activityFeeds, hiddenActivityFeedPortals} = await fetchAllActivityFeeds(options)
-  expect(activityFeeds.map(({portalID}) => portalID)).toEqual(shown)
+  expect(activityFeeds.map(({portalID}) => portalID)).toEqual(visible)
   expect(hiddenActivityFeedPortals).toEqual(hidden)
 })
 
@@ -60,12 +65,12 @@ test('feeds for other account types are listed only for their editors', async ()
     linked: {...faculty, allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}},
   }
   mockStored['content/allPortals/admins/moderated/editors'] = {nora: true}
-  const heard = async () => (await fetchAllActivityFeeds()).activityFeeds.map(({portalID}) => portalID)
+  const visibleFeeds = async () => (await fetchAllActivityFeeds()).activityFeeds.map(({portalID}) => portalID)
   setUserType('parent')
   setConfig({granularSecurityEnabled: true})
-  expect(await heard()).toEqual(['moderated', 'parents', 'linked'])
+  expect(await visibleFeeds()).toEqual(['moderated', 'parents', 'linked'])
   setConfig({})
-  expect(await heard()).toContain('staffRoom')
+  expect(await visibleFeeds()).toContain('staffRoom')
   mockStored['content/allPortals/metadata/'] = metadata
 })
 

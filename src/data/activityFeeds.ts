@@ -10,10 +10,10 @@ import {getUserID} from './signIn'
 
 type UserIDs = Record<string, boolean>
 
-type Stamped = {userID?: string; timestamp?: string; likes?: UserIDs}
-type ActivityFeedComment = NewActivityFeedComment & Stamped
+type StoredFields = {userID?: string; timestamp?: string; likes?: UserIDs}
+type ActivityFeedComment = NewActivityFeedComment & StoredFields
 export type ActivityFeedPost = NewActivityFeedPost &
-  Stamped & {rsvps?: UserIDs; comments?: Record<string, ActivityFeedComment>}
+  StoredFields & {rsvps?: UserIDs; comments?: Record<string, ActivityFeedComment>}
 
 export type ActivityFeed = {posts?: Record<string, ActivityFeedPost>; subscribers?: UserIDs}
 
@@ -33,15 +33,17 @@ export const [subscribeToActivityFeedSubscribers, unsubscribeFromActivityFeedSub
   (all: UserIDs | null) => Object.keys(all ?? {}).filter(uid => all?.[uid]),
 )
 
-/** Whether the signed-in member subscribes to this feed. Only subscribers can read the list of the others. */
+/**
+ * Live value: whether the signed-in member subscribes to this feed. Only subscribers can read the list of the others.
+ */
 export const [subscribeToOwnSubscription] = live(
   (feedID: string) => `${subscribersOf(feedID)}/${getUserID()}`,
-  (isIn: boolean | null) => isIn === true,
+  (isSubscribed: boolean | null) => isSubscribed === true,
 )
 
 // All feeds of the app, each with only its newest post
 
-type Rights = Record<string, boolean> | null
+type AllowedAccountTypes = Record<string, boolean> | null
 
 /** Stored content of a feed's or group chat's screen. */
 export type FeedContent = {
@@ -52,8 +54,8 @@ export type FeedContent = {
   feedType?: 'feed' | 'chat'
   disableLikes?: boolean
   disableComments?: boolean
-  accountTypesAllowedToPost?: Rights
-  accountTypesAllowedToComment?: Rights
+  accountTypesAllowedToPost?: AllowedAccountTypes
+  accountTypesAllowedToComment?: AllowedAccountTypes
 }
 
 async function newestPostOf(feedID: string) {
@@ -61,8 +63,8 @@ async function newestPostOf(feedID: string) {
   return newest ? {...newest[1], postKey: newest[0]} : null
 }
 
-/** `portalID`: the `navName` of the feed's screen. */
-async function describe(portalID: string, metadata: PortalMetadata) {
+/** Describes the feed of a screen. `portalID` is the `navName` of the screen. */
+async function describeFeed(portalID: string, metadata: PortalMetadata) {
   const {activityFeed, title, feedType} = (await getPortalContentNew<FeedContent>(portalID)) ?? {}
   const uid = getUserID()
   const userIsSubscribed = Boolean(activityFeed && uid && (await read(`${subscribersOf(activityFeed)}/${uid}`)))
@@ -77,29 +79,35 @@ async function describe(portalID: string, metadata: PortalMetadata) {
   }
 }
 
-type Description = Awaited<ReturnType<typeof describe>>
+type FeedDescription = Awaited<ReturnType<typeof describeFeed>>
 
-/** Feeds for other account types are listed only for their editors, even if the member subscribed earlier. */
+/**
+ * Describes the feeds of the app. Feeds for other account types are left out unless the member may edit them, even if
+ * the member subscribed to them earlier.
+ */
 async function describeFeeds({onlyRestricted = false} = {}) {
   const screens = Object.entries((await getAllPortalMetadata()) ?? {}).filter(
     ([, {portalType, restrictedToFeedSubscribers}]) =>
       portalType === 'activityFeed' && (restrictedToFeedSubscribers === true || !onlyRestricted),
   )
   const feeds = await asyncMap(screens, async ([portalID, metadata]) =>
-    isForOthers(metadata) && !(await mayEditPortal(portalID)) ? [] : [await describe(portalID, metadata)],
+    isForOthers(metadata) && !(await mayEditPortal(portalID)) ? [] : [await describeFeed(portalID, metadata)],
   )
   return feeds.flat()
 }
 
 /** Restricted feeds are visible only to their subscribers. */
-const isHidden = (feed: Description) => feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed
+const isHidden = (feed: FeedDescription) => feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed
 
-type ActivityFeedSummary = Description & {mostRecentPost: Awaited<ReturnType<typeof newestPostOf>>}
+type ActivityFeedSummary = FeedDescription & {mostRecentPost: Awaited<ReturnType<typeof newestPostOf>>}
 
 const newestFirst = (a: ActivityFeedSummary, b: ActivityFeedSummary) =>
   (b.mostRecentPost?.timestamp ?? '').localeCompare(a.mostRecentPost?.timestamp ?? '')
 
-/** Leaves out hidden feeds, unless `showRestrictedFeeds` is set. */
+/**
+ * Returns the visible feeds, each with its newest post, and the ids of the hidden ones. With `showRestrictedFeeds`,
+ * none is hidden.
+ */
 export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted = false} = {}) {
   const feeds = await describeFeeds()
   const hidden = showRestrictedFeeds ? [] : feeds.filter(isHidden)
@@ -122,30 +130,32 @@ export async function fetchHiddenFeeds() {
 
 // What members do with a post
 
-const mark = (path: string, on: boolean, uid = getUserID()) => anytime.replace(`${path}/${uid}`, on || null)
+const setMark = (path: string, isSet: boolean, uid = getUserID()) => anytime.replace(`${path}/${uid}`, isSet || null)
 
 export const likeActivityFeedPost = (feedID: string, postID: string, liked: boolean) =>
-  mark(`${postAt(feedID, postID)}/likes`, liked)
+  setMark(`${postAt(feedID, postID)}/likes`, liked)
 
 export const likeActivityFeedPostComment = (feedID: string, postID: string, commentID: string, liked: boolean) =>
-  mark(`${postAt(feedID, postID)}/comments/${commentID}/likes`, liked)
+  setMark(`${postAt(feedID, postID)}/comments/${commentID}/likes`, liked)
 
 export const rsvpActivityFeedPost = (feedID: string, postID: string, going: boolean) =>
-  mark(`${postAt(feedID, postID)}/rsvps`, going)
+  setMark(`${postAt(feedID, postID)}/rsvps`, going)
 
 /**
- * One write for all members, since each write re-renders the whole list of subscribers: with thousands of members, the
- * screen would freeze.
+ * Subscribes members to the notifications of a feed, or unsubscribes them. Writes all of them at once, since each write
+ * re-renders the whole list of subscribers: with thousands of members, the screen would freeze.
  */
 export function subscribeToReceiveActivityFeedNotifications(
   feedID: string,
   subscribe = true,
   uids: (string | undefined)[] = [getUserID()],
 ): Promise<unknown> {
-  const all = subscribersOf(feedID)
+  const subscribersPath = subscribersOf(feedID)
   const marks = Object.fromEntries(uids.map(uid => [uid, subscribe || null]))
-  // The whole update is refused if one of the members has left the app. Then each is written alone.
-  return anytime.merge(all, marks).catch(() => asyncMap(uids, uid => mark(all, subscribe, uid)))
+  // The whole update is refused if one of the members has left the app. Then each member is written separately.
+  return anytime
+    .merge(subscribersPath, marks)
+    .catch(() => asyncMap(uids, uid => setMark(subscribersPath, subscribe, uid)))
 }
 
 // Written by the server, which also notifies the subscribers
@@ -154,21 +164,25 @@ export const postToActivityFeed = (
   activityFeedID: string,
   portalID: string,
   post: NewActivityFeedPost,
-  draft: string,
+  draftName: string,
 ) =>
-  apiAct('post-activity-feed-post', {activityFeedID, post, portalID, appIsWithinVantilo: glob.appIsVantilolike}, draft)
+  apiAct(
+    'post-activity-feed-post',
+    {activityFeedID, post, portalID, appIsWithinVantilo: glob.appIsVantilolike},
+    draftName,
+  )
 
 export const postCommentToActivityFeed = (
   activityFeedID: string,
   postID: string,
   portalID: string,
   comment: NewActivityFeedComment,
-  draft: string,
+  draftName: string,
 ) =>
   apiAct(
     'post-activity-feed-comment',
     {activityFeedID, postID, portalID, comment, appIsWithinVantilo: glob.appIsVantilolike},
-    draft,
+    draftName,
   )
 
 export const deleteActivityFeedPost = (activityFeedID: string, postID: string) =>

@@ -3,12 +3,15 @@ import {apiPostAuthenticated, apiText} from './cloud'
 export const aiGenerateText = (prompt: string, systemPrompt: string | null = null) =>
   apiText('ai-general-respond-to-prompt', {prompt, systemPrompt})
 
-/** A PNG image as Base64. Rejects with an "AbortError" if the signal aborts the request. */
+/**
+ * Generates a PNG image. The reply contains it as Base64. Rejects with an "AbortError" if the signal aborts the
+ * request.
+ */
 export async function aiGenerateImage(prompt: string, size = '1024x1024', signal?: AbortSignal) {
   try {
     return await apiPostAuthenticated('ai-generate-image', {prompt, size}, {signal})
   } catch (error) {
-    // On phones, an aborted request fails with an ordinary error.
+    // On phones, an aborted request fails with an ordinary error instead of an "AbortError".
     throw signal?.aborted ? new DOMException('The picture was called off.', 'AbortError') : error
   }
 }

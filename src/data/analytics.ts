@@ -3,19 +3,20 @@ import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/local
 import {platformOS} from '#/device/platform'
 import {build} from '#build/build'
 
-type Event = {event_type: string; time: number; event_properties?: object; user_properties?: object}
+type AnalyticsEvent = {event_type: string; time: number; event_properties?: object; user_properties?: object}
 
-const key = getSchoolValue('amplitudeAPIKey')
-const receiver = key && build.analyticsURL
+const apiKey = getSchoolValue('amplitudeAPIKey')
+const analyticsURL = apiKey && build.analyticsURL
 
 let deviceID = ''
-let user: Promise<string | undefined> | undefined
-let waiting: {event: Event; by: typeof user}[] = []
+let userID: Promise<string | undefined> | undefined
+/** Events of the last second. They are sent together. */
+let queue: {event: AnalyticsEvent; userID: typeof userID}[] = []
 
-// Loaded lazily: the first events are logged before the sign-in code is needed.
+// The sign-in code is loaded on demand, since the first events are logged before it is needed.
 const fetchUserID = async () => (await import('./signIn')).getUserID()
 
-async function start() {
+async function loadDeviceID() {
   deviceID = (await localStorageGetItemAsync('analyticsDeviceID')) ?? ''
   if (deviceID) return
   deviceID = `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
@@ -23,43 +24,48 @@ async function start() {
 }
 
 async function send() {
-  const noted = waiting
-  waiting = []
+  const batch = queue
+  queue = []
   const events = await Promise.all(
-    noted.map(async ({event, by}) => ({...event, user_id: await by, device_id: deviceID, platform: platformOS})),
+    batch.map(async ({event, userID}) => ({
+      ...event,
+      user_id: await userID,
+      device_id: deviceID,
+      platform: platformOS,
+    })),
   )
-  await fetch(receiver, {
+  await fetch(analyticsURL, {
     method: 'POST',
     headers: {'Content-Type': 'application/json'},
-    body: JSON.stringify({api_key: key, events}),
+    body: JSON.stringify({api_key: apiKey, events}),
   })
 }
 
-// These calls are never awaited and their errors are ignored: the app must work without analytics.
+// The following functions return immediately and ignore errors: the app must work without analytics.
 
-function report(event: Omit<Event, 'time'>) {
-  if (!receiver) return
-  if (waiting.length === 0) setTimeout(() => void send().catch(() => {}), 1000)
-  waiting.push({event: {...event, time: Date.now()}, by: user})
+function enqueue(event: Omit<AnalyticsEvent, 'time'>) {
+  if (!analyticsURL) return
+  if (queue.length === 0) setTimeout(() => void send().catch(() => {}), 1000)
+  queue.push({event: {...event, time: Date.now()}, userID})
 }
 
-export const initialize = () => void (receiver && start().catch(() => {}))
+export const initialize = () => void (analyticsURL && loadDeviceID().catch(() => {}))
 
 export const setUserID = () => {
-  user = fetchUserID()
+  userID = fetchUserID()
 }
 
 export const setUserProperties = (properties: object) =>
-  report({event_type: '$identify', user_properties: {$set: properties}})
+  enqueue({event_type: '$identify', user_properties: {$set: properties}})
 
 export const logEvent = (name: string, properties?: object | null) =>
-  report(properties ? {event_type: name, event_properties: properties} : {event_type: name})
+  enqueue(properties ? {event_type: name, event_properties: properties} : {event_type: name})
 
-async function record(email?: string | null, name?: string | null) {
+async function startRecording(email?: string | null, name?: string | null) {
   const {recordSession} = await import('#/device/sessionRecording')
   await recordSession(build.smartlookProjectKey, {id: await fetchUserID(), email, name})
 }
 
 /** Starts session recording for the signed-in user, if the build has a project for it. */
 export const initializeSmartlook = (email?: string | null, name?: string | null) =>
-  void (build.smartlookProjectKey && record(email, name).catch(() => {}))
+  void (build.smartlookProjectKey && startRecording(email, name).catch(() => {}))

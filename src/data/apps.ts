@@ -56,14 +56,17 @@ export async function getHomescreenBanner(show: (banner: Banner | null) => void 
   return banner
 }
 
-/** Stores only the differences to `shown`, the banner that the user saw. Omitted fields stay as they are. */
-export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}, shown: Banner = {}) =>
-  storeChanges(inApp('content/bannerMessage'), shown, {...shown, ...fields})
+/** Stores only the differences to `base`, the banner that the user saw. Omitted fields stay as they are. */
+export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}, base: Banner = {}) =>
+  storeChanges(inApp('content/bannerMessage'), base, {...base, ...fields})
 
-/** For a document that is still being uploaded: returns a function that stores its URL in the app that is open now. */
+/**
+ * Returns a function that stores the URL of the banner's document in the app that is open now. The document may still
+ * be uploading when the user opens another app.
+ */
 export function laterBannerURL() {
-  const button = inApp('content/bannerMessage/buttonItem')
-  return (url: string) => merge(button, {url})
+  const buttonPath = inApp('content/bannerMessage/buttonItem')
+  return (url: string) => merge(buttonPath, {url})
 }
 
 // Passcodes, as admins edit them. The server checks them when somebody joins.

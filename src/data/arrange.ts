@@ -2,14 +2,15 @@ import {threeWayMergeLists} from '#/core/threeWayMerge'
 import {asList, retryTransaction} from './records'
 
 /**
- * Stores the tiles of a home screen as the user arranged them. Tiles that others added or removed meanwhile stay so,
- * but nobody is left without any tile. This device shows the new order at once.
+ * Stores the tiles of a home screen as the user arranged them. `base` is the list that the user saw, `mine` the one
+ * that they made of it. Tiles that others added or removed meanwhile stay added or removed. If no tile would be left,
+ * the user's own list is stored. This device shows the new order at once.
  */
-export async function arrange(path: string, shown: string[], made: string[]) {
-  const next = (stored: string[] | null) => {
-    const joined = stored ? threeWayMergeLists(shown, made, asList(stored)) : made
-    return joined.length > 0 ? joined : made
+export async function storeArrangement(path: string, base: string[], mine: string[]) {
+  const merge = (stored: string[] | null) => {
+    const merged = stored ? threeWayMergeLists(base, mine, asList(stored)) : mine
+    return merged.length > 0 ? merged : mine
   }
-  const {snapshot} = await retryTransaction<string[]>(path, next, true)
+  const {snapshot} = await retryTransaction<string[]>(path, merge, true)
   return asList<string>(snapshot.val())
 }

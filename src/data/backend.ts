@@ -29,11 +29,12 @@ export function getAuth() {
 
 /**
  * Opens the database connection early. Once the authentication client exists, the database client waits for the stored
- * session before it connects, which takes as long again. So `getAuth` must not be called before this has ended.
+ * session before it connects, which takes twice as long. So `getAuth` must not be called before this function has
+ * finished.
  */
 export async function openConnection() {
   goOnline(database)
-  // The database client looks for the authentication client in the second task from here.
+  // The database client looks for the authentication client two tasks later, so wait for three.
   for (let task = 0; task < 3; task++) await new Promise(next => setTimeout(next))
 }
 

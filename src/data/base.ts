@@ -8,6 +8,6 @@ export const generateUniqueID = () => newKey(inApp(''))
 
 export const fetchValueOnce = <Value>(relativePath: string) => read<Value>(inApp(relativePath))
 
-/** The newest entries, if the database generated their keys. */
+/** Reads the last entries in key order. These are the newest ones if the database generated the keys. */
 export const fetchLastValuesOnce = <Value>(relativePath: string, count = 1) =>
   readLast<Value>(inApp(relativePath), count)

@@ -14,9 +14,9 @@ const store = pendingStore<StoredRun>(
 
 const keyInApp = (name: string) => store.keyFor(`${getDatabaseAppID()}-${name}`)
 
-/** The server remembers its replies longer than this. */
+/** Time in ms during which an interrupted run can be finished. The server remembers its replies longer than this. */
 const maxAge = 6 * 24 * 60 * 60 * 1000
-const isTooOld = (at: number) => at < Date.now() - maxAge
+const isTooOld = (startedAt: number) => startedAt < Date.now() - maxAge
 
 /** Storage keys of the runs that are being sent. */
 const running = new Set<string>()
@@ -29,33 +29,34 @@ function withoutRecords({account, ...bill}: PendingAccount): PendingAccount {
 }
 
 /** Stores the unanswered requests of a run on the device. Removes the run if there are none left. */
-async function saveRun(storageKey: string, at: number, {bills, ...run}: BillingRun) {
+async function saveRun(storageKey: string, startedAt: number, {bills, ...run}: BillingRun) {
   if (!build.backend.knowsRepeatedRequests) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
   if (unanswered.length === 0) return store.remove(storageKey)
-  // If it can't be stored, the run is known only until the app ends.
-  await store.save(storageKey, {at, run: {...run, bills: unanswered}}).catch(() => {})
+  // If the run can't be stored, it can't be finished after the app was closed.
+  await store.save(storageKey, {at: startedAt, run: {...run, bills: unanswered}}).catch(() => {})
 }
 
 /** Stores a billing run on the device while it is being sent, so that it can be finished if the app is closed. */
-export function billingRun(earlier?: Pick<InterruptedRun, 'storageKey' | 'at'>) {
-  const storageKey = earlier?.storageKey ?? keyInApp(generateRandomCode(10))
+export function billingRun(interruptedRun?: Pick<InterruptedRun, 'storageKey' | 'at'>) {
+  const storageKey = interruptedRun?.storageKey ?? keyInApp(generateRandomCode(10))
   /**
-   * When the first of the unanswered requests was sent. Retries don't make the server remember its reply any longer.
+   * Time of the first unanswered request, or 0. Retries don't change it, since they don't make the server remember the
+   * reply any longer.
    */
-  let at = earlier?.at ?? 0
+  let startedAt = interruptedRun?.at ?? 0
   return {
     storageKey,
     /** The app whose members are billed, even if the user opens another one meanwhile. */
     databaseAppID: getDatabaseAppID(),
-    begin(sent: BillingRun) {
-      if (isTooOld(at)) at = Date.now()
+    begin(run: BillingRun) {
+      if (isTooOld(startedAt)) startedAt = Date.now()
       running.add(storageKey)
-      return saveRun(storageKey, at, sent)
+      return saveRun(storageKey, startedAt, run)
     },
-    async end(left: BillingRun) {
-      await saveRun(storageKey, at, left)
-      if (!left.bills.some(({unanswered}) => unanswered)) at = 0
+    async end(remainingRun: BillingRun) {
+      await saveRun(storageKey, startedAt, remainingRun)
+      if (!remainingRun.bills.some(({unanswered}) => unanswered)) startedAt = 0
       running.delete(storageKey)
     },
   }
@@ -74,5 +75,5 @@ export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
 
 export const removeBillingRun = ({storageKey}: InterruptedRun) => store.remove(storageKey)
 
-/** The next user of a shared device must not see who was billed. */
+/** Removes the runs of all users, since the next user of a shared device must not see who was billed. */
 export const removeBillingRuns = store.removeAll

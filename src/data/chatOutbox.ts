@@ -26,15 +26,15 @@ export type OutgoingMessage = NewMessage & {
   isSent?: boolean
 }
 
-const none: OutgoingMessage[] = []
-/** Messages written since the app started, by chat. */
+const noMessages: OutgoingMessage[] = []
+/** Messages that the user has sent, or tried to send, since the app started, by chat. */
 const messages = new Map<string, OutgoingMessage[]>()
 const listeners = new Set<() => void>()
 
 const isSame = (a: OutgoingMessage, b: OutgoingMessage) => a.chatID === b.chatID && Number(a.time) === Number(b.time)
 const chatOf = ({databaseAppID, chatID}: Pick<OutgoingMessage, 'databaseAppID' | 'chatID'>) =>
   `${databaseAppID} ${chatID}`
-const messagesIn = (chat: string) => messages.get(chat) ?? none
+const messagesIn = (chat: string) => messages.get(chat) ?? noMessages
 
 export const outgoingMessagesOf = (chatID = '') => messagesIn(chatOf({databaseAppID: getDatabaseAppID(), chatID}))
 
@@ -43,9 +43,9 @@ export function listenToOutgoing(listener: () => void) {
   return () => void listeners.delete(listener)
 }
 
-function show(message: OutgoingMessage, ...news: OutgoingMessage[]) {
+function replaceMessage(message: OutgoingMessage, ...replacements: OutgoingMessage[]) {
   const chat = chatOf(message)
-  messages.set(chat, [...messagesIn(chat).filter(other => !isSame(other, message)), ...news])
+  messages.set(chat, [...messagesIn(chat).filter(other => !isSame(other, message)), ...replacements])
   for (const listener of [...listeners]) listener()
 }
 
@@ -60,27 +60,27 @@ const hour = 3600_000
 
 async function deliver(message: OutgoingMessage) {
   const {chatID, text, begins, members, time, entry, userNotificationKey, subject} = message
-  const from = chatPaths(message.databaseAppID)
-  show(message, message)
+  const paths = chatPaths(message.databaseAppID)
+  replaceMessage(message, message)
   try {
     await (begins
-      ? createNewChat(members, text, entry, subject, {chatID, time, from})
-      : replyToChatThread(chatID, text, userNotificationKey, subject, {time, from}))
-    // A message that was pending for over an hour appears in its chat with a new time, so the outbox no longer shows
-    // it.
-    if (ageOf(message) > hour) show(message)
-    else show(message, {...message, isSent: true})
+      ? createNewChat(members, text, entry, subject, {chatID, time, paths})
+      : replyToChatThread(chatID, text, userNotificationKey, subject, {time, paths}))
+    // A message that was pending for over an hour gets a new time in its chat, so the chat couldn't recognise it.
+    // Remove it here, or it would be shown twice.
+    if (ageOf(message) > hour) replaceMessage(message)
+    else replaceMessage(message, {...message, isSent: true})
     return true
   } catch {
-    show(message, {...message, hasFailed: true})
+    replaceMessage(message, {...message, hasFailed: true})
     return false
   }
 }
 
-/** Another tab may be sending the message, or have sent it. */
+/** Sends a stored message, unless another tab has sent it first. */
 const deliverOnce = (message: OutgoingMessage) =>
   withLock(storageKeyOf(message), async () => {
-    if (!(await store.load(storageKeyOf(message)))) return show(message)
+    if (!(await store.load(storageKeyOf(message)))) return replaceMessage(message)
     await deliver(message)
     await store.remove(storageKeyOf(message))
   })
@@ -88,10 +88,10 @@ const deliverOnce = (message: OutgoingMessage) =>
 /**
  * Sends a message and returns whether that succeeded. A failed message is retried once, at the next start of the app.
  */
-export async function sendChatMessage(written: NewMessage) {
-  const message: OutgoingMessage = {...written, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
+export async function sendChatMessage(newMessage: NewMessage) {
+  const message: OutgoingMessage = {...newMessage, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
   const storageKey = storageKeyOf(message)
-  show(message, message)
+  replaceMessage(message, message)
   return withLock(storageKey, async () => {
     await store.save(storageKey, message).catch(() => {})
     const isSent = await deliver(message)
@@ -100,21 +100,21 @@ export async function sendChatMessage(written: NewMessage) {
   })
 }
 
-/** Removes a failed message when its writer sends it again. */
+/** Removes a failed message when its sender sends it again. */
 export function discardMessage(message: OutgoingMessage) {
-  show(message)
+  replaceMessage(message)
   void store.remove(storageKeyOf(message))
 }
 
 /**
- * Sends messages that an earlier run of the app couldn't send. After half a day, the writer decides whether to send
- * them.
+ * Sends messages that an earlier run of the app couldn't send. Messages from more than half a day ago are only shown as
+ * failed, so that the sender decides whether to send them.
  */
 export async function flushChatOutbox() {
   for (const [, item] of await store.loadAll()) {
     const message = {...item, time: new Date(item.time)}
     if (messagesIn(chatOf(message)).some(other => isSame(other, message))) continue
-    if (ageOf(message) > 12 * hour) show(message, {...message, hasFailed: true})
+    if (ageOf(message) > 12 * hour) replaceMessage(message, {...message, hasFailed: true})
     else void deliverOnce(message)
   }
 }

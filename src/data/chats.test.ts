@@ -1,50 +1,50 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {createNewChat, membersToDirectChatID, newChatID, replyToChatThread} from './chats'
 
-const mockLeaves = new Map<string, unknown>()
-const mockTold: string[] = []
+const mockStored = new Map<string, unknown>()
+const mockNotified: string[] = []
 let mockKeys = 0
-let mockIsSentTwice = false
-let mockFindsNothing = false
+let mockLosesResponse = false
+let mockIsQueryEmpty = false
 
 jest.mock('./backend', () => ({}))
 jest.mock('./serverTime', () => ({serverTime: () => new Date()}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('./cloud', () => ({
   apiPostAuthenticated: async (_: string, {message}: {message: string}) => {
-    mockTold.push(message)
+    mockNotified.push(message)
   },
 }))
 async function mockRead(path: string) {
-  const found: Record<string, unknown> = {}
-  for (const [at, value] of mockLeaves) {
-    const [child = '', field] = at.startsWith(`${path}/`) ? at.slice(path.length + 1).split('/') : []
-    if (child) found[child] = field ? Object.assign(found[child] ?? {}, {[field]: value}) : value
+  const children: Record<string, unknown> = {}
+  for (const [storedPath, value] of mockStored) {
+    const [child = '', field] = storedPath.startsWith(`${path}/`) ? storedPath.slice(path.length + 1).split('/') : []
+    if (child) children[child] = field ? Object.assign(children[child] ?? {}, {[field]: value}) : value
   }
-  return mockLeaves.get(path) ?? (Object.keys(found).length ? found : null)
+  return mockStored.get(path) ?? (Object.keys(children).length ? children : null)
 }
 jest.mock('./records', () => ({
   live: () => [],
   read: mockRead,
   readChildrenWith: async (path: string, field: string, value: string) =>
-    mockFindsNothing
+    mockIsQueryEmpty
       ? null
       : Object.fromEntries(Object.entries((await mockRead(path)) ?? {}).filter(([, child]) => child[field] === value)),
   newKey: () => `key${++mockKeys}`,
   transaction: async (path: string, next: (stored?: unknown) => unknown) => {
-    mockLeaves.set(path, next(mockLeaves.get(path)) ?? mockLeaves.get(path))
-    return {snapshot: {val: () => mockLeaves.get(path)}}
+    mockStored.set(path, next(mockStored.get(path)) ?? mockStored.get(path))
+    return {snapshot: {val: () => mockStored.get(path)}}
   },
-  // Like the access rules: no message replaces another or arrives days late.
+  // Refuses what the access rules refuse: messages that replace others, or that arrive days late.
   anytime: {
     merge: async (path: string, fields: object) => {
       const changes = Object.entries(fields).filter(([, value]) => value !== undefined)
       const times = changes.flatMap(([key]) => (key.startsWith('thread/') ? [key.slice('thread/'.length)] : []))
-      if (times.some(time => mockLeaves.has(`${path}/thread/${time}`) || Number(time) < 1_799_900_000_000))
+      if (times.some(time => mockStored.has(`${path}/thread/${time}`) || Number(time) < 1_799_900_000_000))
         throw new Error('refused')
-      for (const [key, value] of changes) mockLeaves.set(`${path}/${key}`, value)
-      if (mockIsSentTwice) {
-        mockIsSentTwice = false
+      for (const [key, value] of changes) mockStored.set(`${path}/${key}`, value)
+      if (mockLosesResponse) {
+        mockLosesResponse = false
         throw new Error('refused')
       }
     },
@@ -53,14 +53,14 @@ jest.mock('./records', () => ({
 
 const now = 1_800_000_000_000
 const thread = (chatID: string) =>
-  [...mockLeaves].flatMap(([path, value]) => {
+  [...mockStored].flatMap(([path, value]) => {
     const [, key] = path.split(`/chats/${chatID}/thread/`)
     return key ? [[key, (value as {message: string}).message]] : []
   })
 
 beforeEach(() => {
-  mockLeaves.clear()
-  mockTold.length = 0
+  mockStored.clear()
+  mockNotified.length = 0
   mockKeys = 0
   jest.spyOn(Date.prototype, 'getTime').mockReturnValue(now)
 })
@@ -77,16 +77,16 @@ test.each([
   ['two people', ['theo', 'nora'], undefined, 'nora-theo'],
   ['a note to oneself', ['nora', 'nora'], undefined, 'nora-nora'],
   ['three people', ['nora', 'theo', 'ada'], undefined, 'key1'],
-  ['an answer to a notification', ['nora', 'theo'], entry, 'key1'],
-])('the id of a chat of %s', async (_, members, answered, chatID) => {
-  await expect(createNewChat(members, 'Hi', answered)).resolves.toBe(chatID)
-  expect(mockLeaves.get(`/apps/VANTILO/chats/${chatID}/notification`)).toBe(answered?.notificationDetails)
+  ['a reply to a notification', ['nora', 'theo'], entry, 'key1'],
+])('the id of a chat of %s', async (_, members, inboxEntry, chatID) => {
+  await expect(createNewChat(members, 'Hi', inboxEntry)).resolves.toBe(chatID)
+  expect(mockStored.get(`/apps/VANTILO/chats/${chatID}/notification`)).toBe(inboxEntry?.notificationDetails)
   expect(thread(chatID)).toEqual([[String(now), 'Hi']])
 })
 
 test('messages sent in the same millisecond all stay, also when two people start the same chat at once', async () => {
-  const place = `/apps/VANTILO/chats/nora-theo/thread/${now}`
-  mockLeaves.set(place, {message: 'Theo was faster', sender: 'theo'})
+  const path = `/apps/VANTILO/chats/nora-theo/thread/${now}`
+  mockStored.set(path, {message: 'Theo was faster', sender: 'theo'})
   await createNewChat(['nora', 'theo'], 'Hi')
   await replyToChatThread('nora-theo', 'Are you there?')
   expect(thread('nora-theo')).toEqual([
@@ -97,51 +97,53 @@ test('messages sent in the same millisecond all stay, also when two people start
 })
 
 test('a message that was sent again after a lost connection is stored once', async () => {
-  mockIsSentTwice = true
+  mockLosesResponse = true
   await replyToChatThread('chat1', 'Hi')
   expect(thread('chat1')).toEqual([[String(now), 'Hi']])
 })
 
 test('a message that was pending for days gets the current time', async () => {
   const longAgo = now - 3 * 24 * 3600_000
-  const written = Object.assign(new Date(longAgo), {getTime: () => longAgo})
-  await replyToChatThread('chat1', 'Hi', null, undefined, {time: written})
+  const writtenAt = Object.assign(new Date(longAgo), {getTime: () => longAgo})
+  await replyToChatThread('chat1', 'Hi', null, undefined, {time: writtenAt})
   expect(thread('chat1')).toEqual([[String(now), 'Hi']])
 })
 
 test('the inbox shows the beginning of a long message, the chat the whole text', async () => {
   const long = `Dear all\n${'and so on '.repeat(20)}`
-  mockLeaves.set('/apps/VANTILO/users/nora/notifications/all/entry1/title', 'Harvest fair')
+  mockStored.set('/apps/VANTILO/users/nora/notifications/all/entry1/title', 'Harvest fair')
   await replyToChatThread('chat1', long, 'entry1')
   expect(thread('chat1')).toEqual([[String(now), long]])
-  const shown = String(mockLeaves.get('/apps/VANTILO/users/nora/notifications/all/entry1/body'))
+  const shown = String(mockStored.get('/apps/VANTILO/users/nora/notifications/all/entry1/body'))
   expect(shown).toMatch(/^Dear all {2}and so on .*\.\.\.$/)
   expect(shown).toHaveLength(103)
 })
 
-const inboxAt = '/apps/VANTILO/users/nora/notifications/all/'
+const inboxPath = '/apps/VANTILO/users/nora/notifications/all/'
 
 test.each([
-  ['in place', {title: 'Harvest fair', chat: 'chat1'}, 'entry1', {entry1: 'Hi'}],
-  ['in place, under another key than the chat remembers', {title: 'Fair', chat: 'chat1'}, 'theirs', {entry1: 'Hi'}],
+  ['stored', {title: 'Harvest fair', chat: 'chat1'}, 'entry1', {entry1: 'Hi'}],
+  ['stored under another key than the chat remembers', {title: 'Fair', chat: 'chat1'}, 'theirs', {entry1: 'Hi'}],
   ['cleared', {}, 'entry1', {entry1: 'Hi'}],
-  ['cleared, and nobody knows its key', {}, null, {key1: 'Hi'}],
-  ['taken by another chat', {body: 'Soup', chat: 'chat2'}, 'entry1', {entry1: 'Soup', key1: 'Hi'}],
-])('the answer shows in the inbox with its entry %s', async (_, entry, key, bodies) => {
-  for (const [field, value] of Object.entries(entry)) mockLeaves.set(`${inboxAt}entry1/${field}`, value)
+  ['cleared, and its key is unknown', {}, null, {key1: 'Hi'}],
+  ['used by another chat', {body: 'Soup', chat: 'chat2'}, 'entry1', {entry1: 'Soup', key1: 'Hi'}],
+])('a reply is shown in the inbox if the entry is %s', async (_, entry, key, bodies) => {
+  for (const [field, value] of Object.entries(entry)) mockStored.set(`${inboxPath}entry1/${field}`, value)
   await replyToChatThread('chat1', 'Hi', key, 'Harvest fair')
-  const shown = [...mockLeaves].flatMap(([at, value]) =>
-    at.startsWith(inboxAt) && at.endsWith('/body') ? [[at.slice(inboxAt.length, -'/body'.length), value]] : [],
+  const shown = [...mockStored].flatMap(([storedPath, value]) =>
+    storedPath.startsWith(inboxPath) && storedPath.endsWith('/body')
+      ? [[storedPath.slice(inboxPath.length, -'/body'.length), value]]
+      : [],
   )
   expect(Object.fromEntries(shown)).toEqual(bodies)
 })
 
 test('a notification that was just answered stays a single inbox entry, even if a query by its chat doesn’t find it yet', async () => {
-  mockFindsNothing = true
-  mockLeaves.set(`${inboxAt}entry1/title`, 'Harvest fair')
+  mockIsQueryEmpty = true
+  mockStored.set(`${inboxPath}entry1/title`, 'Harvest fair')
   await createNewChat(['nora', 'theo'], 'Hi', entry, 'Harvest fair')
-  mockFindsNothing = false
-  expect([...mockLeaves.keys()].filter(path => path.endsWith('/body'))).toEqual([`${inboxAt}entry1/body`])
+  mockIsQueryEmpty = false
+  expect([...mockStored.keys()].filter(path => path.endsWith('/body'))).toEqual([`${inboxPath}entry1/body`])
 })
 
 test('messages written in quick succession are announced in order, and a retried one is stored once', async () => {
@@ -152,7 +154,7 @@ test('messages written in quick succession are announced in order, and a retried
     replyToChatThread(chatID, 'Two', 'entry1', 'Harvest fair', {time: new Date(now + 1)}),
     replyToChatThread(chatID, 'Three', 'entry1', 'Harvest fair', {time: new Date(now + 2)}),
   ])
-  expect(mockTold).toEqual(['One', 'Two', 'Three'])
+  expect(mockNotified).toEqual(['One', 'Two', 'Three'])
   await createNewChat(['nora', 'theo'], 'One', entry, 'Harvest fair', first)
   expect(thread(chatID).map(([, message]) => message)).toEqual(['One', 'Two', 'Three'])
 })
@@ -162,5 +164,5 @@ test('a message stays in the app where it was written, even if another app is op
   setDatabaseAppID('other')
   await sent
   setDatabaseAppID('VANTILO')
-  expect([...mockLeaves.keys()].filter(path => !path.startsWith('/apps/VANTILO/'))).toEqual([])
+  expect([...mockStored.keys()].filter(path => !path.startsWith('/apps/VANTILO/'))).toEqual([])
 })

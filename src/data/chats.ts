@@ -25,7 +25,8 @@ export type Chat = {
 const chatAt = (chatID: string) => inApp(`chats/${chatID}`)
 
 /**
- * The paths that sending a message needs. They are computed at once, since the writer may open another app meanwhile.
+ * Paths for sending a message. They are computed before the first `await`, since the sender may open another app
+ * meanwhile.
  */
 export const chatPaths = (databaseAppID = getDatabaseAppID()) => ({
   databaseAppID,
@@ -52,51 +53,58 @@ const hour = 3600_000
  * that is taken. So if two messages are sent in the same millisecond, one takes the next key. The rules also refuse
  * keys of another day, so a message that was pending for that long gets the current time.
  */
-async function addToThread(chat: string, message: string, time: Date, changes: Record<string, unknown>) {
+async function addToThread(chatPath: string, message: string, time: Date, changes: Record<string, unknown>) {
   const sender = getUserID() ?? ''
   let entry: ChatThreadEntry = {message, sender, timestamp: time.toISOString()}
   for (let key = time.getTime(); ; key++) {
     try {
-      return await anytime.merge(chat, {...changes, [`thread/${key}`]: entry})
+      return await anytime.merge(chatPath, {...changes, [`thread/${key}`]: entry})
     } catch (refusal) {
-      const stored = await read<ChatThreadEntry>(`${chat}/thread/${key}`)
-      // The message was stored, but the connection broke before the response, so it was sent again.
+      const stored = await read<ChatThreadEntry>(`${chatPath}/thread/${key}`)
+      // This message is already stored: it was sent again because the connection had broken before the response.
       if (stored?.sender === sender && stored.message === message) return
       if (stored) continue
       const now = serverTime()
       if (Math.abs(now.getTime() - key) < hour) throw refusal
       entry = {...entry, timestamp: now.toISOString()}
+      // The loop adds 1.
       key = now.getTime() - 1
     }
   }
 }
 
-const turns = new Map<string, Promise<unknown>>()
+/** The latest notification of each chat, by the chat's path. */
+const notifications = new Map<string, Promise<unknown>>()
 
 /**
- * Messages are stored at once, but recipients are notified in the order of sending, so that their inboxes show the
- * newest one.
+ * Notifies the recipients once the message is stored and those of earlier messages have been notified. So their inboxes
+ * show the newest message.
  */
-function tellInTurn(chat: string, stored: Promise<void>, tell: () => Promise<string>) {
-  const turn = Promise.all([stored, turns.get(chat)]).then(tell)
-  turns.set(chat, Promise.allSettled([turn, turns.get(chat)]))
-  return turn
+function notifyInOrder(chatPath: string, storing: Promise<void>, notify: () => Promise<string>) {
+  const notification = Promise.all([storing, notifications.get(chatPath)]).then(notify)
+  notifications.set(chatPath, Promise.allSettled([notification, notifications.get(chatPath)]))
+  return notification
 }
 
 /**
- * The key under which the chat stands in all inboxes. If two people start the chat at the same moment, both must use
- * the same key, or both would find the chat there twice.
+ * Returns the key of the chat's inbox entry, which is the same for all members. If two people start the chat at the
+ * same moment, the transaction makes both use the same key. Otherwise both would see the chat twice in their inboxes.
  */
-async function sharedKey(chat: string, chatID: string, inbox: string) {
-  const own = (await fetchUserNotificationByChat(chatID, inbox)) ?? newKey(inbox)
-  const {snapshot} = await transaction<string>(`${chat}/userNotificationKey`, stored => (stored ? undefined : own))
+async function sharedInboxKey(chatPath: string, chatID: string, inboxPath: string) {
+  const newInboxKey = (await fetchUserNotificationByChat(chatID, inboxPath)) ?? newKey(inboxPath)
+  const {snapshot} = await transaction<string>(`${chatPath}/userNotificationKey`, stored =>
+    stored ? undefined : newInboxKey,
+  )
   return snapshot.val() as string
 }
 
-type Answered = Partial<InboxEntry> | null
+type RepliedEntry = Partial<InboxEntry> | null
 
-/** Two people always share one direct chat. All other chats get a new id. */
-export const newChatID = ([first = '', second, ...others]: string[], entry?: Answered) =>
+/**
+ * Returns the id for a new chat. Two people always share one direct chat. Groups and replies to a notification get a
+ * new id.
+ */
+export const newChatID = ([first = '', second, ...others]: string[], entry?: RepliedEntry) =>
   entry || !second || others.length > 0 ? newKey(chatAt('')) : membersToDirectChatID(first, second)
 
 /**
@@ -106,53 +114,66 @@ export const newChatID = ([first = '', second, ...others]: string[], entry?: Ans
 export function createNewChat(
   memberUIDs: string[],
   message: string,
-  entry?: Answered,
+  entry?: RepliedEntry,
   title?: string,
-  {chatID = newChatID(memberUIDs, entry), time = serverTime(), from = chatPaths()} = {},
+  {chatID = newChatID(memberUIDs, entry), time = serverTime(), paths = chatPaths()} = {},
 ) {
-  const chat = `${from.chats}${chatID}`
+  const chatPath = `${paths.chats}${chatID}`
   // One path per member: the other member may be opening the same chat right now.
   const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
   const notification = entry?.notificationDetails || entry?.key
 
-  return tellInTurn(chat, addToThread(chat, message, time, {...members, notification}), async () => {
-    const inbox = `${from.member}notifications/all`
-    const key = entry ? entry.key : await sharedKey(chat, chatID, inbox)
-    const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: time.toISOString(), title}
-    const kept = key ? anytime.merge(`${inbox}/${key}`, latest) : undefined
-    await Promise.all([kept, postChatMessage(chatID, message, key, entry ? title : undefined, true, from)])
+  return notifyInOrder(chatPath, addToThread(chatPath, message, time, {...members, notification}), async () => {
+    const inboxPath = `${paths.member}notifications/all`
+    const key = entry ? entry.key : await sharedInboxKey(chatPath, chatID, inboxPath)
+    const entryChanges = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: time.toISOString(), title}
+    const inboxUpdate = key ? anytime.merge(`${inboxPath}/${key}`, entryChanges) : undefined
+    await Promise.all([inboxUpdate, postChatMessage(chatID, message, key, entry ? title : undefined, true, paths)])
     return chatID
   })
 }
 
-/** If the member has cleared the inbox, a new entry is created with `subject` as its title. */
+/**
+ * Adds a message to a chat. If the sender has cleared their inbox, a new entry is created there with `subject` as its
+ * title.
+ */
 export function replyToChatThread(
   chatID: string,
   message: string,
   userNotificationKey?: string | null,
   subject?: string,
-  {time = serverTime(), from = chatPaths()} = {},
+  {time = serverTime(), paths = chatPaths()} = {},
 ) {
-  const chat = `${from.chats}${chatID}`
-  const stored = addToThread(chat, message, time, {userNotificationKey: userNotificationKey || undefined})
-  return tellInTurn(chat, stored, async () => {
-    const key = userNotificationKey || (await sharedKey(chat, chatID, `${from.member}notifications/all`))
-    return postChatMessage(chatID, message, key, subject, false, from)
+  const chatPath = `${paths.chats}${chatID}`
+  const storing = addToThread(chatPath, message, time, {userNotificationKey: userNotificationKey || undefined})
+  return notifyInOrder(chatPath, storing, async () => {
+    const key = userNotificationKey || (await sharedInboxKey(chatPath, chatID, `${paths.member}notifications/all`))
+    return postChatMessage(chatID, message, key, subject, false, paths)
   })
 }
 
-/** Also shows the latest message in the writer's own inbox, only in this chat's entry. */
-async function keepInInbox(inbox: string, chatID: string, message: string, given?: string | null, title?: string) {
-  const [known, proposed] = await Promise.all([
-    fetchEntryOfChat(chatID, inbox),
-    given ? read<UserNotification>(`${inbox}/${given}`) : null,
+/**
+ * Shows the latest message in the sender's own inbox. `proposedKey` may belong to the entry of another chat, which must
+ * not be overwritten.
+ */
+async function updateOwnInbox(
+  inboxPath: string,
+  chatID: string,
+  message: string,
+  proposedKey?: string | null,
+  title?: string,
+) {
+  const [entryOfChat, proposedEntry] = await Promise.all([
+    fetchEntryOfChat(chatID, inboxPath),
+    proposedKey ? read<UserNotification>(`${inboxPath}/${proposedKey}`) : null,
   ])
-  // A query by chat may not find the entry yet if it became this chat's only a moment ago.
-  const isFree = given && (!proposed?.chat || proposed.chat === chatID)
-  const key = known?.key ?? (isFree ? given : newKey(inbox))
-  const stored = known ?? (isFree ? proposed : null)
-  const latest = {body: truncate(message, 100), timestamp: serverTime().toISOString(), chat: chatID}
-  if (stored || title) await anytime.merge(`${inbox}/${key}`, {...latest, title: stored?.title ? undefined : title})
+  // The query by chat may not find an entry yet that was assigned to this chat only a moment ago.
+  const isFree = proposedKey && (!proposedEntry?.chat || proposedEntry.chat === chatID)
+  const key = entryOfChat?.key ?? (isFree ? proposedKey : newKey(inboxPath))
+  const stored = entryOfChat ?? (isFree ? proposedEntry : null)
+  const changes = {body: truncate(message, 100), timestamp: serverTime().toISOString(), chat: chatID}
+  if (stored || title)
+    await anytime.merge(`${inboxPath}/${key}`, {...changes, title: stored?.title ? undefined : title})
 }
 
 /** Makes the server notify the other members of a message that is stored in the chat. */
@@ -170,7 +191,7 @@ export async function postChatMessage(
   ])
   const sender = `${firstName ?? ''} ${lastName ?? ''}`
   await Promise.all([
-    keepInInbox(`${member}notifications/all`, chatID, message, notificationKey, subject),
+    updateOwnInbox(`${member}notifications/all`, chatID, message, notificationKey, subject),
     apiPostAuthenticated('post-chat-message', {
       title: subject ? `${sender} (Re: ${subject})` : sender,
       overwriteTitle,
@@ -180,7 +201,7 @@ export async function postChatMessage(
       notificationKey: notificationKey || undefined,
       appIsWithinVantilo: glob.appIsVantilolike,
     }).catch(error => {
-      // The message is stored, and the server also notifies recipients by itself later.
+      // The message is stored, so this error does no harm: the server also notifies the recipients by itself later.
       if (!(error instanceof NoResponseError || error instanceof RefusedError)) throw error
     }),
   ])

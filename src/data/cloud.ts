@@ -4,7 +4,7 @@ import {
   type EndpointName,
   type EndpointWith,
   type FieldsOf,
-  ofPlatform,
+  platformEndpoints,
   type ReplyOf,
   type RequestTo,
 } from '#/core/endpoints'
@@ -25,7 +25,7 @@ export type Reply<Data = object> = Partial<Data> & {
   message?: string
   /** An earlier attempt under this idempotency key was carried out, so this one wasn't. */
   isEarlierDone?: boolean
-  /** The number of that earlier attempt. */
+  /** Number of that earlier attempt. An attempt is one press of the button, with all automatic retries. */
   press?: number
 }
 
@@ -36,17 +36,19 @@ type Options = {
   key?: string
 }
 
-type Visitor = {isVisitor?: boolean}
+type VisitorOption = {isVisitor?: boolean}
 
-/** Endpoints that are open to anybody accept requests without authentication. */
-type By<Name extends EndpointName> = {isVisitor?: Name extends EndpointWith<{who: 'anybody'}> ? true : never}
+/** `isVisitor` sends the request without authentication. Only endpoints that are open to anybody accept that. */
+type VisitorOptionOf<Name extends EndpointName> = {
+  isVisitor?: Name extends EndpointWith<{who: 'anybody'}> ? true : never
+}
 
-const renewals = dedupeInFlight<string>()
+const tokenRefreshes = dedupeInFlight<string>()
 
 /** The authorization header. Concurrent requests share one token refresh. */
-async function bearer() {
+async function authorizationHeader() {
   try {
-    const token = await renewals(`${getUser()?.refreshToken}`, fetchToken)
+    const token = await tokenRefreshes(`${getUser()?.refreshToken}`, fetchToken)
     return {Authorization: `Bearer ${token}`}
   } catch (error) {
     const isOffline = error instanceof FirebaseError && error.code === 'auth/network-request-failed'
@@ -54,9 +56,12 @@ async function bearer() {
   }
 }
 
-type Answer = {ok: boolean; status: number; text: string}
+type APIResponse = {ok: boolean; status: number; text: string}
 
-async function call(endpoint: EndpointName, init: RequestInit & {headers?: Record<string, string>}): Promise<Answer> {
+async function call(
+  endpoint: EndpointName,
+  init: RequestInit & {headers?: Record<string, string>},
+): Promise<APIResponse> {
   const headers = {'Content-Type': 'application/json', ...init.headers}
   const response = await fetch(`${baseAPIRoute()}/${endpoint}`, {...init, headers})
   return {ok: response.ok, status: response.status, text: await response.text()}
@@ -70,19 +75,19 @@ const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) 
 /** Timeout of a request that can safely be repeated, in ms. */
 const requestTimeout = 60_000
 
-async function post(endpoint: EndpointName, body: string, {isVisitor, key, ...options}: Options & Visitor = {}) {
-  const trying = new AbortController()
-  const timer = key ? setTimeout(() => trying.abort(), requestTimeout) : undefined
+async function post(endpoint: EndpointName, body: string, {isVisitor, key, ...options}: Options & VisitorOption = {}) {
+  const timeoutController = new AbortController()
+  const timer = key ? setTimeout(() => timeoutController.abort(), requestTimeout) : undefined
   try {
-    const signature = isVisitor ? {} : await bearer()
-    const headers = {...options.headers, ...(key && {'Idempotency-Key': key}), ...signature}
-    return await send(endpoint, body, {signal: key ? trying.signal : options.signal, headers})
+    const authorization = isVisitor ? {} : await authorizationHeader()
+    const headers = {...options.headers, ...(key && {'Idempotency-Key': key}), ...authorization}
+    return await send(endpoint, body, {signal: key ? timeoutController.signal : options.signal, headers})
   } finally {
     clearTimeout(timer)
   }
 }
 
-function parsed(text: string) {
+function parseJSON(text: string) {
   try {
     return JSON.parse(text)
   } catch (error) {
@@ -91,94 +96,103 @@ function parsed(text: string) {
 }
 
 /**
- * Parses a reply. A refusal is JSON too, whatever its status: callers check `success` and show `message`. Exceptions:
- * - a gateway in front of the API may answer instead, without these fields;
- * - a 401 is thrown, since the API hasn't looked at the request: it says nothing about an earlier attempt.
+ * Returns the reply in a response. The API replies even if it refuses a request, whatever the status: callers check
+ * `success` and show `message`. Throws in these cases:
+ * - A gateway in front of the API has answered instead. Its response has no `success`.
+ * - The status is 401. Then the API hasn't looked at the request, so the refusal says nothing about an earlier attempt.
  */
-function replyIn({ok, status, text}: Answer) {
-  const reply = parsed(text)
+function replyOf({ok, status, text}: APIResponse) {
+  const reply = parseJSON(text)
   if (ok || (Object(reply).success !== undefined && status !== 401)) return reply
   throw status >= 500 ? new NoResponseError('retryUnsafe') : new RefusedError(Object(reply).message)
 }
 
-const postForReply = async (...request: Parameters<typeof post>) => replyIn(await post(...request))
+const postForReply = async (...request: Parameters<typeof post>) => replyOf(await post(...request))
 
-/** For requests that change nothing: if no response comes, the user needn't check whether something was done. */
-const readOnly = <Data>(asking: Promise<Data>) =>
-  asking.catch(error => {
+/** Wraps a request that changes nothing. If no response comes, the user needn't check whether something was done. */
+const readOnly = <Data>(request: Promise<Data>) =>
+  request.catch(error => {
     throw error instanceof NoResponseError ? new NoResponseError('readFailed', error) : error
   })
 
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
 
 const bodyOf = (endpoint: EndpointName, fields?: object) =>
-  JSON.stringify(endpoint in ofPlatform ? fields : {databaseAppID: getDatabaseAppID(), ...fields})
+  JSON.stringify(endpoint in platformEndpoints ? fields : {databaseAppID: getDatabaseAppID(), ...fields})
 
 /** Arguments of a request. The fields can be omitted if all of them are optional. */
-type Saying<Name extends EndpointName> =
-  object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>, by?: By<Name>] : [fields: FieldsOf<Name>, by?: By<Name>]
+type RequestArgs<Name extends EndpointName> =
+  object extends FieldsOf<Name>
+    ? [fields?: FieldsOf<Name>, options?: VisitorOptionOf<Name>]
+    : [fields: FieldsOf<Name>, options?: VisitorOptionOf<Name>]
 
 // Reads: lists, totals and records
 
-const questions = dedupeInFlight<{answer: Promise<Answer>}>()
+const pendingReads = dedupeInFlight<{response: Promise<APIResponse>}>()
 
 /**
- * Callers that ask the same share one request until it is sent. Later callers need a newer reply, so they send their
- * own. Each caller gets a copy.
+ * Sends a read. Identical reads share one request until it is sent. Later callers need a newer reply, so they send
+ * their own request. Each caller gets its own copy of the reply.
  */
-async function ask(endpoint: EndpointName, body: string, {isVisitor}: Visitor = {}) {
-  const {answer} = await questions(`${getUserID()} ${endpoint} ${body}`, async () => {
-    const headers = await (isVisitor ? {} : bearer())
-    return {answer: send(endpoint, body, {headers})}
+async function sendRead(endpoint: EndpointName, body: string, {isVisitor}: VisitorOption = {}) {
+  const {response} = await pendingReads(`${getUserID()} ${endpoint} ${body}`, async () => {
+    const headers = await (isVisitor ? {} : authorizationHeader())
+    // In an object, so that this promise resolves when the request is sent, not when its response arrives.
+    return {response: send(endpoint, body, {headers})}
   })
-  return replyIn(await answer)
+  return replyOf(await response)
 }
 
 /** Resolves to the reply's data. Rejects with the server's message if `success` is false. */
-export async function unwrapReply<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
-  const reply = await asking
+export async function unwrapReply<Data>(pendingReply: Promise<Reply<Data>>): Promise<Data> {
+  const reply = await pendingReply
   if (Object(reply).success === false) throw new RefusedError(reply.message)
   return reply as Data
 }
 
 /** Resolves to the whole reply, even if `success` is false: for requests where "no such record" is a valid result. */
-export const apiAsk = <Name extends EndpointName>(endpoint: Name, ...[fields, by]: Saying<Name>): ReplyTo<Name> =>
-  readOnly(ask(endpoint, bodyOf(endpoint, fields), by))
+export const fetchReply = <Name extends EndpointName>(
+  endpoint: Name,
+  ...[fields, options]: RequestArgs<Name>
+): ReplyTo<Name> => readOnly(sendRead(endpoint, bodyOf(endpoint, fields), options))
 
-export const apiRead = <Name extends EndpointName>(...question: Parameters<typeof apiAsk<Name>>) =>
-  unwrapReply<ReplyOf<Name>>(apiAsk(...question))
+export const apiRead = <Name extends EndpointName>(...args: Parameters<typeof fetchReply<Name>>) =>
+  unwrapReply<ReplyOf<Name>>(fetchReply(...args))
 
 // Writes: operations that must happen once, however often they are requested
 
 /** Delays before the first request and before each automatic retry, in ms. */
 const retryDelays = [0, 500, 1500, 4000]
 
-/** Names the draft that is sent, or is an idempotency key that the caller stores. */
+/** The name of the draft that is sent, or an idempotency key that the caller stores. */
 export type DraftName = string | {key: string}
 
-type Request = Visitor & {
+type WriteRequest = VisitorOption & {
   endpoint: EndpointName
   body: string
   uid: string | undefined
-  draft: DraftName | null
-  /** The last value wins, as `{last}` says in `apiAct`. */
+  draftName: DraftName | null
+  /** The request sets a value, and the last value wins: see `{last}` in `apiAct`. */
   isValue: boolean
 }
 
-async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Request, storageKey: string): Promise<Reply> {
-  const key = typeof draft === 'string' ? await takeKey(storageKey) : (draft?.key ?? newIdempotencyKey())
+async function carryOut(
+  {endpoint, body, isVisitor, uid, draftName, isValue}: WriteRequest,
+  storageKey: string,
+): Promise<Reply> {
+  const key = typeof draftName === 'string' ? await takeKey(storageKey) : (draftName?.key ?? newIdempotencyKey())
   let mayBeDone = !isFirstAttempt(key)
   try {
-    for (const pause of retryDelays) {
-      if (pause) await sleep(pause)
-      // Another user has signed in meanwhile: the request would be sent in their name.
+    for (const delay of retryDelays) {
+      if (delay) await sleep(delay)
+      // If another user has signed in meanwhile, the request would be sent in their name.
       if (!isVisitor && getUserID() !== uid) break
       try {
         const reply = await postForReply(endpoint, body, {isVisitor, key: isValue ? asLastWriteWins(key) : key})
         mayBeDone = false
         return reply
       } catch (error) {
-        // A retry was refused, which says nothing about the requests before it.
+        // If a retry is refused, an earlier request may still have been carried out.
         if (!(error instanceof NoResponseError)) throw mayBeDone ? new NoResponseError('retrySafe', error) : error
         mayBeDone ||= error.kind !== 'notSent'
       }
@@ -192,14 +206,15 @@ async function carryOut({endpoint, body, isVisitor, uid, draft, isValue}: Reques
 let changedAt = 0
 /** When this device last changed something through the cloud API. */
 export const lastChangeAt = () => changedAt
-const noteChange = () => {
+const recordChange = () => {
   changedAt = Date.now()
 }
 
-const running = new Map<string, {body: string; reply: Promise<Reply>}>()
+/** Writes without an outcome yet, by their storage key. */
+const pendingWrites = new Map<string, {body: string; reply: Promise<Reply>}>()
 
 /**
- * Creates, sets, sends or pays something, and retries automatically while no response comes. `draft` decides what
+ * Creates, sets, sends or pays something, and retries automatically while no response comes. `draftName` decides what
  * happens when the user submits again without knowing the outcome:
  * - A name, like "comment on post 7": at most one version of this draft is carried out, also after a restart of the
  *   app.
@@ -211,39 +226,40 @@ const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 export function apiAct<Name extends EndpointName>(
   endpoint: Name,
   fields: FieldsOf<Name>,
-  draft: DraftName | {last: string} | null,
-  {isVisitor}: By<Name> = {},
+  draftName: DraftName | {last: string} | null,
+  {isVisitor}: VisitorOptionOf<Name> = {},
 ): ReplyTo<Name> {
   const body = bodyOf(endpoint, fields)
-  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, {isVisitor}).finally(noteChange)
-  const isValue = draft !== null && typeof draft === 'object' && 'last' in draft
-  const name = isValue ? draft.last : draft
+  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, {isVisitor}).finally(recordChange)
+  const isValue = draftName !== null && typeof draftName === 'object' && 'last' in draftName
+  const name = isValue ? draftName.last : draftName
   const storageKey = storageKeyOf(typeof name === 'string' ? name : (name?.key ?? `${endpoint} ${body}`))
-  const before = running.get(storageKey)
-  // A double tap.
-  if (before?.body === body) return before.reply
-  const request = {endpoint, body, isVisitor, uid: getUserID(), draft: name, isValue}
+  const previous = pendingWrites.get(storageKey)
+  // A double tap: both callers get the same reply.
+  if (previous?.body === body) return previous.reply
+  const request = {endpoint, body, isVisitor, uid: getUserID(), draftName: name, isValue}
 
-  const begin = async () => {
+  const sendInOrder = async () => {
     // A changed version waits for the response to the previous one.
-    await before?.reply.catch(() => {})
+    await previous?.reply.catch(() => {})
     return carryOut(request, storageKey)
   }
-  const reply = blockUnloadWhile(trackPending('request', begin()))
-  running.set(storageKey, {body, reply})
+  const reply = blockUnloadWhile(trackPending('request', sendInOrder()))
+  pendingWrites.set(storageKey, {body, reply})
   const end = () => {
-    noteChange()
-    if (running.get(storageKey)?.reply === reply) running.delete(storageKey)
+    recordChange()
+    if (pendingWrites.get(storageKey)?.reply === reply) pendingWrites.delete(storageKey)
   }
   reply.then(end, end)
   return reply
 }
 
 /**
- * Treats an earlier attempt that succeeded as success. `isEarlierDone` tells callers that have changed something since.
+ * Treats an earlier attempt that succeeded as success. Callers check `isEarlierDone` if the user may have changed
+ * something since that attempt.
  */
-export async function acceptEarlierAttempt<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
-  const reply = await acting
+export async function acceptEarlierAttempt<Data>(pendingReply: Promise<Reply<Data>>): Promise<Reply<Data>> {
+  const reply = await pendingReply
   return reply.isEarlierDone ? {...reply, success: true} : reply
 }
 
@@ -256,8 +272,8 @@ export async function apiText<Name extends EndpointWith<{text: true} | {get: tru
   endpoint: Name,
   ...[fields]: Name extends EndpointWith<{get: true}> ? [] : [fields: FieldsOf<Name>]
 ) {
-  const asking = fields ? post(endpoint, bodyOf(endpoint, fields)) : call(endpoint, {method: 'GET'})
-  const {ok, status, text} = await asking
+  const response = fields ? post(endpoint, bodyOf(endpoint, fields)) : call(endpoint, {method: 'GET'})
+  const {ok, status, text} = await response
   if (!ok) throw new Error(text || `The server answered ${status}.`)
   return text
 }

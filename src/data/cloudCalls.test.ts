@@ -25,14 +25,14 @@ import * as texts from './textsAndCalls'
 import {triggerWelcomeEmail} from './welcomeEmail'
 
 const staff = build.superAdminUserIDs[0] ?? ''
-const mockNewToken = async (renewed: boolean) => (renewed ? 'new-token' : 'kept-token')
-let mockUser: {uid: string; getIdToken: typeof mockNewToken} | null
+const mockGetToken = async (isForced: boolean) => (isForced ? 'new-token' : 'kept-token')
+let mockUser: {uid: string; getIdToken: typeof mockGetToken} | null
 const mockStored: Record<string, unknown> = {
   [`/apps/maple/users/${staff}/`]: {firstName: 'Nora', lastName: 'Whitfield', email: 'nora@example.org'},
   [`/apps/maple/users/${staff}/firstName`]: 'Nora',
   [`/apps/maple/users/${staff}/lastName`]: 'Whitfield',
 }
-let mockSealed: string | false
+let mockEncryptedPassword: string | false
 
 jest.mock('./backend', () => ({baseAPIRoute: () => 'http://127.0.0.1/api'}))
 jest.mock('./signIn', () => ({
@@ -45,7 +45,7 @@ jest.mock('./signIn', () => ({
 }))
 jest.mock('./serverTime', () => ({serverTime: () => new Date()}))
 jest.mock('./files', () => ({getMediaURLAsync: async () => 'https://files.example.org/logo.png'}))
-jest.mock('#/core/rsa', () => ({rsaEncrypt: async () => mockSealed}))
+jest.mock('#/core/rsa', () => ({rsaEncrypt: async () => mockEncryptedPassword}))
 jest.mock('./records', () => ({
   live: () => [],
   newKey: () => 'phone1',
@@ -55,10 +55,10 @@ jest.mock('./records', () => ({
   readChildrenWith: async () => null,
 }))
 
-type Sent = {endpoint: string; method?: string; token?: string; body?: unknown}
-let sent: Sent[]
+type SentRequest = {endpoint: string; method?: string; token?: string; body?: unknown}
+let sent: SentRequest[]
 /** Endpoints that were called with an idempotency key. */
-let keyed: string[]
+let endpointsWithKey: string[]
 let reply: string
 let status: number
 
@@ -66,15 +66,15 @@ afterEach(() => jest.restoreAllMocks())
 
 beforeEach(() => {
   setDatabaseAppID('maple')
-  mockUser = {uid: staff, getIdToken: mockNewToken}
-  mockSealed = 'sealed'
+  mockUser = {uid: staff, getIdToken: mockGetToken}
+  mockEncryptedPassword = 'sealed'
   sent = []
-  keyed = []
+  endpointsWithKey = []
   status = 200
   reply = '{"success": true, "schoolID": 7}'
   jest.spyOn(global, 'fetch').mockImplementation(async (address, {method, headers, body} = {}) => {
     const endpoint = String(address).split('/api/')[1] ?? ''
-    if (new Headers(headers).has('Idempotency-Key')) keyed.push(endpoint)
+    if (new Headers(headers).has('Idempotency-Key')) endpointsWithKey.push(endpoint)
     sent.push({
       endpoint,
       method,
@@ -91,8 +91,8 @@ const noon = new Date(2027, 2, 9, 12)
 const comment = {message: 'Lovely'}
 const invoiceItems: InvoiceItem[] = [{type: 'custom', amount: 950, description: 'Trip'}]
 const subscriptionItems: OrderedProduct[] = [{type: 'product', priceId: 'price1', quantity: 2}]
-const push = {title: 'Snow day', body: null}
-const pushed = {...push, databaseAppID: 'maple', appIsWithinVantilo: true}
+const notification = {title: 'Snow day', body: null}
+const sentNotification = {...notification, databaseAppID: 'maple', appIsWithinVantilo: true}
 const coupon = {name: 'Siblings', type: 'percent', value: 10, duration: 'forever', currency: 'usd'} as const
 const proxy = {
   method: 'get',
@@ -104,8 +104,8 @@ const proxy = {
 }
 const children = '/api/v1/children'
 
-/** Authenticated, with the current app's id. */
-const signed: Call[] = [
+/** Requests with authentication and the current app's id. */
+const authenticated: Call[] = [
   ['get-anonymized-users', () => invitations.fetchAllUsersAnonymized()],
   [
     'send-invitations',
@@ -127,11 +127,11 @@ const signed: Call[] = [
   ['add-portal-for-all-users', () => portals.addPortalForAllUsers('menu'), {portalID: 'menu', index: null}],
   ['add-portal-for-all-users', () => portals.addPortalForAllUsers('menu', 0), {portalID: 'menu', index: 0}],
 
-  ['send-push-notification', () => pushes.sendPushNotification(push, undefined, 'push'), pushed],
+  ['send-push-notification', () => pushes.sendPushNotification(notification, undefined, 'push'), sentNotification],
   [
     'create-scheduled-notification',
-    () => pushes.schedulePushNotification(push, noon, null, undefined, 'push'),
-    {timestamp: noon.toISOString(), schedulerUserID: staff, notification: pushed},
+    () => pushes.schedulePushNotification(notification, noon, null, undefined, 'push'),
+    {timestamp: noon.toISOString(), schedulerUserID: staff, notification: sentNotification},
   ],
   ['delete-scheduled-event', () => pushes.deleteScheduledEvent('event1'), {eventID: 'event1'}],
   ['delete-all-scheduled-notifications', () => pushes.deleteAllScheduledPushNotifications()],
@@ -425,8 +425,8 @@ const signed: Call[] = [
   ],
 ]
 
-/** Without authentication, so that visitors can call them, with the current app's id. */
-const open: Call[] = [
+/** Requests without authentication, since visitors send them, but with the current app's id. */
+const openToVisitors: Call[] = [
   ['try-to-unlock-app', () => codes.tryToUnlockApp('OAK'), {passcode: 'OAK'}],
   ['mark-app-as-claimed', () => newApps.markAppAsClaimed()],
   [
@@ -450,10 +450,10 @@ const open: Call[] = [
   ['wf-accept-invitation-vantilo-account', () => partner.wfAcceptVantiloAccountInvitation()],
 ]
 
-/** Without authentication or an app id. */
 const website = 'https://maple.example.org'
 const newApp = {name: 'Maple', description: 'A school', communityType: 'school', color: '#118833', userAccountTypes: []}
-const openOfPlatform: Call[] = [
+/** Requests without authentication or an app id. */
+const openToVisitorsOfPlatform: Call[] = [
   ['create-new-app', () => newApps.vantiloCreateNewApp(newApp), {...newApp, empty: true}],
   ['create-new-app-from-website-url', () => newApps.vantiloCreateNewAppFromWebsiteWithAI(website), {website}],
   [
@@ -469,7 +469,8 @@ const openOfPlatform: Call[] = [
   ['get-template-portals', () => newApps.fetchAllTemplatePortals('school'), {communityType: 'school'}],
 ]
 
-const signedOfPlatform: Call[] = [
+/** Requests with authentication, but without an app id. */
+const authenticatedOfPlatform: Call[] = [
   ['trigger-forgemill', () => triggerForgemill('build maple'), {command: 'build maple'}],
   ['ai-generate-image', () => ai.aiGenerateImage('A fox'), {prompt: 'A fox', size: '1024x1024'}],
 ]
@@ -477,27 +478,27 @@ const signedOfPlatform: Call[] = [
 const token = 'Bearer new-token'
 const databaseAppID = 'maple'
 
-test.each(signed)('%s: authenticated', async (endpoint, call, fields = {}) => {
+test.each(authenticated)('%s: authenticated', async (endpoint, call, fields = {}) => {
   await call()
   expect(sent.at(-1)).toEqual({endpoint, method: 'POST', token, body: {databaseAppID, ...fields}})
 })
 
-test.each(open)('%s: open to everybody', async (endpoint, call, fields = {}) => {
+test.each(openToVisitors)('%s: open to everybody', async (endpoint, call, fields = {}) => {
   await call()
   expect(sent).toEqual([{endpoint, method: 'POST', body: {databaseAppID, ...fields}}])
 })
 
-test.each(signedOfPlatform)('%s: authenticated, without an app id', async (endpoint, call, body) => {
+test.each(authenticatedOfPlatform)('%s: authenticated, without an app id', async (endpoint, call, body) => {
   await call()
   expect(sent).toEqual([{endpoint, method: 'POST', token, body}])
 })
 
-test.each(openOfPlatform)('%s: open to everybody, without an app id', async (endpoint, call, body) => {
+test.each(openToVisitorsOfPlatform)('%s: open to everybody, without an app id', async (endpoint, call, body) => {
   await call()
   expect(sent).toEqual([{endpoint, method: 'POST', body}])
 })
 
-const acts = [
+const writes = [
   'add-portal-for-all-users',
   'add-task-for-all-users',
   'create-checkout-session-to-buy-phone-credits',
@@ -542,11 +543,12 @@ const acts = [
 ]
 
 test('every write has an idempotency key, and no read has one', async () => {
-  for (const [, call] of [...signed, ...open, ...openOfPlatform, ...signedOfPlatform]) await call()
-  expect([...new Set(keyed)].sort()).toEqual(acts)
+  for (const [, call] of [...authenticated, ...openToVisitors, ...openToVisitorsOfPlatform, ...authenticatedOfPlatform])
+    await call()
+  expect([...new Set(endpointsWithKey)].sort()).toEqual(writes)
 })
 
-const words: [endpoint: string, call: () => Promise<unknown>, request: object][] = [
+const textEndpoints: [endpoint: string, call: () => Promise<unknown>, request: object][] = [
   [
     'ai-general-respond-to-prompt',
     () => ai.aiGenerateText('A title'),
@@ -560,7 +562,7 @@ const words: [endpoint: string, call: () => Promise<unknown>, request: object][]
   ['get-api-version', () => fetchAPIVersion(), {method: 'GET'}],
 ]
 
-test.each(words)('%s: returns plain text, and rejects on an error page', async (endpoint, call, request) => {
+test.each(textEndpoints)('%s: returns plain text, and rejects on an error page', async (endpoint, call, request) => {
   reply = 'Fox of the day'
   await expect(call()).resolves.toBe('Fox of the day')
   expect(sent).toEqual([{endpoint, ...request}])
@@ -569,11 +571,11 @@ test.each(words)('%s: returns plain text, and rejects on an error page', async (
 })
 
 test('ai-generate-image: tells an aborted request from a failed one', async () => {
-  const picture = new AbortController()
+  const controller = new AbortController()
   jest.spyOn(global, 'fetch').mockRejectedValue(new Error('fetch failed'))
-  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toThrow(NoResponseError)
-  picture.abort()
-  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toMatchObject({name: 'AbortError'})
+  await expect(ai.aiGenerateImage('A fox', undefined, controller.signal)).rejects.toThrow(NoResponseError)
+  controller.abort()
+  await expect(ai.aiGenerateImage('A fox', undefined, controller.signal)).rejects.toMatchObject({name: 'AbortError'})
 })
 
 test('get-total-apps-created: returns a number', async () => {
@@ -620,7 +622,7 @@ test('a chat message counts as sent even if the server fails to notify the other
 })
 
 test('a password that cannot be encrypted is not sent', async () => {
-  mockSealed = false
+  mockEncryptedPassword = false
   await expect(partner.wfSignIn('nora@example.org', 'secret')).rejects.toThrow()
   expect(sent).toEqual([])
 })
@@ -642,7 +644,7 @@ test('without a connected school, no announcement is sent', async () => {
 })
 
 test('only staff change phone credits', async () => {
-  mockUser = {uid: 'nora', getIdToken: mockNewToken}
+  mockUser = {uid: 'nora', getIdToken: mockGetToken}
   await expect(texts.superAdminUpdatePhoneCredits(500)).rejects.toBeUndefined()
   expect(sent).toEqual([])
 })

@@ -3,67 +3,68 @@ import {setOnline, trackPending} from '#/core/pendingRequests'
 import {lastMessageAt} from '#/device/socket'
 import {database} from './backend'
 
-const [shortest, longest] = [10_000, 80_000]
+const [minTimeout, maxTimeout] = [10_000, 80_000]
 /**
- * How long the line may be silent while answers are expected, in ms. It grows with each new line until all answers are
- * there: connecting may take long, and so may sending a long text.
+ * How long the connection may be silent while responses are pending, in ms. Doubled for each new connection until all
+ * responses have arrived, since connecting or sending a long text may take long on a slow network.
  */
-let timeout = shortest
-let expected = 0
+let timeout = minTimeout
+let pendingResponses = 0
 let timer: ReturnType<typeof setTimeout> | undefined
 
 /**
- * Nobody tells the client that its line died without a word, as in a tunnel: where all is silent, it gets a new one. A
- * long list on a slow line comes in many messages, and isn't interrupted.
+ * Replaces a dead connection. The database client isn't notified if a connection breaks silently, as in a tunnel. So if
+ * no message arrives for some time, the client has to connect again. A long list arrives in many messages, so it isn't
+ * interrupted on a slow network.
  */
-function watch() {
-  const before = lastMessageAt()
+function monitor() {
+  const lastMessage = lastMessageAt()
   timer = setTimeout(() => {
-    // Where nothing has ever come, the client is still trying to connect by itself.
-    if (before > 0 && lastMessageAt() === before) {
-      timeout = Math.min(2 * timeout, longest)
+    // Before the first message, the client is still trying to connect by itself.
+    if (lastMessage > 0 && lastMessageAt() === lastMessage) {
+      timeout = Math.min(2 * timeout, maxTimeout)
       goOffline(database)
       goOnline(database)
     }
-    watch()
+    monitor()
   }, timeout)
 }
 
-/** While people only look at live data, no answer is expected, and a dead line isn't noticed: so this asks for one. */
-function ask() {
-  const answered = expectAnswer()
-  get(ref(database, 'isAnybodyThere')).then(answered, answered)
+/** Sends a read, to notice a dead connection even while users only look at live data: then no response is pending. */
+function checkConnection() {
+  const endMonitoring = expectResponse()
+  get(ref(database, 'isAnybodyThere')).then(endMonitoring, endMonitoring)
 }
 
-/** Watches the line until the returned function is called. */
-export function expectAnswer() {
-  // The first question of all: before, nobody needs a line.
+/** Monitors the connection until the returned function is called. */
+export function expectResponse() {
+  // This is the first request. Before it, no connection is needed.
   if (timer === undefined) onConnectionChange(setOnline)
-  if (expected++ === 0) {
+  if (pendingResponses++ === 0) {
     clearTimeout(timer)
-    watch()
+    monitor()
   }
-  let isOver = false
+  let hasEnded = false
   return () => {
-    if (isOver) return
-    isOver = true
-    if (--expected > 0) return
-    timeout = shortest
+    if (hasEnded) return
+    hasEnded = true
+    if (--pendingResponses > 0) return
+    timeout = minTimeout
     clearTimeout(timer)
-    timer = setTimeout(ask, 60_000)
+    timer = setTimeout(checkConnection, 60_000)
   }
 }
 
-/** Watches the line until this answer has come. */
-export function awaited<Answer>(answer: Promise<Answer>) {
-  const answered = expectAnswer()
-  answer.then(answered, answered)
-  return trackPending('database', answer)
+/** Monitors the connection until the response has arrived, and counts the operation as pending. */
+export function trackResponse<Answer>(response: Promise<Answer>) {
+  const endMonitoring = expectResponse()
+  response.then(endMonitoring, endMonitoring)
+  return trackPending('database', response)
 }
 
-/** Tells whether the line is there, now and whenever that changes. */
-const onConnectionChange = (tell: (isThere: boolean) => void) =>
-  onValue(ref(database, '.info/connected'), node => tell(node.val() === true))
+/** Calls back with whether the database is connected, now and after each change. */
+const onConnectionChange = (callback: (isConnected: boolean) => void) =>
+  onValue(ref(database, '.info/connected'), node => callback(node.val() === true))
 
-/** Tells each time that the line is there, or there again. */
-export const onConnected = (tell: () => void) => onConnectionChange(isThere => isThere && tell())
+/** Calls back each time the database has connected. */
+export const onConnected = (callback: () => void) => onConnectionChange(isConnected => isConnected && callback())

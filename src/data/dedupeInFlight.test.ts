@@ -1,59 +1,66 @@
 import {clientAs} from './testClients'
 
-/** An admin's client. Its requests to the cloud API wait for `prove`, which returns the token. */
-async function phone() {
-  const {auth, Database, ...others} = await clientAs('priya@example.org', 'OtterCreekElementary')
+/** An admin's client whose requests to the cloud API wait for a new token until `releaseToken` is called. */
+async function clientWaitingForToken() {
+  const {auth, Database, ...other} = await clientAs('priya@example.org', 'OtterCreekElementary')
   const user = auth.currentUser
   if (!user) throw new Error('Nobody is signed in.')
   const token = await user.getIdToken()
-  let prove = () => {}
-  const proof = new Promise<string>(resolve => {
-    prove = () => resolve(token)
+  let releaseToken = () => {}
+  const pendingToken = new Promise<string>(resolve => {
+    releaseToken = () => resolve(token)
   })
-  const renewals = jest.spyOn(user, 'getIdToken').mockReturnValue(proof)
+  const tokenRefreshes = jest.spyOn(user, 'getIdToken').mockReturnValue(pendingToken)
   const requests = jest.spyOn(global, 'fetch')
-  return {...others, Database, ask: Database.fetchStripeConnectedAccountProducts, prove, renewals, requests}
+  return {
+    ...other,
+    Database,
+    fetchProducts: Database.fetchStripeConnectedAccountProducts,
+    releaseToken,
+    tokenRefreshes,
+    requests,
+  }
 }
 
 afterEach(() => jest.restoreAllMocks())
 
-test.each<[string, number, (used: Awaited<ReturnType<typeof phone>>) => unknown]>([
+test.each<[string, number, (client: Awaited<ReturnType<typeof clientWaitingForToken>>) => unknown]>([
   ['at once', 1, () => {}],
   ['in another app', 2, ({setDatabaseAppID}) => setDatabaseAppID('MapleHollowSchool')],
-  ['as somebody else', 2, ({signIn}) => signIn('admin@example.org')],
+  ['as another user', 2, ({signIn}) => signIn('admin@example.org')],
   [
-    'after the first question has gone out',
+    'after the first request was sent',
     2,
-    ({prove}) => {
-      prove()
+    ({releaseToken}) => {
+      releaseToken()
       return new Promise(setImmediate)
     },
   ],
-])('who asks the same again %s: %d requests', async (_, count, meanwhile) => {
-  const used = await phone()
-  const first = used.ask()
-  await meanwhile(used)
-  const second = used.ask()
-  used.prove()
+])('the same read twice, the second time %s: %d requests', async (_, count, meanwhile) => {
+  const client = await clientWaitingForToken()
+  const first = client.fetchProducts()
+  await meanwhile(client)
+  const second = client.fetchProducts()
+  client.releaseToken()
   await Promise.allSettled([first, second])
-  expect(used.requests).toHaveBeenCalledTimes(count)
+  expect(client.requests).toHaveBeenCalledTimes(count)
 })
 
 test('concurrent requests share one token refresh, and callers who share a reply get copies', async () => {
-  const {Database, ask, prove, renewals} = await phone()
-  const asked = Promise.all([ask(), ask(), Database.stripeConnectedAccountFetchAllInvoices()])
-  prove()
-  const [mine, others] = await asked
-  expect(renewals).toHaveBeenCalledTimes(1)
+  const {Database, fetchProducts, releaseToken, tokenRefreshes} = await clientWaitingForToken()
+  const replies = Promise.all([fetchProducts(), fetchProducts(), Database.stripeConnectedAccountFetchAllInvoices()])
+  releaseToken()
+  const [mine, other] = await replies
+  expect(tokenRefreshes).toHaveBeenCalledTimes(1)
   mine.data.length = 0
-  expect(others.data).not.toEqual([])
+  expect(other.data).not.toEqual([])
 })
 
 test('a failure rejects all concurrent callers, but no later one', async () => {
-  const {ask, prove, requests} = await phone()
+  const {fetchProducts, releaseToken, requests} = await clientWaitingForToken()
   requests.mockRejectedValueOnce(new Error('fetch failed'))
-  const asked = Promise.allSettled([ask(), ask()])
-  prove()
-  expect((await asked).map(({status}) => status)).toEqual(['rejected', 'rejected'])
-  await expect(ask()).resolves.toHaveProperty('data')
+  const replies = Promise.allSettled([fetchProducts(), fetchProducts()])
+  releaseToken()
+  expect((await replies).map(({status}) => status)).toEqual(['rejected', 'rejected'])
+  await expect(fetchProducts()).resolves.toHaveProperty('data')
 })

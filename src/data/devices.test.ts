@@ -6,7 +6,7 @@ jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypt
 const pushToken = 'ExponentPushToken[shared]'
 
 /** Sends a notification to everybody, and returns which phones showed it to whom. */
-async function shown() {
+async function deliverNotification() {
   const theo = await clientAs('admin@example.org')
   const title = `Snow ${Math.random()}`
   await theo.Database.sendPushNotification({title}, undefined, 'push')
@@ -23,23 +23,23 @@ test('a phone shows notifications of its signed-in user, even if someone else co
   await shared.signIn('lucia@example.org')
   await shared.Database.setDeviceData({pushToken})
   await thief.Database.setDeviceData({pushToken})
-  expect(await shown()).toEqual([[pushToken, shared.auth.currentUser?.uid]])
+  expect(await deliverNotification()).toEqual([[pushToken, shared.auth.currentUser?.uid]])
 
   await shared.Database.logoutUser()
-  expect(await shown()).toEqual([])
+  expect(await deliverNotification()).toEqual([])
 })
 
 test('signing out without a connection stops notifications at the next start', async () => {
   const phone = await clientAs('sam@example.org')
   jest.spyOn(console, 'warn').mockImplementation()
   await phone.Database.setDeviceData({pushToken: 'left'})
-  expect((await shown()).map(([to]) => to)).toContain('left')
+  expect((await deliverNotification()).map(([to]) => to)).toContain('left')
   phone.goOffline()
   await phone.Database.logoutUser()
 
-  const next = await clientAs(null, undefined, phone.kept)
-  await next.Database.retryUnregister()
-  expect((await shown()).map(([to]) => to)).not.toContain('left')
+  const restartedPhone = await clientAs(null, undefined, phone.storage)
+  await restartedPhone.Database.retryUnregister()
+  expect((await deliverNotification()).map(([to]) => to)).not.toContain('left')
 })
 
 test('a new password stops notifications to the account’s other phones', async () => {
@@ -50,5 +50,5 @@ test('a new password stops notifications to the account’s other phones', async
   await own.Database.updateUserPassword('maplehollow', 'acorns')
   // Writes of one client arrive in order, so this waits for the earlier ones.
   await own.Database.setDeviceData({})
-  expect(await shown()).toEqual([['own', own.auth.currentUser?.uid]])
+  expect(await deliverNotification()).toEqual([['own', own.auth.currentUser?.uid]])
 })

@@ -6,20 +6,23 @@ import {ofMember} from './paths'
 import {anytime, newKey, serverTimestamp} from './records'
 import {getUserID} from './signIn'
 
-/** A value that this installation has generated once and stored. */
-async function savedOrNew(key: string, make: () => string) {
-  const kept = await localStorageGetItemAsync(key)
-  if (kept) return kept
-  const made = make()
-  await localStorageSetItemAsync(key, made)
-  return made
+/** Returns a value that is generated once and then stored on this device. */
+async function loadOrCreate(key: string, create: () => string) {
+  const stored = await localStorageGetItemAsync(key)
+  if (stored) return stored
+  const created = create()
+  await localStorageSetItemAsync(key, created)
+  return created
 }
 
-/** Where the server looks up which user's notifications this phone shows. */
+/**
+ * This phone's entry in `/pushTokens`, where the server looks up whose notifications a phone shows. `place` is the path
+ * of the entry. The secret proves that a change comes from this phone.
+ */
 type Registration = {place: string; secret: string}
 
-const loadRegistration = async <Kept extends Registration>(key: string) =>
-  parseStored<Kept>(await localStorageGetItemAsync(key), ({place, secret}) => place && secret)
+const loadRegistration = async <Stored extends Registration>(key: string) =>
+  parseStored<Stored>(await localStorageGetItemAsync(key), ({place, secret}) => place && secret)
 
 const writeRegistration = ({place, secret}: Registration, user: {uid?: string; isSignedOut?: true}) =>
   anytime.replace(place, {
@@ -30,12 +33,12 @@ const writeRegistration = ({place, secret}: Registration, user: {uid?: string; i
   })
 
 /**
- * Admins can read their members' push tokens. So only the phone itself, which knows the secret, can register its token
- * for the next user.
+ * Makes this phone show the notifications of the signed-in user. Admins can read their members' push tokens, so only
+ * the phone itself, which knows the secret, can register its token for another user.
  */
 async function registerPushToken(pushToken: string) {
   const uid = getUserID()
-  const secret = await savedOrNew('phoneSecret', () => generateRandomCode(32))
+  const secret = await loadOrCreate('phoneSecret', () => generateRandomCode(32))
   const place = `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`
   await localStorageSetItemAsync('phone', JSON.stringify({place, secret}))
   await localStorageDeleteItemAsync('leftPhone')
@@ -43,10 +46,10 @@ async function registerPushToken(pushToken: string) {
 }
 
 /**
- * Changing the password or e-mail stops notifications to all phones of the account, except for the one that made the
- * change.
+ * Registers this phone again after its user has changed the password or e-mail. The server then ignores older
+ * registrations, so all other phones of the account stop showing notifications.
  */
-export async function renewPushRegistration() {
+export async function repeatPushRegistration() {
   const [uid, phone] = [getUserID(), await loadRegistration<Registration>('phone')]
   if (phone) await writeRegistration(phone, {uid})
 }
@@ -62,23 +65,25 @@ export async function unregisterPushToken() {
   await retryUnregister()
 }
 
+/** Sends a sign-out that the server may not have received yet. */
 export async function retryUnregister() {
-  const left = await loadRegistration<Registration & {uid: string}>('leftPhone')
-  if (!left) return
+  const registration = await loadRegistration<Registration & {uid: string}>('leftPhone')
+  if (!registration) return
   // This is refused if another user has registered the phone meanwhile. Then there is nothing left to do.
-  await writeRegistration(left, {uid: left.uid, isSignedOut: true}).catch(() => {})
+  await writeRegistration(registration, {uid: registration.uid, isSignedOut: true}).catch(() => {})
   await localStorageDeleteItemAsync('leftPhone')
 }
 
 /** The id of this installation, shared by all users and apps. */
-export const fetchDeviceID = () => savedOrNew('deviceID', () => newKey('devices'))
+export const fetchDeviceID = () => loadOrCreate('deviceID', () => newKey('devices'))
 
 /** Registers this installation for the current app. */
 export async function setDeviceData(fields: DeviceData) {
   const devices = ofMember('devices')
   const lastUsedAtTimestamp = new Date().toISOString()
   const deviceID = await fetchDeviceID()
-  // First, since others can read the token once it is listed. The device is listed even if this fails.
+  // Register the token first, since others can read it once the device is listed. If this fails, the device is listed
+  // anyway.
   if (fields.pushToken) await registerPushToken(fields.pushToken).catch(() => {})
   await anytime.merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

@@ -24,9 +24,9 @@ test.each([
   ['from an edition with a site of its own, its app', school, 'otters', 'schools.example.net'],
   ['from an own build, its app', maple, 'maple', 'maple.example.net'],
   ['from an own build, an app that is visited', maple, 'otters', 'k12.example.org'],
-])('%s is shared with the right site', async (_, own, appID, site) => {
+])('%s is shared with the right site', async (_, settings, appID, site) => {
   jest.resetModules()
-  jest.doMock('#build/build', () => ({build: {...build, ...own}}))
+  jest.doMock('#build/build', () => ({build: {...build, ...settings}}))
   const read = async (path: string) => path === '/metaApps/rirurivi12/apps/otters'
   jest.doMock('./records', () => ({read}))
   const {fetchPrimaryMetaApp} = require('./editions') as typeof import('./editions')

@@ -42,7 +42,10 @@ const editions = [
 ] as const
 const platformEdition = {key: 'vantilo', appName: 'Vantilo', appLinks: build.vantiloAppStoreLinks}
 
-/** The platform's own build shares apps of all editions, each with a link to its edition's site. */
+/**
+ * Whether links to shared apps always lead to this build's own site. The platform's own site is the exception: its
+ * links lead to the site of each app's edition.
+ */
 const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
 function siteOf(appID: string, edition?: (typeof editions)[number]) {
@@ -53,8 +56,8 @@ function siteOf(appID: string, edition?: (typeof editions)[number]) {
 
 /** The edition that an app belongs to: the first one that lists it. */
 export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
-  const listed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
-  const edition = editions[listed.indexOf(true)]
+  const isListed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
+  const edition = editions[isListed.indexOf(true)]
   const {key, appName, appLinks} = edition ?? platformEdition
   const site = siteOf(appID, edition)
   return {
@@ -68,16 +71,16 @@ export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<P
 /** Whether one of these editions contains the app and leaves publishing to the platform's staff. */
 export async function fetchPublishingIsOff(editionIDs: string[]) {
   const appID = getDatabaseAppID()
-  const areOff = editionIDs.map(
+  const isOffByEdition = editionIDs.map(
     async id => (await appIsInMetaApp(id, appID)) && read<boolean>(`/metaApps/${id}/appCreation/publishingDisabled`),
   )
-  return (await Promise.all(areOff)).includes(true)
+  return (await Promise.all(isOffByEdition)).includes(true)
 }
 
 /** A link to the app on the web, which leads visitors on to its app store. */
 export const fetchShareLink = async () => `${(await fetchPrimaryMetaApp()).webLink}&openAppStore=true`
 
-// Stores and versions
+// App stores and versions
 
 export type Versions = {recommended?: string; required?: string}
 export type AppStoreInfo = Partial<PrimaryMetaApp> & {version?: Versions}

@@ -5,17 +5,17 @@ const day = 86_400_000
 const at = (milliseconds: number) => new Date(now.getTime() + milliseconds).toISOString()
 
 /** Responses, by a part of the URL. */
-let answers: Record<string, string>
-let asked: URL[]
+let responses: Record<string, string>
+let requestedURLs: URL[]
 
 beforeEach(() => {
   jest.useFakeTimers({now, doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate']})
-  answers = {}
-  asked = []
+  responses = {}
+  requestedURLs = []
   jest.spyOn(global, 'fetch').mockImplementation(async address => {
-    asked.push(new URL(String(address)))
-    const path = Object.keys(answers).find(part => String(address).includes(part))
-    return new Response(path ? answers[path] : '{"items": [], "values": []}')
+    requestedURLs.push(new URL(String(address)))
+    const path = Object.keys(responses).find(part => String(address).includes(part))
+    return new Response(path ? responses[path] : '{"items": [], "values": []}')
   })
 })
 
@@ -45,11 +45,11 @@ test.each<[string, EventSources, string[]]>([
   ['a calendar file', {iCalURL: 'https://x.example.org/file', googleSheetID: 's'}, ['/file']],
   ['a spreadsheet', {googleSheetID: 's'}, ['/s/values/events']],
   ['nothing', {}, []],
-])('the first source that is given counts: %s', async (_, sources, paths) => {
-  answers['/file'] = emptyFile
+])('only the first source that is given is read: %s', async (_, sources, paths) => {
+  responses['/file'] = emptyFile
   await fetchEvents(sources)
-  expect(asked).toHaveLength(paths.length)
-  for (const [n, path] of paths.entries()) expect(asked[n]?.pathname).toContain(path)
+  expect(requestedURLs).toHaveLength(paths.length)
+  for (const [n, path] of paths.entries()) expect(requestedURLs[n]?.pathname).toContain(path)
 })
 
 test.each([
@@ -58,14 +58,14 @@ test.each([
   [600, '100'],
   [500, '500'],
   ['25', '25'],
-])('%s events to load ask each calendar for %s', async (numberOfEventsToLoad, size) => {
+])('with %s events to load, each calendar is asked for %s', async (numberOfEventsToLoad, size) => {
   await fetchEvents({googleCalendarID: 'a', numberOfEventsToLoad})
-  expect(asked[0]?.searchParams.get('maxResults')).toBe(size)
+  expect(requestedURLs[0]?.searchParams.get('maxResults')).toBe(size)
 })
 
 test('calendars return events from yesterday until a year from now, in order', async () => {
   const lastMoment = new Date(2028, 2, 7, 20).toISOString()
-  answers['/a/'] = calendar(
+  responses['/a/'] = calendar(
     {id: 'a day ago', start: {dateTime: at(-day)}},
     {id: 'still going on', start: {date: '2027-03-01'}, end: {date: '2027-03-12'}},
     {id: 'just within', start: {dateTime: at(-day + 1)}},
@@ -75,7 +75,7 @@ test('calendars return events from yesterday until a year from now, in order', a
     {id: 'placeholder', start: {dateTime: at(day)}, summary: 'Warning: No events available'},
     {id: 'no event', start: {dateTime: at(day)}, kind: 'calendar#other'},
   )
-  answers['/b/'] = calendar(
+  responses['/b/'] = calendar(
     {id: 'same time, second calendar', start: {dateTime: at(day)}},
     {id: 'soon', start: {dateTime: at(1)}},
   )
@@ -90,7 +90,7 @@ test('calendars return events from yesterday until a year from now, in order', a
 })
 
 test('an all-day event keeps its dates when hours are added to the others', async () => {
-  answers['/a/'] = calendar({id: 'trip', start: {date: '2027-03-10'}, end: {date: '2027-03-13'}})
+  responses['/a/'] = calendar({id: 'trip', start: {date: '2027-03-10'}, end: {date: '2027-03-13'}})
   const times = async (hoursOffset?: number | string) => {
     const [trip] = await fetchEvents({googleCalendarID: 'a', hoursOffset})
     return [trip?.day, trip?.startTime, trip?.endTime]
@@ -101,12 +101,12 @@ test('an all-day event keeps its dates when hours are added to the others', asyn
 })
 
 test('rejects if one of several calendars cannot be read', async () => {
-  answers['/b/'] = '{"error": {"code": 404}}'
+  responses['/b/'] = '{"error": {"code": 404}}'
   await expect(fetchEvents({googleCalendarIDs: ['a', 'b']})).rejects.toThrow()
 })
 
 test('a calendar file returns times, and dates for all-day events', async () => {
-  answers['/file'] = [
+  responses['/file'] = [
     'BEGIN:VCALENDAR',
     'BEGIN:VTIMEZONE',
     'TZID:Somewhere',
@@ -163,7 +163,7 @@ test.each([
   ['America/New_York', new Date('2027-03-14T13:00Z')],
   ['Somewhere', new Date(2027, 2, 14, 9)],
 ])('9:00 in %s, which the file only names, is %s', async (zone, startTime) => {
-  answers['/file'] = [
+  responses['/file'] = [
     'BEGIN:VCALENDAR',
     'BEGIN:VEVENT',
     `DTSTART;TZID=${zone}:20270314T090000`,
@@ -176,7 +176,7 @@ test.each([
 })
 
 test('a spreadsheet returns its rows sorted by start', async () => {
-  answers['/values/events'] = JSON.stringify({
+  responses['/values/events'] = JSON.stringify({
     values: [
       ['title', 'start', 'end', 'description', 'location'],
       ['Fair', '2027-05-02 10:00', '2027-05-02 12:00', 'Bring cake', 'Hall'],

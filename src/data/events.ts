@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import timezone from 'dayjs/plugin/timezone'
 import utc from 'dayjs/plugin/utc'
 import {addHours, standardDate} from '#/core/dates'
-import {google, idPart} from '#/core/google'
+import {google, googleIDSegment} from '#/core/google'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {asyncMap} from '#/core/lists'
 import {build} from '#build/build'
@@ -11,18 +11,18 @@ dayjs.extend(utc)
 dayjs.extend(timezone)
 
 /**
- * Times as the source writes them: a date with a time, or only a date. An end without a time is the day after the last
- * one.
+ * A time as its source gives it: with a date and a time, or only a date. An end that is only a date is the day after
+ * the last day of the event.
  */
-type Moment = string | Date
+type EventTime = string | Date
 
 export type CalendarEvent = {
   key: string
   event?: string
   /** The same as `startTime`. */
-  day: Moment
-  startTime: Moment
-  endTime?: Moment
+  day: EventTime
+  startTime: EventTime
+  endTime?: EventTime
   details?: string
   location: string
   htmlLink?: string | null
@@ -35,7 +35,7 @@ export type EventSources = {
   googleCalendarID?: string | null
   iCalURL?: string | null
   googleSheetID?: string | null
-  /** For calendars only. May be typed text: "+1", "-12.5". */
+  /** Only for Google calendars. May be a text that an admin has entered, such as "+1" or "-12.5". */
   hoursOffset?: number | string
   numberOfEventsToLoad?: number | string
 }
@@ -54,15 +54,15 @@ export async function fetchEvents(sources: EventSources) {
 
 // Google calendars
 
-type GoogleMoment = {dateTime?: string; date?: string}
+type GoogleTime = {dateTime?: string; date?: string}
 type GoogleEvent = {
   kind?: string
   id: string
   summary?: string
   description?: string
   location?: string
-  start?: GoogleMoment
-  end?: GoogleMoment
+  start?: GoogleTime
+  end?: GoogleTime
   htmlLink?: string
   hangoutLink?: string
 }
@@ -79,7 +79,7 @@ async function fromGoogleCalendar(calendarID: string, maxResults: number | strin
     timeMin: from.toISOString(),
     timeMax: to.toISOString(),
   })
-  const response = await fetch(`${google.calendars}/${idPart(calendarID)}/events?${query}`)
+  const response = await fetch(`${google.calendars}/${googleIDSegment(calendarID)}/events?${query}`)
   const {items} = (await response.json()) as {items?: GoogleEvent[]}
   if (!items) throw new Error(`Calendar ${calendarID} can't be read.`)
   return items
@@ -99,17 +99,17 @@ export async function fetchEventsFromGoogleCalendars(
 ) {
   const pageSize = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
   // A date without a time needs no correction.
-  const move = (time: string) =>
+  const addOffset = (time: string) =>
     hoursOffset && time.includes(':') ? addHours(dayjs(time).toDate(), hoursOffset) : time
   const eventOf = ({id, summary, description, location, start, end, htmlLink, hangoutLink}: GoogleEvent) => {
-    const startTime = move(start?.dateTime ?? start?.date ?? '')
+    const startTime = addOffset(start?.dateTime ?? start?.date ?? '')
     const endTime = end?.dateTime ?? end?.date
     return {
       key: id,
       event: summary,
       day: startTime,
       startTime,
-      endTime: endTime && move(endTime),
+      endTime: endTime && addOffset(endTime),
       details: description,
       location: location ?? '',
       htmlLink: htmlLink ?? null,
@@ -122,18 +122,18 @@ export async function fetchEventsFromGoogleCalendars(
 
 // Calendar files
 
-/** Converts a local time in this time zone. If the device doesn't know the zone, its own is used. */
-function momentIn(zone: string, clock: string) {
+/** Converts a local time in this time zone. If the device doesn't know the zone, the device's own zone is used. */
+function timeInZone(zone: string, localTime: string) {
   try {
-    return dayjs.tz(clock, zone).toDate()
+    return dayjs.tz(localTime, zone).toDate()
   } catch {
-    return dayjs(clock).toDate()
+    return dayjs(localTime).toDate()
   }
 }
 
 async function fromICal(url: string): Promise<CalendarEvent[]> {
   const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(url).then(file => file.text())])
-  // Many files write all-day events without marking them as dates.
+  // Many files write all-day events without marking them as dates, which strict mode refuses.
   ICAL.design.strict = false
   const calendar = new ICAL.Component(ICAL.parse(text))
   const events = calendar.getAllSubcomponents('vevent').filter(component => component.getFirstProperty('dtstart'))
@@ -141,20 +141,20 @@ async function fromICal(url: string): Promise<CalendarEvent[]> {
   return events.map(component => {
     const {uid, summary, description, location, startDate, endDate} = new ICAL.Event(component)
     const zone = component.getFirstProperty('dtstart')?.getFirstParameter('tzid')
-    const momentOf = (time: typeof startDate) => {
+    const timeOf = (time: typeof startDate) => {
       if (time.isDate) return time.toString()
       // Many files name a time zone without defining it. Converting from zones other than the device's own is slow on
       // phones.
       const isElsewhere = zone && zone !== ownZone && time.zone === ICAL.Timezone.localTimezone
-      return isElsewhere ? momentIn(zone, time.toString()) : time.toJSDate()
+      return isElsewhere ? timeInZone(zone, time.toString()) : time.toJSDate()
     }
-    const startTime = momentOf(startDate)
+    const startTime = timeOf(startDate)
     return {
       key: uid,
       event: summary,
       day: startTime,
       startTime,
-      endTime: momentOf(endDate),
+      endTime: timeOf(endDate),
       details: description,
       location: location ?? '',
     }

@@ -7,48 +7,52 @@ import {app} from './backend'
 import {dedupeInFlight} from './dedupeInFlight'
 import {fetchToken, getUserID} from './signIn'
 
-let connected = false
+let isEmulatorConnected = false
 
 /** Loads the file storage client on first use. */
-async function store(databaseAppID = getDatabaseAppID()) {
-  const files = `/apps/${databaseAppID}`
+async function openStorage(databaseAppID = getDatabaseAppID()) {
+  const folder = `/apps/${databaseAppID}`
   const client = await import('firebase/storage')
   const storage = client.getStorage(app)
-  if (localBackend && !connected) {
+  if (localBackend && !isEmulatorConnected) {
     client.connectStorageEmulator(storage, localBackend.hostname, Number(localBackend.port))
-    connected = true
+    isEmulatorConnected = true
   }
-  return {...client, at: (name: string) => client.ref(storage, `${files}/${name}`)}
+  return {...client, fileAt: (name: string) => client.ref(storage, `${folder}/${name}`)}
 }
 
-const lists = dedupeInFlight<string[]>()
+const pictureLists = dedupeInFlight<string[]>()
 
-/** Names of the app's own images, without members' uploads. At start-up, several images are requested at once. */
+/**
+ * Names of the app's own images, without members' uploads. Concurrent callers share one request, since several images
+ * are loaded at start-up.
+ */
 async function fetchPictureNames() {
-  const {at, listAll} = await store()
-  const folder = at('')
-  return lists(folder.fullPath, async () => (await listAll(folder)).items.map(({name}) => name))
+  const {fileAt, listAll} = await openStorage()
+  const folder = fileAt('')
+  return pictureLists(folder.fullPath, async () => (await listAll(folder)).items.map(({name}) => name))
 }
 
 /** Rejects if the app has no such file. */
 export async function getMediaURLAsync(name: string) {
-  const {at, getDownloadURL} = await store()
+  const {fileAt, getDownloadURL} = await openStorage()
+  // Browsers log an error for every request to a missing file, so look it up in the list first.
   if (logsMissingFiles && !(await fetchPictureNames()).includes(name)) throw new Error(`There is no ${name}.`)
-  return getDownloadURL(at(name))
+  return getDownloadURL(fileAt(name))
 }
 
 export async function deleteImage(name: string) {
-  const [{at, deleteObject}] = await Promise.all([store(), fetchToken()])
-  await deleteObject(at(name))
+  const [{fileAt, deleteObject}] = await Promise.all([openStorage(), fetchToken()])
+  await deleteObject(fileAt(name))
 }
 
-/** The extension of a file name. A browser's URL of a picked file has none. */
+/** Returns the extension in a file's name or URL. The URL that a browser creates for a picked file has none. */
 function extensionOf(source: string) {
   const path = /^https?:/.test(source) && URL.canParse(source) ? new URL(source).pathname : source
   return /\.([a-z0-9]+)$/i.exec(path)?.[1]?.toLowerCase()
 }
 
-const types: Record<string, string | undefined> = {
+const mimeTypes: Record<string, string | undefined> = {
   jpg: 'image/jpeg',
   jpeg: 'image/jpeg',
   png: 'image/png',
@@ -61,10 +65,11 @@ const types: Record<string, string | undefined> = {
   pdf: 'application/pdf',
 }
 
-const typeExtensions: Record<string, string> = {'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'image/svg+xml': 'svg'}
+const extensionsByType: Record<string, string> = {'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'image/svg+xml': 'svg'}
 
-/** The usual extension for a MIME type, as far as the type itself tells it. */
-const extensionFor = (type = '') => typeExtensions[type] ?? /^(?:image|video|application)\/([a-z0-9]+)$/.exec(type)?.[1]
+/** The usual extension for a MIME type, if it can be derived from the type. */
+const extensionFor = (type = '') =>
+  extensionsByType[type] ?? /^(?:image|video|application)\/([a-z0-9]+)$/.exec(type)?.[1]
 
 export function generateUploadedFileName(source?: string | null, uploadedByEndUser = false, type?: string) {
   const extension = (source && extensionOf(source)) || extensionFor(type) || 'jpg'
@@ -83,17 +88,20 @@ export async function uriToBlob(uri: string) {
     }
   }
   const response = await fetch(uri).catch(() => null)
-  // A missing file is answered with an error page.
+  // The response for a missing file is an error page.
   if (!response?.ok) throw new Error('uriToBlob failed')
   return response.blob()
 }
 
-/** Phones may not report a file's type. Without one, browsers would download the file instead of showing it. */
-const typeOf = (source: string, told = '') =>
-  told && told !== 'application/octet-stream' ? told : types[extensionOf(source) ?? '']
+/**
+ * Returns a file's MIME type. Phones may not report it, and without a type browsers would download the file instead of
+ * showing it.
+ */
+const mimeTypeOf = (source: string, reportedType = '') =>
+  reportedType && reportedType !== 'application/octet-stream' ? reportedType : mimeTypes[extensionOf(source) ?? '']
 
 type Upload = {
-  /** The app that the file belongs to, if another one may be open by now. */
+  /** The app that the file belongs to, by default the one that is open. */
   databaseAppID?: string
   /** Replaces a file of the app with a fixed name, such as "logo.png". */
   locationName?: string
@@ -109,32 +117,33 @@ export async function uploadMedia(
 ) {
   const nameFor = (type?: string) =>
     locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, type)
-  const type = typeOf(uri)
+  const type = mimeTypeOf(uri)
+  // On phones, a video is sent directly from the disk, since it may not fit into memory.
   if (sendFile && type?.startsWith('video/') && uri.startsWith('file:')) {
-    const {at, getDownloadURL} = await store(databaseAppID)
-    const place = at(nameFor(type))
-    const query = new URLSearchParams({uploadType: 'media', name: place.fullPath})
+    const {fileAt, getDownloadURL} = await openStorage(databaseAppID)
+    const file = fileAt(nameFor(type))
+    const query = new URLSearchParams({uploadType: 'media', name: file.fullPath})
     const headers = {Authorization: `Firebase ${await fetchToken()}`, 'Content-Type': type}
-    await sendFile(uri, `${localBackend?.origin ?? build.fileStoreURL}/v0/b/${place.bucket}/o?${query}`, {
+    await sendFile(uri, `${localBackend?.origin ?? build.fileStoreURL}/v0/b/${file.bucket}/o?${query}`, {
       headers,
       onProgress: percent => onProgressUpdate?.(percent),
     })
-    return getDownloadURL(place)
+    return getDownloadURL(file)
   }
 
-  const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
-    store(databaseAppID),
+  const [{fileAt, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
+    openStorage(databaseAppID),
     uriToBlob(uri),
     // File storage reads permissions from the token. A token from before the app was created doesn't include this app
     // yet.
     locationName ? fetchToken() : null,
   ])
   const name = nameFor(content.type)
-  const details = {contentType: typeOf(uri, content.type), ...(title && {customMetadata: {name: title}})}
-  const upload = uploadBytesResumable(at(name), content, details)
+  const details = {contentType: mimeTypeOf(uri, content.type), ...(title && {customMetadata: {name: title}})}
+  const upload = uploadBytesResumable(fileAt(name), content, details)
   upload.on('state_changed', ({bytesTransferred, totalBytes}) =>
     onProgressUpdate?.(totalBytes ? Math.round((bytesTransferred / totalBytes) * 100) : 0),
   )
   await upload
-  return getDownloadURL(at(name))
+  return getDownloadURL(fileAt(name))
 }

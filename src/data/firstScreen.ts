@@ -10,34 +10,35 @@ import {userIsSuperAdmin} from './staff'
 type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
 type App = Pick<AppMetadata, 'locked'>
 
-async function look(appID: string, {locked}: App) {
+async function loadApp(appID: string, {locked}: App) {
   const [config, member] = await Promise.all([
     read<GlobalConfig>(`/apps/${appID}/content/globalConfig`),
     getLoginStatus() ? readWithout(`/apps/${appID}/users/${getUserID()}`, 'notifications') : null,
   ])
-  // No passcode is needed in an app's own build, nor by the platform's staff, who answer questions in any app: the
-  // access rules let them in everywhere.
+  // The access rules let these users into a private app without a passcode: users of the app's own build, and the
+  // platform's staff, who answer questions in any app.
   const isClosed = locked && !isBuildsOwnApp(appID) && !userIsSuperAdmin()
-  const outside = isClosed ? 'joinLockedApp' : 'welcome'
-  const screen: FirstScreen = hasJoined(member) ? 'root' : outside
+  const entranceScreen = isClosed ? 'joinLockedApp' : 'welcome'
+  const screen: FirstScreen = hasJoined(member) ? 'root' : entranceScreen
   return {config, screen}
 }
 
-function enter(appID: string, {config, screen}: Awaited<ReturnType<typeof look>>) {
+function enter(appID: string, {config, screen}: Awaited<ReturnType<typeof loadApp>>) {
   setDatabaseAppID(appID)
   setConfig(config)
   return screen
 }
 
 /** Enters an app and returns its first screen. */
-export const enterApp = async (appID: string, app: App) => enter(appID, await look(appID, app))
+export const enterApp = async (appID: string, app: App) => enter(appID, await loadApp(appID, app))
 
 /**
- * The same from elsewhere in the program: the user stays on the current screen until the app can be opened. Returns
- * null if `isWanted` is false by then. The next start opens this app.
+ * Enters an app from within the program: the current screen stays until the app has loaded. Returns null, and doesn't
+ * enter the app, if `isWanted` returns false by then.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
+  // The next start opens this app. It prefetches what the home screen reads now.
   beginTrace('start')
-  const found = await look(appID, app)
-  return isWanted() ? enter(appID, found) : null
+  const loadedApp = await loadApp(appID, app)
+  return isWanted() ? enter(appID, loadedApp) : null
 }

@@ -8,10 +8,10 @@ import {givePlaceBack} from './forms'
 let mockUser = 'nora'
 jest.mock('./signIn', () => ({getUserID: () => mockUser}))
 jest.mock('./cloud', () => ({}))
-let mockLineIsBack = () => {}
+let mockOnReconnect = () => {}
 jest.mock('./connection', () => ({
-  onConnected: (tell: () => void) => {
-    mockLineIsBack = tell
+  onConnected: (callback: () => void) => {
+    mockOnReconnect = callback
   },
 }))
 jest.mock('./forms', () => ({givePlaceBack: jest.fn(async () => {})}))
@@ -19,9 +19,9 @@ jest.mock('#/core/googleForms', () => ({submitForm: jest.fn()}))
 jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
 const sent = () => jest.mocked(submitForm).mock.calls.map(([url]) => url)
-const line = (isThere: boolean) =>
+const setOnline = (isOnline: boolean) =>
   jest.mocked(submitForm).mockImplementation(async () => {
-    if (!isThere) throw new TypeError('Failed to fetch')
+    if (!isOnline) throw new TypeError('Failed to fetch')
     return new Response()
   })
 const wait = (ms: number) => jest.advanceTimersByTimeAsync(ms)
@@ -36,7 +36,7 @@ beforeEach(async () => {
 afterEach(() => jest.useRealTimers())
 
 test('without a connection, answers stay pending in order for their user, and are sent later', async () => {
-  line(false)
+  setOnline(false)
   const arrivals = ['rooms?in', 'rooms?out', 'survey?fine'].map(async url => {
     await wait(1)
     return sendToOutsideForm(url, {title: 'Rooms'})
@@ -45,7 +45,7 @@ test('without a connection, answers stay pending in order for their user, and ar
   expect(new Set(sent())).toEqual(new Set(['rooms?in', 'survey?fine']))
 
   mockUser = 'dan'
-  line(true)
+  setOnline(true)
   jest.mocked(submitForm).mockClear()
   await flushFormOutbox()
   await wait(hour)
@@ -60,20 +60,20 @@ test('without a connection, answers stay pending in order for their user, and ar
 
 test('a reserved place is released only if the answers definitely don’t arrive', async () => {
   const place = {list: '/times/0/users', before: 0}
-  line(false)
+  setOnline(false)
   void sendToOutsideForm('visit?monday', {title: 'Visit', places: [place]}).catch(() => {})
   await wait(hour)
   expect(givePlaceBack).not.toHaveBeenCalled()
 
   // The next morning the answers may be outdated.
   await wait(12 * hour)
-  const asked = flushFormOutbox()
+  const flushing = flushFormOutbox()
   await wait(1)
   jest
     .mocked(showAlert)
     .mock.calls[0]?.[2]?.find(({text}) => text === 'Discard')
     ?.onPress?.()
-  await asked
+  await flushing
   expect(givePlaceBack).toHaveBeenCalledTimes(1)
 
   jest.mocked(submitForm).mockRejectedValue(new RefusedError('This form takes no answers.'))
@@ -83,9 +83,9 @@ test('a reserved place is released only if the answers definitely don’t arrive
 })
 
 test('answers that an earlier version stored are sent, or removed if they can’t be parsed', async () => {
-  line(true)
-  const kept = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
-  await AsyncStorage.multiSet(kept.map((text, index) => [`formAnswers-nora-${index}`, text]))
+  setOnline(true)
+  const texts = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
+  await AsyncStorage.multiSet(texts.map((text, index) => [`formAnswers-nora-${index}`, text]))
   await flushFormOutbox()
   await wait(100)
   expect(sent()).toEqual(['bus?late'])
@@ -94,11 +94,11 @@ test('answers that an earlier version stored are sent, or removed if they can’
 
 test('pending answers are sent as soon as the connection is back', async () => {
   await flushFormOutbox()
-  line(false)
+  setOnline(false)
   const arrival = sendToOutsideForm('bus?late', {title: 'Bus'})
   await wait(hour)
-  line(true)
-  mockLineIsBack()
+  setOnline(true)
+  mockOnReconnect()
   await wait(100)
   await arrival
   expect(await hasUnsentAnswers()).toBe(false)

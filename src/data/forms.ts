@@ -30,29 +30,29 @@ export type PlaceChoice = {
 /** Keyed by their index in the list. */
 type PlaceChoices = Record<string, PlaceChoice>
 
-const choicesOf = (form: string, list: string) => inApp(`content/dynamicForms/${form}/${list}`)
+const choicesPath = (form: string, list: string) => inApp(`content/dynamicForms/${form}/${list}`)
 
 export const fetchPlaceChoices = async (form: string, list: string) =>
-  Object.values((await read<PlaceChoices>(choicesOf(form, list))) ?? {})
+  Object.values((await read<PlaceChoices>(choicesPath(form, list))) ?? {})
 
 /** The path of the list that the member was added to, and how often they were in it before. */
 export type TakenPlace = {list: string; before: number}
 
 /**
- * Adds the member to those who made this choice, while there are places left, and returns their place. A free-text
- * answer isn't one of the choices and takes no place.
+ * Takes a place for the signed-in member, while this choice has places left. Returns null for a free-text answer, which
+ * isn't one of the choices.
  */
 export async function takePlace(form: string, list: string, name: string): Promise<TakenPlace | null> {
-  const [choices, uid] = [choicesOf(form, list), getUserID()]
-  const all = Object.entries((await read<PlaceChoices>(choices)) ?? {})
-  const [position, {maxUsers, users} = {}] = all.find(([, one]) => one.name === name) ?? []
+  const [listPath, uid] = [choicesPath(form, list), getUserID()]
+  const choices = Object.entries((await read<PlaceChoices>(listPath)) ?? {})
+  const [position, {maxUsers, users} = {}] = choices.find(([, choice]) => choice.name === name) ?? []
   if (position === undefined || !uid) return null
 
-  const path = `${choices}/${position}/users`
+  const path = `${listPath}/${position}/users`
   const before = countPlaces(users, uid)
-  const isTaken = (now: string | null) => countPlaces(now, uid) > before
-  const {committed, snapshot} = await retryTransaction<string>(path, now =>
-    isTaken(now) || (maxUsers && takersIn(now).length >= maxUsers) ? undefined : withPlace(now, uid),
+  const isTaken = (stored: string | null) => countPlaces(stored, uid) > before
+  const {committed, snapshot} = await retryTransaction<string>(path, stored =>
+    isTaken(stored) || (maxUsers && takersIn(stored).length >= maxUsers) ? undefined : withPlace(stored, uid),
   )
   if (!committed && !isTaken(snapshot.val())) {
     throw new RefusedError(`Somebody else has just taken "${name}". Please choose again.`)
@@ -62,10 +62,10 @@ export async function takePlace(form: string, list: string, name: string): Promi
 
 export async function givePlaceBack({list, before}: TakenPlace) {
   const uid = getUserID() ?? ''
-  await retryTransaction<string>(list, now => {
+  await retryTransaction<string>(list, stored => {
     // At first the client doesn't know the stored value and passes null. It asks the server only if a value is
     // returned, even null.
-    if (now === null) return null
-    return countPlaces(now, uid) > before ? withoutPlace(now, uid) : undefined
+    if (stored === null) return null
+    return countPlaces(stored, uid) > before ? withoutPlace(stored, uid) : undefined
   })
 }

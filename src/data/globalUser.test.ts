@@ -4,14 +4,14 @@ const ivy = 'ivy@example.org'
 
 test('apps that were joined or created on two devices at the same moment are all stored', async () => {
   const [phone, tablet] = [await clientAs(ivy, 'RiverbendRowing'), await clientAs(ivy, 'OldMillPlayers')]
-  phone.kept.set('createdAppIDs', '["BookClub"]')
-  tablet.kept.set('createdAppIDs', '["ChessClub"]')
-  const [seen] = await Promise.all([
+  phone.storage.set('createdAppIDs', '["BookClub"]')
+  tablet.storage.set('createdAppIDs', '["ChessClub"]')
+  const [visitor] = await Promise.all([
     phone.Database.safelySetGlobalUser({firstName: '', lastName: 'Whitfield-Lee', createdAtTimestamp: 'today'}),
     tablet.Database.safelySetGlobalUser(),
   ])
-  expect(seen).toMatchObject({firstName: 'Ivy', lastName: 'Whitfield-Lee', mostRecentApp: 'RiverbendRowing'})
-  expect(seen.createdAtTimestamp).not.toBe('today')
+  expect(visitor).toMatchObject({firstName: 'Ivy', lastName: 'Whitfield-Lee', mostRecentApp: 'RiverbendRowing'})
+  expect(visitor.createdAtTimestamp).not.toBe('today')
 
   // A client's reads include its own earlier writes.
   await tablet.Database.fetchGlobalUser()
@@ -19,7 +19,7 @@ test('apps that were joined or created on two devices at the same moment are all
   expect(stored).toMatchObject({
     firstName: 'Ivy',
     lastName: 'Whitfield-Lee',
-    createdAtTimestamp: seen.createdAtTimestamp,
+    createdAtTimestamp: visitor.createdAtTimestamp,
     appsJoined: {MapleHollowSchool: true, RiverbendRowing: true, OldMillPlayers: true},
     appsCreated: {BookClub: true, ChessClub: true},
   })

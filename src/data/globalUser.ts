@@ -25,24 +25,27 @@ export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())
 export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
 
 /**
- * The apps that the signed-in user is a member of. Somebody who was removed from an app still has it in their own
- * record.
+ * Returns the apps that the signed-in user is a member of. `appsJoined` may also contain apps from which they were
+ * removed.
  */
 export async function fetchOwnApps() {
   const uid = getUserID()
-  const joined = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
-  const emails = await Promise.all(joined.map(appID => read<string>(`/apps/${appID}/users/${uid}/email`)))
-  return joined.filter((_, n) => emails[n])
+  const appIDs = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
+  const emails = await Promise.all(appIDs.map(appID => read<string>(`/apps/${appID}/users/${uid}/email`)))
+  return appIDs.filter((_, n) => emails[n])
 }
 
-/** One path per app, so that an app joined on another device at the same moment stays. */
-const eachOf = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>
+/**
+ * Converts a map of apps to one change for each app, so that an app that was joined on another device at the same
+ * moment stays.
+ */
+const changesByApp = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>
   Object.fromEntries(Object.keys(apps).map(appID => [`${name}/${appID}`, true]))
 
 const changesOf = ({appsJoined = {}, appsCreated = {}, ...fields}: Omit<GlobalUser, 'commerce'>) => ({
   ...fields,
-  ...eachOf('appsJoined', appsJoined),
-  ...eachOf('appsCreated', appsCreated),
+  ...changesByApp('appsJoined', appsJoined),
+  ...changesByApp('appsCreated', appsCreated),
 })
 
 /** Changes these fields of the signed-in user. Apps are added to those that are stored. */
@@ -50,8 +53,8 @@ export const setGlobalUser = (fields: Parameters<typeof changesOf>[0]) =>
   merge(baseDbGlobalUserRoute(), changesOf(fields))
 
 /**
- * Records a visit of the current app, with the names that are given. The e-mail is the account's, since an app's member
- * record may have an older one.
+ * Records a visit of the current app, and the user's names if they are given. The e-mail is the account's, since an
+ * app's member record may have an older one.
  */
 export async function safelySetGlobalUser({
   email,
@@ -59,10 +62,10 @@ export async function safelySetGlobalUser({
   lastName,
   createdAtTimestamp,
 }: Pick<GlobalUser, 'email' | 'firstName' | 'lastName' | 'createdAtTimestamp'> = {}): Promise<GlobalUser> {
-  const user = baseDbGlobalUserRoute()
+  const userPath = baseDbGlobalUserRoute()
   const appID = getDatabaseAppID()
   const ownEmail = getUser()?.email || email
-  const [stored, created] = await Promise.all([read<GlobalUser>(user), createdAppIDsAsync()])
+  const [stored, createdAppIDs] = await Promise.all([read<GlobalUser>(userPath), createdAppIDsAsync()])
 
   const fields: GlobalUser = {
     ...(ownEmail && {email: ownEmail}),
@@ -73,9 +76,9 @@ export async function safelySetGlobalUser({
     mostRecentStandaloneAppSlug: build.slug,
   }
   const appsJoined: Apps = {[appID]: true}
-  const appsCreated: Apps = Object.fromEntries(created.map(id => [id, true]))
+  const appsCreated: Apps = Object.fromEntries(createdAppIDs.map(id => [id, true]))
   // If this fails, the next visit writes the same again.
-  anytime.merge(user, changesOf({...fields, appsJoined, appsCreated})).catch(() => {})
+  anytime.merge(userPath, changesOf({...fields, appsJoined, appsCreated})).catch(() => {})
   return {
     ...stored,
     ...fields,
@@ -87,16 +90,16 @@ export async function safelySetGlobalUser({
 export const removeJoinedAppIDFromGlobalUser = (appID: string) =>
   remove(`${baseDbGlobalUserRoute()}/appsJoined/${appID}`)
 
-const explain = (what: string) => (error: Error) => {
-  throw new Error(`${what}: ${error.message}`)
+const explainError = (context: string) => (error: Error) => {
+  throw new Error(`${context}: ${error.message}`)
 }
 
 export async function removeAllJoinedAppIDsFromGlobalUser() {
-  const joined = `${baseDbGlobalUserRoute()}/appsJoined`
-  const current = getDatabaseAppID()
-  const apps = await read<Apps>(joined).catch(explain('Failed to find the user'))
+  const joinedPath = `${baseDbGlobalUserRoute()}/appsJoined`
+  const currentAppID = getDatabaseAppID()
+  const apps = await read<Apps>(joinedPath).catch(explainError('Failed to find the user'))
   if (!apps) return {success: true, message: 'No spots to remove.'}
-  const removed = Object.fromEntries(Object.keys(apps).map(appID => [appID, null]))
-  await merge(joined, {...removed, [current]: true}).catch(explain('Failed to remove spots'))
+  const removals = Object.fromEntries(Object.keys(apps).map(appID => [appID, null]))
+  await merge(joinedPath, {...removals, [currentAppID]: true}).catch(explainError('Failed to remove spots'))
   return {success: true, message: 'All spots removed except the current one.'}
 }

@@ -27,23 +27,23 @@ test('only the home screen of the member that the app follows at that time becom
     await clientAs('dan@example.org', 'RiverbendRowing'),
   ]
   const {Database, auth} = phone
-  const follow = (isOn: boolean, userToTrack?: string) =>
+  const setDefaultsConfig = (isOn: boolean, userToTrack?: string) =>
     tablet.Database.setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: isOn, userToTrack})
   const uid = auth.currentUser?.uid
   const before = await Database.getAllDefaultPortals()
 
   // The client's session still has the settings from when it was opened.
   phone.Rex.setConfig({defaultPortalsConfig: {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}})
-  for (const [isOn, whom] of [
+  for (const [isOn, userToTrack] of [
     [false, uid],
     [true, 'somebody else'],
   ] as const) {
-    await follow(isOn, whom)
+    await setDefaultsConfig(isOn, userToTrack)
     await Database.arrangeUserPortals([{navName: 'kit'}], [{navName: 'crew'}])
     expect(await Database.getAllDefaultPortals()).toEqual(before)
   }
 
-  await follow(true, uid)
+  await setDefaultsConfig(true, uid)
   await Database.setUserPortals([{navName: 'crew'}, {navName: 'kit'}])
   await Database.setUserPortals([])
   expect(await Database.getAllDefaultPortals()).toEqual({coach: ['crew', 'kit'], member: ['crew', 'kit']})
@@ -52,13 +52,13 @@ test('only the home screen of the member that the app follows at that time becom
 
 test('a screen that was added for everybody stays when a member rearranges their home screen', async () => {
   const [nora, marisol] = [await clientAs('member@example.org'), await clientAs('creator@example.org')]
-  const shown = [{navName: 'lunch'}, {navName: 'bus'}, {navName: 'clubs'}]
-  const [lunch, bus, clubs] = shown as [Named, Named, Named]
-  await nora.Database.setUserPortals(shown)
+  const original = [{navName: 'lunch'}, {navName: 'bus'}, {navName: 'clubs'}]
+  const [lunch, bus, clubs] = original as [Named, Named, Named]
+  await nora.Database.setUserPortals(original)
 
   await marisol.Database.addPortalForAllUsers('volunteer', 0)
   await Promise.all([
-    nora.Database.arrangeUserPortals(shown, [clubs, lunch, bus]),
+    nora.Database.arrangeUserPortals(original, [clubs, lunch, bus]),
     nora.Database.arrangeUserPortals([clubs, lunch, bus], [clubs, bus]),
   ])
   expect((await nora.Database.fetchAllUserData())?.portals).toEqual(['volunteer', 'clubs', 'bus'])
@@ -66,9 +66,9 @@ test('a screen that was added for everybody stays when a member rearranges their
 
 test('a home screen that becomes the default includes screens that were added for everybody since it was opened', async () => {
   const [theo, marisol] = [await clientAs('admin@example.org'), await clientAs('creator@example.org')]
-  const shown = [{navName: 'lunch', txtName: 'Lunch'}]
-  await theo.Database.setUserPortals(shown)
-  theo.Rex.updateHome(shown)
+  const original = [{navName: 'lunch', txtName: 'Lunch'}]
+  await theo.Database.setUserPortals(original)
+  theo.Rex.updateHome(original)
   await marisol.Database.addPortalForAllUsers('volunteer')
   await theo.Database.setOwnHomeAsDefault()
   expect((await theo.Database.getAllDefaultPortals())?.parent).toEqual(['lunch', 'volunteer'])

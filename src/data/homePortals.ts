@@ -1,6 +1,6 @@
 import type {GlobalConfig, Member, Portal, PortalMetadata} from '#/core/records'
 import {fetchAccountTypeDetails, setAllDefaultPortals} from './accountTypes'
-import {arrange} from './arrange'
+import {storeArrangement} from './arrange'
 import {baseDbRoute, inApp, ofMember} from './paths'
 import {getAllPortalMetadata} from './portals'
 import {asList, merge, read, replace} from './records'
@@ -27,35 +27,43 @@ export async function getDefaultPortalMetadata(
   return portals
 }
 
-type Named = Pick<Portal, 'navName'>
-const namesOf = (portals: Named[]) => portals.map(({navName}) => navName)
+type NamedPortal = Pick<Portal, 'navName'>
+const namesOf = (portals: NamedPortal[]) => portals.map(({navName}) => navName)
 
-/** Gives a member the default screens. The member hasn't arranged them, so the app's defaults don't follow. */
-export async function giveUserPortals(portals: Named[], uid = getUserID(), app = baseDbRoute()) {
-  if (uid) await replace(`${app}/users/${uid}/portals`, namesOf(portals))
+/**
+ * Gives a member the default screens. Unlike `setUserPortals`, this never changes the app's defaults, since the member
+ * hasn't arranged the screens.
+ */
+export async function giveUserPortals(portals: NamedPortal[], uid = getUserID(), appPath = baseDbRoute()) {
+  if (uid) await replace(`${appPath}/users/${uid}/portals`, namesOf(portals))
 }
 
 /** If the app uses this member's home screen as the default for everybody, updates the defaults. */
-async function followMember(uid: string, navNames: string[], app: string) {
-  const following = await read<GlobalConfig['defaultPortalsConfig']>(`${app}/content/globalConfig/defaultPortalsConfig`)
-  const isFollowed = following?.trackOneHomeScreenForAllDefaults === true && following.userToTrack === uid
+async function updateDefaultsFrom(uid: string, navNames: string[], appPath: string) {
+  const config = await read<GlobalConfig['defaultPortalsConfig']>(
+    `${appPath}/content/globalConfig/defaultPortalsConfig`,
+  )
+  const isFollowed = config?.trackOneHomeScreenForAllDefaults === true && config.userToTrack === uid
   // New members must never be left without screens.
-  if (isFollowed && navNames.length > 0) await setAllDefaultPortals(navNames, app)
+  if (isFollowed && navNames.length > 0) await setAllDefaultPortals(navNames, appPath)
 }
 
 /** Gives a member these screens, as if they had arranged them. */
-export async function setUserPortals(portals: Named[], uid = getUserID(), app = baseDbRoute()) {
-  if (uid) await Promise.all([giveUserPortals(portals, uid, app), followMember(uid, namesOf(portals), app)])
+export async function setUserPortals(portals: NamedPortal[], uid = getUserID(), appPath = baseDbRoute()) {
+  if (uid)
+    await Promise.all([giveUserPortals(portals, uid, appPath), updateDefaultsFrom(uid, namesOf(portals), appPath)])
 }
 
-/** Stores how the signed-in member changed the home screen that they saw. */
-export async function arrangeUserPortals(shown: Named[], made: Named[]) {
-  const [app, uid] = [baseDbRoute(), getUserID()]
-  if (uid) await followMember(uid, await arrange(`${app}/users/${uid}/portals`, namesOf(shown), namesOf(made)), app)
+/** Stores how the signed-in member changed their home screen: from `base`, which they saw, to `mine`. */
+export async function arrangeUserPortals(base: NamedPortal[], mine: NamedPortal[]) {
+  const [appPath, uid] = [baseDbRoute(), getUserID()]
+  if (!uid) return
+  const navNames = await storeArrangement(`${appPath}/users/${uid}/portals`, namesOf(base), namesOf(mine))
+  await updateDefaultsFrom(uid, navNames, appPath)
 }
 
 /** Parses the home order that older versions stored as JSON text. Invalid text counts as an empty order. */
-export function readHomeOrder(text?: string | [] | null): Named[] {
+export function readHomeOrder(text?: string | [] | null): NamedPortal[] {
   try {
     const order: unknown = JSON.parse(String(text))
     return Array.isArray(order) ? order.filter(portal => typeof portal?.navName === 'string') : []
@@ -66,7 +74,7 @@ export function readHomeOrder(text?: string | [] | null): Named[] {
 
 /** The screens on the signed-in member's home screen. */
 export async function getUserPortals() {
-  const [app, uid] = [baseDbRoute(), getUserID()]
+  const [appPath, uid] = [baseDbRoute(), getUserID()]
   const [navNames, olderOrder, metadata] = await Promise.all([
     read<string[]>(ofMember('portals')),
     read<string>(ofMember('homeOrder')),
@@ -78,8 +86,8 @@ export async function getUserPortals() {
     readHomeOrder(olderOrder).map(({navName}) => navName),
     metadata,
   )
-  // If this fails, the next visit stores them.
-  if (portals.length > 0) setUserPortals(portals, uid, app).catch(() => {})
+  // Stores the older order in the current format. If this fails, the next visit does it.
+  if (portals.length > 0) setUserPortals(portals, uid, appPath).catch(() => {})
   return portals
 }
 
@@ -88,9 +96,9 @@ export async function getUserPortals() {
  * added to it.
  */
 export async function setOwnHomeAsDefault() {
-  const app = baseDbRoute()
+  const appPath = baseDbRoute()
   const home = await getUserPortals()
-  if (home.length > 0) await setAllDefaultPortals(namesOf(home), app)
+  if (home.length > 0) await setAllDefaultPortals(namesOf(home), appPath)
 }
 
 /** The order as older versions stored it: JSON text. */
@@ -99,7 +107,7 @@ export const listenUserHomeOrder = async (show: (order: string | []) => void) =>
 
 export const fetchUserHomeScreenSettings = () => read<Member['homeScreenSettings']>(ofMember('homeScreenSettings'))
 
-/** From now on the member's home screen no longer follows the defaults. */
+/** Records that the member has arranged the home screen. From then on it no longer follows the defaults. */
 export const userCustomizedHomeScreen = (uid?: string) =>
   merge(ofMember('', uid), {
     'tasks/done/customizeHomeScreen': true,

@@ -11,7 +11,7 @@ jest.mock('./backend', () => ({}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('./records', () => ({
   live: (_: unknown, shape: (stored: object) => unknown) => [
-    (show: (told: unknown) => void) => show(shape(mockStored)),
+    (show: (value: unknown) => void) => show(shape(mockStored)),
   ],
 }))
 

@@ -4,7 +4,7 @@ import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/rec
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
 import {inApp, ofMember} from './paths'
-import {anytime, childrenWith, listenAt, live, merge, read, readChildrenWith, retryTransaction} from './records'
+import {anytime, childrenWith, live, merge, read, readChildrenWith, registerListener, retryTransaction} from './records'
 import {getUserID} from './signIn'
 
 // The member's own entries
@@ -18,8 +18,8 @@ const entryOf = (key: string, stored: UserNotification): InboxEntry => ({
   ...stored,
 })
 
-const newestFirst = (all: Record<string, UserNotification> | null) =>
-  Object.entries(all ?? {})
+const newestFirst = (entries: Record<string, UserNotification> | null) =>
+  Object.entries(entries ?? {})
     .map(([key, stored]) => entryOf(key, stored))
     .sort((a, b) => b.date.getTime() - a.date.getTime())
 
@@ -34,12 +34,12 @@ export const [subscribeToUserNotification] = live(
 )
 
 /**
- * Calls back with the newest entry, and with each new one. Years ago, entries had their time as key: those would sort
+ * Calls back with the newest entry, and with each new one. Years ago, entries had their time as key. Those would sort
  * behind the others, so `endAt` leaves them out.
  */
 export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => void = () => {}) {
   const path = inbox()
-  return listenAt(
+  return registerListener(
     path,
     onChildAdded(
       query(ref(database, path), orderByKey(), endAt('-~'), limitToLast(1)),
@@ -62,20 +62,20 @@ export const subscribeToEntryOfChat = (
     error => show.refused?.(error),
   )
 
-export async function fetchEntryOfChat(chatID: string, at = inbox()) {
-  const found = await readChildrenWith<UserNotification>(at, 'chat', chatID)
-  const [[key, entry] = []] = Object.entries(found ?? {})
+export async function fetchEntryOfChat(chatID: string, inboxPath = inbox()) {
+  const entries = await readChildrenWith<UserNotification>(inboxPath, 'chat', chatID)
+  const [[key, entry] = []] = Object.entries(entries ?? {})
   return key && entry ? {...entry, key} : null
 }
 
-export const fetchUserNotificationByChat = async (chatID: string, at = inbox()) =>
-  (await fetchEntryOfChat(chatID, at))?.key ?? null
+export const fetchUserNotificationByChat = async (chatID: string, inboxPath = inbox()) =>
+  (await fetchEntryOfChat(chatID, inboxPath))?.key ?? null
 
 export const markUserNotificationAsOpened = (key: string) => anytime.remove(`${inbox()}/${key}/unopened`)
 
 export const deleteUserNotification = (key: string) => anytime.remove(`${inbox()}/${key}`)
 
-/** Keeps the member's delivery preferences. */
+/** Deletes all entries, but keeps the member's delivery preferences. */
 export const deleteAllUserNotifications = () => merge(ofMember('notifications'), {all: null, unopened: null})
 
 // Whether the member has unopened notifications, per app
@@ -101,9 +101,9 @@ export const fetchNotificationPreferences = (uid: string) => read<DeliveryPrefer
 export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: string, isInvitation = false) =>
   merge(ofMember(preferences, uid, isInvitation), fields)
 
-/** Sets the preferences of a member who hasn't chosen any. What they have switched off meanwhile stays off. */
-export async function beginNotificationPreferences(all: DeliveryPreferences, uid?: string, isInvitation = false) {
-  await retryTransaction<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), chosen => chosen ?? all)
+/** Sets the preferences of a member who has none. If the member has chosen some meanwhile, these stay. */
+export async function beginNotificationPreferences(defaults: DeliveryPreferences, uid?: string, isInvitation = false) {
+  await retryTransaction<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), stored => stored ?? defaults)
 }
 
 // Notifications that the app has sent
@@ -130,7 +130,7 @@ export type NotificationDetails = {
   sentEmail?: boolean
   sentTextMessage?: boolean
   sentPhoneCall?: boolean
-  /** It should also have been sent as texts or calls. */
+  /** The notification should also have been sent as texts or calls, but the app had too few phone credits. */
   lackedPhoneCredits?: boolean
 }
 

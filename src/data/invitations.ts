@@ -2,7 +2,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import type {FieldsOf} from '#/core/endpoints'
 import {fullName} from '#/core/names'
 import {webURL} from '#/core/webURL'
-import {apiAct, apiAsk, apiPostUnauthenticated, apiRead} from './cloud'
+import {apiAct, apiPostUnauthenticated, apiRead, fetchReply} from './cloud'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './editions'
 import {removeEnteredInvitation} from './enteredCodes'
 import {getMediaURLAsync} from './files'
@@ -14,13 +14,13 @@ import {live} from './records'
 
 /** Whether the app has invitations that can still be used to join. */
 export async function checkIfPendingUserInvitationsExist() {
-  const reply = await apiAsk('check-if-pending-user-invitations-exist', {}, {isVisitor: true})
+  const reply = await fetchReply('check-if-pending-user-invitations-exist', {}, {isVisitor: true})
   return Boolean(reply) && reply.success !== false
 }
 
 /** Whether the signed-in user is invited to this app and could enter their code. */
 export const checkIfInvited = async () =>
-  (await apiAsk('check-if-pending-user-invitations-exist', {own: true})) === true
+  (await fetchReply('check-if-pending-user-invitations-exist', {own: true})) === true
 
 export async function redeemUserInvitation(invitationKey: string) {
   const reply = await apiPostUnauthenticated('redeem-user-invitation', {
@@ -31,13 +31,17 @@ export async function redeemUserInvitation(invitationKey: string) {
   return reply
 }
 
-/** Authenticated: the server only takes back an invitation that was meant for this user. */
+/**
+ * For a user who has joined without their invitation code. The request is authenticated, since the server removes only
+ * the caller's own invitations.
+ */
 export const markUserInvitationAsUnused = (email: string) => apiAct('mark-user-invitation-as-unused', {email}, null)
 
 // Inviting
 
-/** The e-mail of an invitation, which an admin may correct, and the one to which it was last sent. */
+/** The e-mail address of an invitation. An admin may correct it after the invitation was sent. */
 export const [subscribeToInvitedAddress] = live<string, [key: string]>(key => ofMember('email', key, true))
+/** The e-mail address to which an invitation was last sent. */
 export const [subscribeToMailedAddress] = live<string, [key: string]>(
   key => `/invitationsMailed/${getDatabaseAppID()}/${key}`,
 )
@@ -53,18 +57,18 @@ type Invitations = {emails?: string[]} & Pick<
   'message' | 'contacts' | 'account' | 'resendToInvitationKey'
 >
 
-const orNothing = <Value>(value: Promise<Value>) => value.catch(() => undefined)
+const orUndefined = <Value>(value: Promise<Value>) => value.catch(() => undefined)
 
 export async function sendInvitationEmails(
   {emails, message, contacts, account, resendToInvitationKey}: Invitations,
-  draft: string,
+  draftName: string,
 ) {
   const databaseAppID = getDatabaseAppID()
   const [sender, appStoreInfo, edition, logoURL] = await Promise.all([
     fetchAllUserData(),
-    orNothing(fetchAppStoreInfo(databaseAppID)),
-    orNothing(fetchPrimaryMetaApp()),
-    orNothing(getMediaURLAsync('logo.png')),
+    orUndefined(fetchAppStoreInfo(databaseAppID)),
+    orUndefined(fetchPrimaryMetaApp()),
+    orUndefined(getMediaURLAsync('logo.png')),
   ])
   return apiAct(
     'send-invitations',
@@ -81,6 +85,6 @@ export async function sendInvitationEmails(
       webLink: edition?.webLink || webURL({appID: databaseAppID}),
       resendToInvitationKey,
     },
-    draft,
+    draftName,
   )
 }

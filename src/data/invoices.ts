@@ -2,7 +2,7 @@ import type {FieldsOf} from '#/core/endpoints'
 import type {InvoiceItem, InvoiceOptions, OrderedProduct} from '#/core/paymentRequests'
 import {acceptEarlierAttempt, apiAct, apiRead, type DraftName} from './cloud'
 
-// Amounts are in cents, times in unix seconds.
+// Amounts are in cents, times in Unix seconds.
 
 export const stripeConnectedAccountFetchAllInvoices = (
   filters: FieldsOf<'stripe-connected-account-fetch-invoices'> = {},
@@ -25,25 +25,25 @@ export const stripeConnectedAccountCreateInvoice = (
   invoiceItems: InvoiceItem[],
   productItems: OrderedProduct[],
   options: InvoiceOptions,
-  draft: DraftName,
+  draftName: DraftName,
 ) =>
   acceptEarlierAttempt(
-    apiAct('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft),
+    apiAct('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draftName),
   )
 
 const settle = (
-  way: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
+  endpoint: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
   invoiceId: string,
-  more?: {amount?: number},
-) => acceptEarlierAttempt(apiAct(way, {invoiceId, ...more}, `${way} ${invoiceId}`))
+  options?: {amount?: number},
+) => acceptEarlierAttempt(apiAct(endpoint, {invoiceId, ...options}, `${endpoint} ${invoiceId}`))
 
-/** `amount`: what the payer has seen and agreed to, in cents. */
-export const stripeConnectedAccountPayInvoice = ({invoiceId, ...more}: {invoiceId: string; amount?: number}) =>
-  settle('stripe-connected-account-pay-invoice', invoiceId, more)
+/** Pays an invoice. `amount` is the total that the payer has seen and agreed to, in cents. */
+export const stripeConnectedAccountPayInvoice = ({invoiceId, ...options}: {invoiceId: string; amount?: number}) =>
+  settle('stripe-connected-account-pay-invoice', invoiceId, options)
 
 export const stripeConnectedAccountCancelInvoice = (invoiceId: string) =>
   settle('stripe-connected-account-cancel-invoice', invoiceId)
 
-/** `amount`: the total that the admin read, in cents. */
+/** Records that an invoice was paid by cash or check. `amount` is the total that the admin saw, in cents. */
 export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string, amount?: number) =>
   settle('stripe-connected-account-mark-invoice-paid', invoiceId, {amount})

@@ -1,7 +1,7 @@
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {getUserID} from './signIn'
 
-const lastOf = (uid: string) => `databaseAppID-${uid}`
+const storageKeyOf = (uid: string) => `databaseAppID-${uid}`
 
 /** Makes the next start open this app again for the same user. */
 export async function saveLastApp(appID: string) {
@@ -9,7 +9,7 @@ export async function saveLastApp(appID: string) {
   await Promise.all([
     localStorageSetItemAsync('databaseAppID', appID),
     localStorageSetItemAsync('databaseAppIDOf', uid),
-    localStorageSetItemAsync(lastOf(uid), appID),
+    localStorageSetItemAsync(storageKeyOf(uid), appID),
   ])
 }
 
@@ -17,5 +17,5 @@ export async function saveLastApp(appID: string) {
 export async function fetchLastApp() {
   const [uid = '', lastUser] = [getUserID(), await localStorageGetItemAsync('databaseAppIDOf')]
   // An app that a visitor opened also counts for the user who signs in next.
-  return localStorageGetItemAsync(!lastUser || lastUser === uid ? 'databaseAppID' : lastOf(uid))
+  return localStorageGetItemAsync(!lastUser || lastUser === uid ? 'databaseAppID' : storageKeyOf(uid))
 }

@@ -51,7 +51,7 @@ test('admins can change members and invitations', async () => {
   expect(changedMember).toMatchObject({...changed, groups: {sculls: true}, email: 'member@example.org'})
 
   await Database.deleteUser(invitation?.uid, true)
-  // Another admin's list may still show it.
+  // Another admin's list may still show the deleted invitation.
   jest.spyOn(console, 'warn').mockImplementation()
   await expect(Database.setUserType('member', invitation?.uid, true)).rejects.toThrow(/permission_denied/i)
   await Database.deleteUser(invitation?.uid, true)
@@ -97,18 +97,18 @@ test('members can read each other’s current name and account type, and nothing
     await clientAs('member@example.org', 'RiverbendRowing'),
   ]
   const uid = dan.auth.currentUser?.uid ?? ''
-  const danAsNoraKnowsHim = async () => (await nora.Database.fetchAllUsers())?.find(member => member.uid === uid)
+  const danAsSeenByNora = async () => (await nora.Database.fetchAllUsers())?.find(member => member.uid === uid)
   await dan.Database.setUserName('Daniel', 'Ferry', uid)
   await dan.Database.setUserSavedFormAnswers('health', {allergies: 'nuts'})
-  const known = await danAsNoraKnowsHim()
-  expect(known).toMatchObject({firstName: 'Daniel', lastName: 'Ferry', type: 'coach'})
-  for (const secret of ['email', 'savedFormAnswers', 'notifications']) expect(known).not.toHaveProperty(secret)
-  const heard: boolean[] = []
-  nora.Database.subscribeToCanBeWrittenTo(uid, canBe => heard.push(canBe))
+  const dansCard = await danAsSeenByNora()
+  expect(dansCard).toMatchObject({firstName: 'Daniel', lastName: 'Ferry', type: 'coach'})
+  for (const secret of ['email', 'savedFormAnswers', 'notifications']) expect(dansCard).not.toHaveProperty(secret)
+  const isMemberValues: boolean[] = []
+  nora.Database.subscribeToCanBeWrittenTo(uid, isMember => isMemberValues.push(isMember))
 
   await dan.Database.deleteUser(uid)
-  expect(await danAsNoraKnowsHim()).toBeUndefined()
-  expect(heard).toEqual([true, false])
+  expect(await danAsSeenByNora()).toBeUndefined()
+  expect(isMemberValues).toEqual([true, false])
 })
 
 test('a member is in exactly the groups that were chosen last', async () => {
@@ -122,17 +122,17 @@ test('a member is in exactly the groups that were chosen last', async () => {
 test('a changed e-mail is updated in all apps of the user, without making them a member again', async () => {
   const {Database, records, auth} = await clientAs('member@example.org')
   const uid = auth.currentUser?.uid
-  const addressIn = (appID: string) => records.read(`/apps/${appID}/users/${uid}/email`)
-  // An admin there has removed her.
+  const emailIn = (appID: string) => records.read(`/apps/${appID}/users/${uid}/email`)
+  // An admin of Old Mill Players has removed Nora, but her own record still lists the app.
   await records.merge(`/users/${uid}/appsJoined`, {OldMillPlayers: true})
 
   expect(await Database.writeUserData({email: 'nora@example.org'})).toEqual({success: true})
-  expect(await Promise.all(['MapleHollowSchool', 'RiverbendRowing', 'OldMillPlayers'].map(addressIn))).toEqual([
+  expect(await Promise.all(['MapleHollowSchool', 'RiverbendRowing', 'OldMillPlayers'].map(emailIn))).toEqual([
     'nora@example.org',
     'nora@example.org',
     null,
   ])
-  // An app's home screen may still have the old one.
+  // An app's home screen may still have the old e-mail.
   await Database.safelySetGlobalUser({email: 'member@example.org'})
   expect(await Database.fetchGlobalUser()).toMatchObject({email: 'nora@example.org'})
 })

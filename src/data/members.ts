@@ -32,22 +32,22 @@ const memberDetails = () => `/memberDetails/${getDatabaseAppID()}`
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
 /**
- * Which copies of the members' records the signed-in member may read:
+ * Returns the paths of the copies of all members' records that the signed-in member may read:
  * - admins who manage members: everything but the inbox;
- * - admins who manage payments: also who pays, and how to reach them;
+ * - admins who manage payments: names, account types, who pays, and how to reach them;
  * - others: names and account types.
  */
-async function placesOfMembers() {
-  const rights: Privileges | null = userIsSuperAdmin() ? {ManageUsers: true} : await fetchUserPrivileges(false)
-  if (rights?.ManageUsers) return [memberRecords(), memberDetails()]
-  return [rights?.Commerce ? memberRecords() : cards()]
+async function readableMemberPaths() {
+  const privileges: Privileges | null = userIsSuperAdmin() ? {ManageUsers: true} : await fetchUserPrivileges(false)
+  if (privileges?.ManageUsers) return [memberRecords(), memberDetails()]
+  return [privileges?.Commerce ? memberRecords() : cards()]
 }
 
 /**
- * Takes the id from the record's path. Members write their own record, so an id or `isInvitation` in it can't be
- * trusted.
+ * Converts a member's record to an entry of a member list. Members write their own record, so an id or `isInvitation`
+ * in it can't be trusted: the id is taken from the record's path.
  */
-const placed = (uid: string, record: Member, isInvitation = false): ListedMember => ({
+const toListedMember = (uid: string, record: Member, isInvitation = false): ListedMember => ({
   ...record,
   uid,
   isInvitation: isInvitation || undefined,
@@ -56,21 +56,24 @@ const placed = (uid: string, record: Member, isInvitation = false): ListedMember
 
 /** What the signed-in member may read about a member or an invitation. */
 export async function fetchUserByID(uid: string, isInvitation = false) {
-  const isWhole = isInvitation || uid === getUserID()
-  const paths = isWhole
+  const isReadableRecord = isInvitation || uid === getUserID()
+  const paths = isReadableRecord
     ? [ofMember('', uid, isInvitation)]
-    : (await placesOfMembers()).map(members => `${members}/${uid}`)
+    : (await readableMemberPaths()).map(path => `${path}/${uid}`)
   const [record, details] = await Promise.all(paths.map(path => read<Member>(path)))
-  return record ? placed(uid, {...details, ...record}, isInvitation) : null
+  return record ? toListedMember(uid, {...details, ...record}, isInvitation) : null
 }
 
-/** The signed-in member's record without the inbox, or null. With `withUID` it is never null for a signed-in user. */
+/**
+ * The signed-in member's record without the inbox, or null if there is none. `withUID` adds the user's id, even if
+ * there is no record.
+ */
 export async function fetchAllUserData(withUID = false): Promise<Member | null> {
   const uid = getUserID()
   if (!uid) return null
   const [record, tasks, homeScreenSettings] = await Promise.all([
     readWithout(ofMember(), 'notifications'),
-    // Read separately, since these then include the user's own changes at once. The record without its inbox gets them
+    // Read these fields separately: then they include the user's own changes at once. `readWithout` returns those
     // later.
     read<Member['tasks']>(ofMember('tasks')),
     read<Member['homeScreenSettings']>(ofMember('homeScreenSettings')),
@@ -93,59 +96,62 @@ export async function fetchUserPrivileges(asList = true) {
   return asList ? Object.keys(privileges ?? {}) : privileges
 }
 
-const [keepPart] = live((part: string) => ofMember(part))
+const [keepFieldSynced] = live((field: string) => ofMember(field))
 
 /**
  * Keeps the signed-in member's record in the client's cache until the returned function is called, since most screens
  * read it.
  */
 export function keepMemberSynced() {
-  const parts = ['tasks', 'homeScreenSettings', 'privileges'].map(part => keepPart(part))
-  const ends = [keepSyncedWithout(ofMember(), 'notifications'), ...parts]
+  const unsubscribeFields = ['tasks', 'homeScreenSettings', 'privileges'].map(field => keepFieldSynced(field))
+  const unsubscribeAll = [keepSyncedWithout(ofMember(), 'notifications'), ...unsubscribeFields]
   return () => {
-    for (const end of ends) end()
+    for (const unsubscribe of unsubscribeAll) unsubscribe()
   }
 }
 
-/** Calls back once with one field: "" if there is no member record, undefined if the field is missing. */
-const tell =
+/**
+ * Creates a function that calls back once with a field of the signed-in member: "" if there is no member record,
+ * undefined if the field is missing.
+ */
+const fieldReader =
   <Field extends keyof Member>(field: Field) =>
   async (show: (value?: Member[Field] | '') => void) => {
     const member = await fetchAllUserData()
     show(member ? member[field] : '')
   }
 
-export const listenUserFirstName = tell('firstName')
-export const listenUserLastName = tell('lastName')
-export const listenUserYear = tell('year')
-export const listenUserSchoolID = tell('schoolID')
-export const listenUserEmail = tell('email')
-export const listenUserType = tell('type')
+export const listenUserFirstName = fieldReader('firstName')
+export const listenUserLastName = fieldReader('lastName')
+export const listenUserYear = fieldReader('year')
+export const listenUserSchoolID = fieldReader('schoolID')
+export const listenUserEmail = fieldReader('email')
+export const listenUserType = fieldReader('type')
 
 /** Parts of a member's record that several admins may change, as live data. */
-export const [subscribeToUserGroups] = live<Member['groups'], [uid?: string, isInvitation?: boolean]>((...whose) =>
-  ofMember('groups', ...whose),
+export const [subscribeToUserGroups] = live<Member['groups'], [uid?: string, isInvitation?: boolean]>((...target) =>
+  ofMember('groups', ...target),
 )
-export const [subscribeToUserPrivileges] = live<Privileges, [uid?: string, isInvitation?: boolean]>((...whose) =>
-  ofMember('privileges', ...whose),
+export const [subscribeToUserPrivileges] = live<Privileges, [uid?: string, isInvitation?: boolean]>((...target) =>
+  ofMember('privileges', ...target),
 )
 
 // All members, and people who were invited
 
 /** Sorted by first name, capital letters before small ones. */
-const listed = (members: Record<string, Member>, isInvitation = false) =>
+const toMemberList = (members: Record<string, Member>, isInvitation = false) =>
   Object.entries(members)
-    .map(([uid, member]) => placed(uid, member, isInvitation))
+    .map(([uid, member]) => toListedMember(uid, member, isInvitation))
     .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
-/** The platform's staff are listed only for each other, unless `alwaysIncludeThem` is set. */
-export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
-  const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
-  const paths = await placesOfMembers()
+/** Reads all members. The platform's staff are listed only for each other, unless `alwaysIncludeStaff` is set. */
+export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeStaff = false) {
+  const showStaff = alwaysIncludeStaff || (includeSuperAdmins && userIsSuperAdmin())
+  const paths = await readableMemberPaths()
   const [members, details] = await Promise.all(paths.map(path => read<Record<string, Member>>(path)))
   if (!members) return null
-  const whole = Object.entries(members).map(([uid, record]) => [uid, {...details?.[uid], ...record}])
-  return listed(Object.fromEntries(whole)).filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
+  const completeRecords = Object.entries(members).map(([uid, record]) => [uid, {...details?.[uid], ...record}])
+  return toMemberList(Object.fromEntries(completeRecords)).filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
 }
 
 const [subscribeToCard] = live(
@@ -154,7 +160,8 @@ const [subscribeToCard] = live(
 )
 
 /**
- * Whether this person is still in the app. Never calls back for staff: they can be written to without being members.
+ * Live value: whether this person is still in the app. Never calls back for staff, since they can be written to without
+ * being members.
  */
 export const subscribeToCanBeWrittenTo = (uid: string, show: Listener<boolean>): Unsubscribe<boolean> =>
   build.superAdminUserIDs.includes(uid) ? () => {} : subscribeToCard(uid, show)
@@ -167,18 +174,21 @@ export async function fetchUserNames(uids: string[]) {
 
 export async function fetchAllUserInvitations() {
   const invitations = await read<Record<string, Member>>(inApp('userInvitations/users'))
-  return invitations && listed(invitations, true)
+  return invitations && toMemberList(invitations, true)
 }
 
 // Changes that admins make: to a member, or to an invitation by its key
 
-/** For members who lose this privilege: the update that ends the use of their home screen as everybody's default. */
-async function unfollowing(uid: string) {
-  const followed = inApp('content/globalConfig/defaultPortalsConfig')
-  return (await read<string>(`${followed}/userToTrack`)) === uid ? {[followed]: null} : {}
+/**
+ * Returns the update for a member who loses the privilege to set everybody's default screens. If the app uses this
+ * member's home screen as the default, the update ends that.
+ */
+async function endOfDefaultHome(uid: string) {
+  const configPath = inApp('content/globalConfig/defaultPortalsConfig')
+  return (await read<string>(`${configPath}/userToTrack`)) === uid ? {[configPath]: null} : {}
 }
 
-type Change<Value> = (value: Value, uid?: string | null, isInvitation?: boolean) => Promise<void>
+type MemberChange<Value> = (value: Value, uid?: string | null, isInvitation?: boolean) => Promise<void>
 
 async function setFields(fields: Parameters<typeof merge>[1], uid?: string | null, isInvitation = false) {
   if (uid) await merge(ofMember('', uid, isInvitation), fields)
@@ -187,38 +197,52 @@ async function setFields(fields: Parameters<typeof merge>[1], uid?: string | nul
 export const setUserName = (firstName: string, lastName: string, uid?: string | null, isInvitation = false) =>
   setFields({firstName, lastName}, uid, isInvitation)
 
-export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => setFields({phoneNumber}, ...whose)
+export const setUserPhoneNumber: MemberChange<string> = (phoneNumber, ...target) => setFields({phoneNumber}, ...target)
 
-/** A member must not read the admins' note about them, so it is stored in the details that only admins read. */
-const noteOf = (uid: string, isInvitation?: boolean) =>
+/**
+ * Path of the admins' note about a member. The member must not read it, so it is stored in the details that only admins
+ * read.
+ */
+const notePath = (uid: string, isInvitation?: boolean) =>
   isInvitation ? ofMember('internalAdminNote', uid, true) : `${memberDetails()}/${uid}/internalAdminNote`
 
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
-  (await read<string>(noteOf(uid, isInvitation))) ?? ''
+  (await read<string>(notePath(uid, isInvitation))) ?? ''
 
-/** With `seen`, stores the note only if that text is still there. `success` tells whether it was. */
+/**
+ * Stores the admins' note about a member. If `seen` is given, the text that the admin saw, the note is stored only if
+ * that text is still there. `success` tells whether it was.
+ */
 export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
-  if (seen !== undefined) return replaceText(noteOf(uid, isInvitation), note, seen)
-  await replace(noteOf(uid, isInvitation), note)
+  if (seen !== undefined) return replaceText(notePath(uid, isInvitation), note, seen)
+  await replace(notePath(uid, isInvitation), note)
   return {success: true}
 }
 
-type NotificationRight = NonNullable<Privileges['PushNotifications']>
+type NotificationPrivilege = NonNullable<Privileges['PushNotifications']>
 
-const notificationRight = (uid: string, isInvitation?: boolean) =>
+const notificationPrivilegePath = (uid: string, isInvitation?: boolean) =>
   ofMember('privileges/PushNotifications', uid, isInvitation)
 
 /** Grants or revokes one privilege. The others stay as they are. */
-export async function setUserPrivilege(key: PrivilegeKey, isHeld: boolean, uid?: string | null, isInvitation = false) {
+export async function setUserPrivilege(
+  key: PrivilegeKey,
+  isGranted: boolean,
+  uid?: string | null,
+  isInvitation = false,
+) {
   if (!uid) return
-  if (key === 'PushNotifications' && isHeld) {
+  if (key === 'PushNotifications' && isGranted) {
     // Another admin may have granted it with limits meanwhile: those stay.
-    await retryTransaction<NotificationRight>(notificationRight(uid, isInvitation), held => held ?? true)
+    await retryTransaction<NotificationPrivilege>(
+      notificationPrivilegePath(uid, isInvitation),
+      stored => stored ?? true,
+    )
     return
   }
-  const mayUnfollow = key === 'EditDefaultPortals' && !isHeld && !isInvitation
-  const unfollowed = mayUnfollow && (await unfollowing(uid))
-  await updatePaths({[ofMember(`privileges/${key}`, uid, isInvitation)]: isHeld || null, ...unfollowed})
+  const endsDefaultHome = key === 'EditDefaultPortals' && !isGranted && !isInvitation
+  const defaultHomeChange = endsDefaultHome && (await endOfDefaultHome(uid))
+  await updatePaths({[ofMember(`privileges/${key}`, uid, isInvitation)]: isGranted || null, ...defaultHomeChange})
 }
 
 /**
@@ -226,34 +250,38 @@ export async function setUserPrivilege(key: PrivilegeKey, isHeld: boolean, uid?:
  * again if another admin had just revoked it.
  */
 export async function limitUserNotifications(
-  next: (held: NotificationRight) => NotificationRight,
+  limit: (stored: NotificationPrivilege) => NotificationPrivilege,
   uid?: string | null,
   isInvitation = false,
 ) {
-  if (uid) await retryTransaction<NotificationRight>(notificationRight(uid, isInvitation), held => held && next(held))
+  if (uid)
+    await retryTransaction<NotificationPrivilege>(
+      notificationPrivilegePath(uid, isInvitation),
+      stored => stored && limit(stored),
+    )
 }
 
 /** Replaces all privileges, including those that others have changed meanwhile. */
-export const setUserPrivileges: Change<Privileges | null> = async (privileges, uid, isInvitation) => {
+export const setUserPrivileges: MemberChange<Privileges | null> = async (privileges, uid, isInvitation) => {
   if (!uid) return
-  const unfollowed = !isInvitation && !privileges?.EditDefaultPortals && (await unfollowing(uid))
-  await updatePaths({[ofMember('privileges', uid, isInvitation)]: privileges, ...unfollowed})
+  const defaultHomeChange = !isInvitation && !privileges?.EditDefaultPortals && (await endOfDefaultHome(uid))
+  await updatePaths({[ofMember('privileges', uid, isInvitation)]: privileges, ...defaultHomeChange})
 }
 
-export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
+export const setUserType: MemberChange<string | null> = (type, uid = getUserID(), isInvitation) =>
   setFields({type}, uid, isInvitation)
 
 /** Ids of the groups that the signed-in member is in. */
 export const getActiveUserGroups = async () => Object.keys((await read<Member['groups']>(ofMember('groups'))) ?? {})
 
 /** Replaces all groups, including those that others have changed meanwhile. */
-export const setUserGroups: Change<string[]> = async (groupIDs, uid = getUserID(), isInvitation) => {
+export const setUserGroups: MemberChange<string[]> = async (groupIDs, uid = getUserID(), isInvitation) => {
   if (uid) await replace(ofMember('groups', uid, isInvitation), Object.fromEntries(groupIDs.map(id => [id, true])))
 }
 
 /** Adds a member to a group, or removes them from it. */
-export const setUserGroup = (groupID: string, isIn: boolean, uid = getUserID(), isInvitation = false) =>
-  setFields({[`groups/${groupID}`]: isIn || null}, uid, isInvitation)
+export const setUserGroup = (groupID: string, isMember: boolean, uid = getUserID(), isInvitation = false) =>
+  setFields({[`groups/${groupID}`]: isMember || null}, uid, isInvitation)
 
 export async function setUserInvitationEmail(email?: string, invitationKey?: string) {
   if (email) await setFields({email}, invitationKey, true)

@@ -5,7 +5,7 @@ import {NoResponseError} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
-import {apiAct, apiAsk, apiPostUnauthenticated, type Reply} from './cloud'
+import {apiAct, apiPostUnauthenticated, fetchReply, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
@@ -19,20 +19,20 @@ import {getUserID} from './signIn'
 function withoutNulls<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(withoutNulls) as Value
   if (value === null || typeof value !== 'object') return value
-  const known = Object.entries(value).filter(([, field]) => field !== null)
+  const fields = Object.entries(value).filter(([, field]) => field !== null)
   return Object.fromEntries(
-    known.map(([name, field]) => [name, name === 'fields' ? field : withoutNulls(field)]),
+    fields.map(([name, field]) => [name, name === 'fields' ? field : withoutNulls(field)]),
   ) as Value
 }
 
-const apiRead = ((...said: Parameters<typeof cloud.apiRead>) =>
-  cloud.apiRead(...said).then(withoutNulls)) as typeof cloud.apiRead
-const answered: typeof cloud.unwrapReply = asking => cloud.unwrapReply(asking).then(withoutNulls)
+const apiRead = ((...args: Parameters<typeof cloud.apiRead>) =>
+  cloud.apiRead(...args).then(withoutNulls)) as typeof cloud.apiRead
+const unwrapReply: typeof cloud.unwrapReply = pendingReply => cloud.unwrapReply(pendingReply).then(withoutNulls)
 
 // Connecting and signing in
 
 /** Passwords leave the device only encrypted for the platform's server. */
-async function encrypted(password: string) {
+async function encryptPassword(password: string) {
   const encryptedPassword = await rsaEncrypt(password).catch(cause => {
     // A browser without a connection can't load the encryption code.
     throw new NoResponseError('notSent', cause)
@@ -47,7 +47,7 @@ export const wfSignIn = async (email: string, password: string) =>
   apiPostUnauthenticated('wf-sign-in-unauthenticated', {
     databaseAppID: getDatabaseAppID(),
     email,
-    encryptedPassword: await encrypted(password),
+    encryptedPassword: await encryptPassword(password),
   })
 
 export const wfAuthenticate = async (
@@ -62,7 +62,7 @@ export const wfAuthenticate = async (
     {
       databaseAppID: getDatabaseAppID(),
       email,
-      encryptedPassword: await encrypted(password),
+      encryptedPassword: await encryptPassword(password),
       legalTermsAccepted,
       legalTermsAcceptanceTimestamp,
       schoolID,
@@ -70,7 +70,7 @@ export const wfAuthenticate = async (
     null,
   )
 
-/** Whether a school is connected. Rejects if that is unknown. */
+/** Reads whether a school is connected, and which one. Rejects if that is unknown. */
 export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isVisitor: true})
 
 export const wfAcceptVantiloAccountInvitation = () =>
@@ -84,7 +84,7 @@ export const wfEnableAnnouncementListener = () => apiAct('wf-enable-recurring-an
 
 type WFRequest = Omit<FieldsOf<'wf-authenticated-api-call'>, 'endpoint' | 'jsonBody' | 'seen'> & {
   jsonBody?: object | null
-  /** Former values of texts that others may change, too. */
+  /** The values that the user saw. If somebody else has changed one of them, the request is refused. */
   seen?: object
   /** Names what is posted, if the URL doesn't. */
   draft?: string
@@ -105,39 +105,40 @@ export const wfAPICall = <Data>(
     returnAsJSON: true,
     ...options,
   }
-  const ask = {
-    get: () => apiAsk('wf-authenticated-api-call', request),
+  const sendBy = {
+    get: () => fetchReply('wf-authenticated-api-call', request),
     put: () => apiAct('wf-authenticated-api-call', request, {last: endpoint}),
     post: () => apiAct('wf-authenticated-api-call', request, draft),
   }
   // The type of the reply depends on the URL, which only the caller knows.
-  return ask[method]() as Promise<Reply<{data: Data}>>
+  return sendBy[method]() as Promise<Reply<{data: Data}>>
 }
 
-export const wfFetchUsers = () => answered(wfAPICall<PartnerUser[]>('/api/v1/users.json'))
+export const wfFetchUsers = () => unwrapReply(wfAPICall<PartnerUser[]>('/api/v1/users.json'))
 
-export const wfFetchUser = (userID: number | string) => answered(wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`))
+export const wfFetchUser = (userID: number | string) =>
+  unwrapReply(wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`))
 
 /** Children of the current session, unless `sessionID` or "all" is given. */
 export const wfFetchChildren = ({onlyCurrent, sessionID}: {onlyCurrent?: boolean; sessionID?: number | string} = {}) =>
-  answered(
+  unwrapReply(
     wfAPICall<Child[]>('/api/v1/children.json', {
       paramStringToAppend: (onlyCurrent ? '&only_current=true' : '') + (sessionID ? `&session_id=${sessionID}` : ''),
     }),
   )
 
 export const wfFetchChildDetails = (childID: number | string) =>
-  answered(wfAPICall<Child>(`/api/v1/children/${childID}.json`))
+  unwrapReply(wfAPICall<Child>(`/api/v1/children/${childID}.json`))
 
 export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}, seen?: Partial<Child>) =>
   wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes, seen})
 
-export const wfFetchClassrooms = () => answered(wfAPICall<Classroom[]>('/api/v1/classrooms.json'))
+export const wfFetchClassrooms = () => unwrapReply(wfAPICall<Classroom[]>('/api/v1/classrooms.json'))
 
-export const wfFetchForms = () => answered(wfAPICall<ChildForm[]>('/api/v1/forms.json'))
+export const wfFetchForms = () => unwrapReply(wfAPICall<ChildForm[]>('/api/v1/forms.json'))
 
 export const wfFetchAllClassroomPosts = (classroomID: number | string = 'all') =>
-  answered(
+  unwrapReply(
     wfAPICall<ClassroomPost[]>(`/classrooms/${classroomID}/posts.json`, {appendSchoolID: false, prependSchoolID: true}),
   )
 
@@ -183,8 +184,8 @@ export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate
 export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
   apiAct('wf-set-self-as-own-child-payment-profile', {childID}, {last: `payer of child ${childID}`})
 
-export const wfFetchProfilePhoto = (whose: FieldsOf<'wf-fetch-user-profile-photo'> = {}) =>
-  apiRead('wf-fetch-user-profile-photo', {userID: null, wfID: null, ...whose})
+export const wfFetchProfilePhoto = (person: FieldsOf<'wf-fetch-user-profile-photo'> = {}) =>
+  apiRead('wf-fetch-user-profile-photo', {userID: null, wfID: null, ...person})
 
 // Names and lessons of the whole school
 
@@ -204,12 +205,18 @@ type PaymentProfiles = Record<string, {billingUserID?: string}>
 
 const paymentProfiles = () => inApp('wfChildren')
 
-/** Who pays for each child, by the child's id at the school. For admins: members ask for one child at a time. */
+/**
+ * Who pays for each child, by the child's id at the school. Only admins may read this. Members read the payer of one
+ * child at a time.
+ */
 export const fetchAllWFChildrenData = () => read<PaymentProfiles>(paymentProfiles())
 
 export const [subscribeToWFChildrenData] = live<PaymentProfiles>(paymentProfiles)
 
-/** Who pays for a child, as far as every member may know. Only admins can read another member's id here. */
+/**
+ * Who pays for a child, from the view of the signed-in member. Members can't read the id of another payer, so a refused
+ * read means "another".
+ */
 export const fetchWFChildPayer = (childID: number | string): Promise<'nobody' | 'self' | 'another'> =>
   read<string>(inApp(`wfChildren/${childID}/billingUserID`)).then(
     uid => (!uid ? 'nobody' : uid === getUserID() ? 'self' : 'another'),

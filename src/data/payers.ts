@@ -1,5 +1,5 @@
 import type {FieldsOf} from '#/core/endpoints'
-import {apiAsk, apiRead} from './cloud'
+import {apiRead, fetchReply} from './cloud'
 import {getUserID} from './signIn'
 
 /** If the member isn't a customer yet, `success` is false and there is no id. */
@@ -8,7 +8,7 @@ export const stripeConnectedAccountFetchCustomer = ({
   createCustomerIfDoesntExist = false,
   expandDefaultPaymentMethod = false,
 } = {}) =>
-  apiAsk('stripe-connected-account-fetch-customer', {
+  fetchReply('stripe-connected-account-fetch-customer', {
     userID,
     createCustomerIfDoesntExist,
     expandDefaultPaymentMethod,

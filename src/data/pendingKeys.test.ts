@@ -4,23 +4,23 @@ jest.mock('./signIn', () => ({getUser: () => null, getUserID: () => mockUser, fe
 
 jest.mock('./records', () => ({live: () => []}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
-const mockKept = new Map<string, string>()
+const mockStorage = new Map<string, string>()
 jest.mock('#/device/textStorage', () => ({
-  saveText: async (name: string, text: string) => mockKept.set(name, text),
-  removeText: async (name: string) => mockKept.delete(name),
-  loadTexts: async () => [...mockKept],
+  saveText: async (name: string, text: string) => mockStorage.set(name, text),
+  removeText: async (name: string) => mockStorage.delete(name),
+  loadTexts: async () => [...mockStorage],
 }))
 
-const done = '{"success": true}'
-const lost = '{"message": "Gateway timeout"}'
+const success = '{"success": true}'
+const timedOut = '{"message": "Gateway timeout"}'
 const tooMany = '{"message": "Too many requests"}'
 const signedOut = '{"success": false, "message": "Please sign in again."}'
 const statuses = new Map([
-  [lost, 504],
+  [timedOut, 504],
   [tooMany, 429],
   [signedOut, 401],
 ])
-let asked: {act?: string; press?: string; body: unknown}[]
+let requests: {id?: string; attempt?: string; body: unknown}[]
 let replies: string[]
 
 /** Starts the program again: only what is stored on the device is left. */
@@ -29,114 +29,114 @@ function start() {
   const cloud = require('./cloud') as typeof import('./cloud')
   jest.spyOn(global, 'setTimeout').mockImplementation(next => setImmediate(next) as never)
   jest.spyOn(global, 'fetch').mockImplementation(async (_, {headers, body} = {}) => {
-    const [act, ...press] = String(Object(headers)['Idempotency-Key']).split('.')
-    asked.push({act, press: press.join('.'), body: JSON.parse(String(body))})
-    const text = replies.shift() ?? lost
+    const [id, ...attempt] = String(Object(headers)['Idempotency-Key']).split('.')
+    requests.push({id, attempt: attempt.join('.'), body: JSON.parse(String(body))})
+    const text = replies.shift() ?? timedOut
     return new Response(text, {status: statuses.get(text) ?? 200})
   })
   return cloud
 }
 
 beforeEach(() => {
-  asked = []
+  requests = []
   replies = []
-  mockKept.clear()
+  mockStorage.clear()
   mockUser = 'nora'
 })
 afterEach(() => jest.restoreAllMocks())
 
 const pay = 'stripe-connected-account-pay-invoice'
 const bill = (number: number) => ({databaseAppID: 'maple', invoiceId: `invoice${number}`})
-const unknown = {kind: 'retrySafe'}
+const unknownOutcome = {kind: 'retrySafe'}
 
 test('without a draft, each submission has its own idempotency key, which its retries share', async () => {
-  replies = [lost, done, lost, lost, lost, lost, done]
+  replies = [timedOut, success, timedOut, timedOut, timedOut, timedOut, success]
   const {apiAct} = start()
   await apiAct(pay, bill(1), null)
-  await expect(apiAct(pay, bill(1), null)).rejects.toMatchObject(unknown)
+  await expect(apiAct(pay, bill(1), null)).rejects.toMatchObject(unknownOutcome)
   await apiAct(pay, bill(1), null)
-  const acts = asked.map(({act}) => act)
-  expect(acts[0]).toHaveLength(26)
-  expect(acts.map(act => acts.indexOf(act))).toEqual([0, 0, 2, 2, 2, 2, 6])
-  expect(asked.every(({press}) => press === '1')).toBe(true)
+  const ids = requests.map(({id}) => id)
+  expect(ids[0]).toHaveLength(26)
+  expect(ids.map(id => ids.indexOf(id))).toEqual([0, 0, 2, 2, 2, 2, 6])
+  expect(requests.every(({attempt}) => attempt === '1')).toBe(true)
 })
 
 test('a draft keeps its idempotency key until the outcome is known, even if it is edited or the app restarts', async () => {
-  await expect(start().apiAct(pay, bill(1), 'bill 1')).rejects.toMatchObject(unknown)
-  await expect(start().apiAct(pay, bill(2), 'bill 1')).rejects.toMatchObject(unknown)
-  await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject(unknown)
-  const acts = [...new Set(asked.map(({act}) => act))]
-  expect(acts).toHaveLength(2)
-  expect(asked.map(({press}) => press).join('')).toBe('111122221111')
+  await expect(start().apiAct(pay, bill(1), 'bill 1')).rejects.toMatchObject(unknownOutcome)
+  await expect(start().apiAct(pay, bill(2), 'bill 1')).rejects.toMatchObject(unknownOutcome)
+  await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject(unknownOutcome)
+  const ids = [...new Set(requests.map(({id}) => id))]
+  expect(ids).toHaveLength(2)
+  expect(requests.map(({attempt}) => attempt).join('')).toBe('111122221111')
 
-  asked = []
-  replies = ['{"success": false, "message": "No card"}', done]
+  requests = []
+  replies = ['{"success": false, "message": "No card"}', success]
   const {apiAct} = start()
   await apiAct(pay, bill(2), 'bill 1')
   await apiAct(pay, bill(2), 'bill 1')
-  expect(asked[0]).toMatchObject({act: acts[0], press: '3'})
-  expect(acts).not.toContain(asked[1]?.act)
+  expect(requests[0]).toMatchObject({id: ids[0], attempt: '3'})
+  expect(ids).not.toContain(requests[1]?.id)
 })
 
 test('a double tap sends one request, and a changed version waits for it', async () => {
-  replies = [done, done]
+  replies = [success, success]
   const {apiAct} = start()
   await Promise.all([apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(2), 'bill')])
-  expect(asked.map(({body}) => body)).toEqual([bill(1), bill(2)])
-  expect(asked[0]?.act).not.toBe(asked[1]?.act)
+  expect(requests.map(({body}) => body)).toEqual([bill(1), bill(2)])
+  expect(requests[0]?.id).not.toBe(requests[1]?.id)
 })
 
 test('a request that another tab sent without a response keeps its idempotency key in this one', async () => {
   const [tab, other] = [start(), start()]
-  replies = [done]
+  replies = [success]
   await other.apiAct(pay, bill(1), 'other')
-  await expect(tab.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
-  await expect(other.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
-  expect(asked.at(-1)).toEqual({...asked[1], press: '2'})
+  await expect(tab.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
+  await expect(other.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
+  expect(requests.at(-1)).toEqual({...requests[1], attempt: '2'})
 })
 
 test('nothing is sent in the name of a user who signs in meanwhile', async () => {
   const sending = start().apiAct(pay, bill(1), 'bill')
-  while (asked.length === 0) await new Promise(setImmediate)
+  while (requests.length === 0) await new Promise(setImmediate)
   mockUser = 'theo'
-  await expect(sending).rejects.toMatchObject(unknown)
-  expect(asked).toHaveLength(1)
+  await expect(sending).rejects.toMatchObject(unknownOutcome)
+  expect(requests).toHaveLength(1)
   mockUser = 'nora'
-  replies = [done]
+  replies = [success]
   await start().apiAct(pay, bill(1), 'bill')
-  expect(asked[1]).toEqual({...asked[0], press: '2'})
+  expect(requests[1]).toEqual({...requests[0], attempt: '2'})
 })
 
-test('a retry that a gateway refuses doesn’t settle the outcome of the first request', async () => {
-  replies = [lost, tooMany, tooMany, signedOut, done]
+test('a retry that a gateway refuses doesn’t determine the outcome of the first request', async () => {
+  replies = [timedOut, tooMany, tooMany, signedOut, success]
   const {apiAct} = start()
-  await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
+  await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
   await expect(apiAct(pay, bill(2), null)).rejects.toMatchObject({message: 'Too many requests'})
-  await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
+  await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
   await apiAct(pay, bill(1), 'bill')
-  expect(asked.at(-1)).toEqual({...asked[0], press: '3'})
+  expect(requests.at(-1)).toEqual({...requests[0], attempt: '3'})
 })
 
 test('the last submitted value wins', async () => {
-  await expect(start().apiAct(pay, bill(1), {last: 'value'})).rejects.toMatchObject(unknown)
-  replies = [done]
+  await expect(start().apiAct(pay, bill(1), {last: 'value'})).rejects.toMatchObject(unknownOutcome)
+  replies = [success]
   await start().apiAct(pay, bill(1), {last: 'value'})
-  expect(asked.map(({press}) => press)).toEqual(['1.last', '1.last', '1.last', '1.last', '2.last'])
-  expect(asked.at(-1)?.act).toBe(asked[0]?.act)
+  expect(requests.map(({attempt}) => attempt)).toEqual(['1.last', '1.last', '1.last', '1.last', '2.last'])
+  expect(requests.at(-1)?.id).toBe(requests[0]?.id)
 })
 
 test('an announcement to the school is sent once, and can be sent again on another day', async () => {
-  const sayOn = async (day: number, replied: string[] = []) => {
+  const announceOn = async (day: number, laterReplies: string[] = []) => {
     const real = ['setTimeout', 'clearTimeout', 'setImmediate', 'clearImmediate', 'nextTick', 'queueMicrotask'] as const
     jest.useFakeTimers({now: new Date(2027, 1, day, 8), doNotFake: [...real]})
     start()
     const {wfPostAnnouncement} = require('./partner') as typeof import('./partner')
-    replies = ['{"schoolID": 7}', ...replied]
+    replies = ['{"schoolID": 7}', ...laterReplies]
     await wfPostAnnouncement('Snow day', 'School is closed today.').catch(() => {})
-    return asked.at(-1)
+    return requests.at(-1)
   }
-  const [monday, again, wednesday] = [await sayOn(1), await sayOn(1), await sayOn(3, [done])]
+  const [monday, mondayRetry, wednesday] = [await announceOn(1), await announceOn(1), await announceOn(3, [success])]
   jest.useRealTimers()
-  expect(again).toEqual({...monday, press: '2'})
-  expect(wednesday).toMatchObject({body: monday?.body, press: '1'})
+  expect(mondayRetry).toEqual({...monday, attempt: '2'})
+  expect(wednesday).toMatchObject({body: monday?.body, attempt: '1'})
 })

@@ -6,7 +6,7 @@ import {getUserID} from './signIn'
 /** The idempotency key of a draft's last attempt, while its outcome is unknown. */
 type PendingKey = {key: string; at: number}
 
-/** The server remembers its replies longer than this. */
+/** Time in ms during which a draft keeps its key. The server remembers its replies longer than this. */
 const maxAge = 3 * 24 * 60 * 60 * 1000
 
 const store = pendingStore<PendingKey>('unanswered', ({key, at}) => key.includes('.') && at > Date.now() - maxAge)
@@ -14,16 +14,16 @@ const store = pendingStore<PendingKey>('unanswered', ({key, at}) => key.includes
 /** Keys that couldn't be stored on the device. They are lost when the app ends. */
 const inMemory = new Map<string, PendingKey>()
 
-/** Storage key of a draft, for this user and this app. */
+/** Storage key of a draft, for this user and this app. It has to begin like the keys of `store`. */
 export const storageKeyOf = (draft: string) => `unanswered-${getUserID() ?? ''} ${getDatabaseAppID()} ${draft}`
 
 /**
- * The idempotency key for the next attempt. It is stored until the response arrives, so that it survives a restart of
- * the app.
+ * Returns the idempotency key for the next attempt. The key is stored until the response arrives, so that it survives a
+ * restart of the app.
  */
 export async function takeKey(storageKey: string) {
-  const earlier = (await store.load(storageKey)) ?? inMemory.get(storageKey)
-  const pending = {key: earlier ? nextAttempt(earlier.key) : newIdempotencyKey(), at: Date.now()}
+  const previous = (await store.load(storageKey)) ?? inMemory.get(storageKey)
+  const pending = {key: previous ? nextAttempt(previous.key) : newIdempotencyKey(), at: Date.now()}
   await store.save(storageKey, pending).catch(() => inMemory.set(storageKey, pending))
   return pending.key
 }

@@ -12,22 +12,22 @@ export function pendingStore<Item>(kind: string, isValid: (item: Item) => unknow
   const keyFor = (name = `${Date.now()}-${generateRandomCode(10)}`) => `${kind}-${getUserID() ?? ''}-${name}`
   const remove = (key: string) => removeText(key).catch(() => {})
 
-  /** The items whose keys begin with `start`, sorted by key. Keys without a given name sort by age. */
-  async function loadAll(start = keyFor('')) {
-    const found: [key: string, item: Item][] = []
-    for (const [key, text] of await loadTexts(start).catch(() => [])) {
+  /** The items whose keys begin with `prefix`, sorted by key. Keys without a given name sort by age. */
+  async function loadAll(prefix = keyFor('')) {
+    const items: [key: string, item: Item][] = []
+    for (const [key, text] of await loadTexts(prefix).catch(() => [])) {
       const item = parseStored(text, isValid)
-      if (item) found.push([key, item])
+      if (item) items.push([key, item])
       else void remove(key)
     }
-    return found.sort(([one], [other]) => (one < other ? -1 : 1))
+    return items.sort(([one], [other]) => (one < other ? -1 : 1))
   }
   return {
     keyFor,
     save: (key: string, item: Item) => saveText(key, JSON.stringify(item)),
     remove,
     loadAll,
-    /** Read from the device each time: another tab may have changed or removed the item. */
+    /** Reads the item from the device each time, since another tab may have changed or removed it. */
     load: async (key: string) => (await loadAll(`${kind}-`)).find(([other]) => other === key)?.[1],
     /** Removes the items of all users. */
     async removeAll() {

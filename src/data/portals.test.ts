@@ -16,9 +16,9 @@ test.each([
     {icon: 'web', allowedAccountTypes: {parent: true, faculty: false}},
     {icon: 'web', allowedAccountTypes: {parent: true, faculty: false}},
   ],
-])('a screen with %s is listed', async (_, given, stored) => {
+])('a screen with %s is listed', async (_, metadata, stored) => {
   const {Database} = await clientAs('creator@example.org')
-  const {navName} = await Database.addPortal({...listing, ...given}, {title: 'Garden'})
+  const {navName} = await Database.addPortal({...listing, ...metadata}, {title: 'Garden'})
   expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
   await Database.updatePortal(null, {title: 'Kitchen garden'}, navName)
   expect(await Database.getPortalContentNew(navName)).toEqual({title: 'Kitchen garden'})

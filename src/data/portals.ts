@@ -11,31 +11,31 @@ import {getUserID} from './signIn'
 /** A screen's content. Each type of screen adds its own fields. */
 type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
 
-const metadataOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/metadata/${navName}`
-const contentOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/content/${navName}`
-const editorsOf = (navName: string) => inApp(`content/allPortals/admins/${navName}/editors`)
+const metadataPath = (navName: string, appPath = baseDbRoute()) => `${appPath}/content/allPortals/metadata/${navName}`
+const contentPath = (navName: string, appPath = baseDbRoute()) => `${appPath}/content/allPortals/content/${navName}`
+const editorsPath = (navName: string) => inApp(`content/allPortals/admins/${navName}/editors`)
 
-export const getAllPortalMetadata = () => read<Record<string, PortalMetadata>>(metadataOf(''))
+export const getAllPortalMetadata = () => read<Record<string, PortalMetadata>>(metadataPath(''))
 
-export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metadataOf(navName))
+export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metadataPath(navName))
 
 /** Pending changes from this device, by path. */
-const changes = new Map<string, Promise<unknown>>()
+const pendingChanges = new Map<string, Promise<unknown>>()
 
-function noted<Change>(path: string, change: Promise<Change>) {
-  changes.set(path, change)
+function trackChange<Change>(path: string, change: Promise<Change>) {
+  pendingChanges.set(path, change)
   return change
 }
 
 /** Waits for pending changes from this device, so that a user who has just saved a screen sees the result. */
 export async function getPortalContentNew<Content = PortalContent>(navName: string) {
-  const path = contentOf(navName)
-  await changes.get(path)?.catch(() => {})
+  const path = contentPath(navName)
+  await pendingChanges.get(path)?.catch(() => {})
   return read<Content>(path)
 }
 
 /** Prefetches the content of a screen that is about to open. */
-export const prefetchPortal = (navName: string) => prefetch([contentOf(navName)])
+export const prefetchPortal = (navName: string) => prefetch([contentPath(navName)])
 
 /** Content of screens with the older layout, by its path below the app's content. */
 export const getPortalContent = async <Content = unknown>(
@@ -43,11 +43,11 @@ export const getPortalContent = async <Content = unknown>(
   show: (content: Content | null) => void = console.log,
 ) => show(await read<Content>(inApp(`content/${path}`)))
 
-const gone = "This screen doesn't exist any more."
+const deletedMessage = "This screen doesn't exist any more."
 
 /** The metadata fields that are stored. */
-const cleanMetadata = (given: PortalMetadata) => {
-  const {txtName, imgName, icon, iconURL, portalType, allowedAccountTypes, restrictedToFeedSubscribers} = given
+const cleanMetadata = (metadata: PortalMetadata) => {
+  const {txtName, imgName, icon, iconURL, portalType, allowedAccountTypes, restrictedToFeedSubscribers} = metadata
   const isRestricted = Object.values(allowedAccountTypes ?? {}).includes(true)
   return {
     txtName,
@@ -61,9 +61,9 @@ const cleanMetadata = (given: PortalMetadata) => {
 }
 
 export async function addPortal(metadata: PortalMetadata = {}, content?: object | null) {
-  const navName = newKey(contentOf(''))
+  const navName = newKey(contentPath(''))
   const stored = cleanMetadata(metadata)
-  await anytime.updatePaths({[contentOf(navName)]: content, [metadataOf(navName)]: stored})
+  await anytime.updatePaths({[contentPath(navName)]: content, [metadataPath(navName)]: stored})
   return {...stored, navName}
 }
 
@@ -83,28 +83,28 @@ export async function updatePortal(
   navName = metadata && 'navName' in metadata ? metadata.navName : undefined,
 ) {
   if (!navName) throw new Error('Which screen?')
-  const [listing, inside] = [metadataOf(navName), contentOf(navName)]
+  const [ownMetadataPath, ownContentPath] = [metadataPath(navName), contentPath(navName)]
   const store = async () => {
     const {snapshot} = await retryTransaction<PortalMetadata>(
-      listing,
+      ownMetadataPath,
       stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
     )
-    if (!snapshot.exists()) throw new RefusedError(gone)
-    if (content) await retryTransaction<PortalContent>(inside, stored => nextOf(content, stored ?? {}))
+    if (!snapshot.exists()) throw new RefusedError(deletedMessage)
+    if (content) await retryTransaction<PortalContent>(ownContentPath, stored => nextOf(content, stored ?? {}))
     return snapshot.val() as PortalMetadata
   }
-  return noted(inside, store())
+  return trackChange(ownContentPath, store())
 }
 
 /**
- * For uploads that end later: returns a function that updates the content as it is by then, in the app that is open
- * now.
+ * Returns a function that changes the stored content of a screen in the app that is open now. For uploads: when they
+ * end, the user may have opened another app.
  */
 export function laterContentChange() {
-  const app = baseDbRoute()
+  const appPath = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) => {
-    const path = contentOf(navName, app)
-    return noted(
+    const path = contentPath(navName, appPath)
+    return trackChange(
       path,
       retryTransaction<PortalContent>(path, stored => stored && next(stored)),
     )
@@ -119,34 +119,35 @@ export function laterBlocksChange() {
       ...stored,
       content: next(Object.values(stored.content ?? [])),
     }))
-    if (!snapshot.exists()) throw new RefusedError(gone)
+    if (!snapshot.exists()) throw new RefusedError(deletedMessage)
   }
 }
 
 /** The same for single fields of the metadata. */
 export function laterListingChange() {
-  const app = baseDbRoute()
-  return (navName: string, fields: Pick<PortalMetadata, 'icon' | 'iconURL'>) => merge(metadataOf(navName, app), fields)
+  const appPath = baseDbRoute()
+  return (navName: string, fields: Pick<PortalMetadata, 'icon' | 'iconURL'>) =>
+    merge(metadataPath(navName, appPath), fields)
 }
 
-const refusal = (types: string[]) => {
+const deletionRefusal = (types: string[]) => {
   const who = types.length > 1 ? `any of these account types: ${types.join(', ')}` : `the account type "${types[0]}"`
   return `The screen you just tried to delete is the only screen that's active by default for new users who sign up with ${who}. Before you can delete this screen, please go to "Home screen arrangement" to add more screens that are active by default.`
 }
 
 /** Refuses to delete the last default screen of an account type: new members would start with an empty home screen. */
 export async function deletePortal(navName: string) {
-  const app = baseDbRoute()
-  const removed = {[contentOf(navName)]: null, [metadataOf(navName)]: null}
-  const lists = Object.entries((await getAllDefaultPortals(undefined, app)) ?? {})
+  const appPath = baseDbRoute()
+  const removal = {[contentPath(navName)]: null, [metadataPath(navName)]: null}
+  const lists = Object.entries((await getAllDefaultPortals(undefined, appPath)) ?? {})
     .map(([type, navNames]) => ({type, navNames: asList(navNames)}))
     .filter(({navNames}) => navNames.includes(navName))
-  const emptied = lists.filter(({navNames}) => navNames.every(name => name === navName))
-  if (emptied.length > 0) {
-    throw new RefusedError(refusal(emptied.map(({type}) => type)))
+  const emptiedLists = lists.filter(({navNames}) => navNames.every(name => name === navName))
+  if (emptiedLists.length > 0) {
+    throw new RefusedError(deletionRefusal(emptiedLists.map(({type}) => type)))
   }
-  await Promise.all(lists.map(({type}) => removeFromDefaultPortals(type, navName, app)))
-  await updatePaths(removed)
+  await Promise.all(lists.map(({type}) => removeFromDefaultPortals(type, navName, appPath)))
+  await updatePaths(removal)
 }
 
 export const addPortalForAllUsers = (portalID: string, index: number | null = null) =>
@@ -156,21 +157,21 @@ export const addPortalForAllUsers = (portalID: string, index: number | null = nu
 
 type Editors = Record<string, true>
 
-export const fetchPortalEditors = (navName: string) => read<Editors>(editorsOf(navName))
+export const fetchPortalEditors = (navName: string) => read<Editors>(editorsPath(navName))
 
-const editsAll = () => getSessionMemory('adminPrivileges')?.includes('EditAllPortals') ?? false
+const canEditAll = () => getSessionMemory('adminPrivileges')?.includes('EditAllPortals') ?? false
 
 /** Whether the signed-in member may edit this screen: with the privilege to edit all, or as one of its editors. */
 export async function mayEditPortal(navName: string) {
-  if (editsAll()) return true
+  if (canEditAll()) return true
   const uid = getUserID()
   if (!uid) return false
   const editors = await fetchPortalEditors(navName)
   // Checked again, since the privileges may have been loaded meanwhile.
-  return editors?.[uid] === true || editsAll()
+  return editors?.[uid] === true || canEditAll()
 }
 
-export const [subscribeToPortalEditors, unsubscribeFromPortalEditors] = live<Editors, [navName: string]>(editorsOf)
+export const [subscribeToPortalEditors, unsubscribeFromPortalEditors] = live<Editors, [navName: string]>(editorsPath)
 
 export const setPortalEditor = (navName: string, uid: string, value: true | null = true) =>
-  replace(`${editorsOf(navName)}/${uid}`, value)
+  replace(`${editorsPath(navName)}/${uid}`, value)

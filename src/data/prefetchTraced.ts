@@ -13,18 +13,18 @@ import {getUserID} from './signIn'
  */
 type Trace = [last: string[], before?: string[]]
 
-const keyOf = (name: string) => `reads-${name}`
+const storageKeyOf = (name: string) => `reads-${name}`
 
 const loadTrace = async (name: string) =>
-  parseStored<Trace>(await localStorageGetItemAsync(keyOf(name)), ([last, before = last]) =>
-    [last, before].every(Array.isArray),
+  parseStored<Trace>(await localStorageGetItemAsync(storageKeyOf(name)), ([last, previous = last]) =>
+    [last, previous].every(Array.isArray),
   ) ?? [[]]
 
 /**
  * Replaces the ids of the app and the user by placeholders: the screen reads the same paths in every app and for every
  * user.
  */
-const general = (path: string) =>
+const withPlaceholders = (path: string) =>
   `${path}/`.replace(/\/+/g, '/').replace(`/${getDatabaseAppID()}/`, '/*app/').replace(`/${getUserID()}/`, '/*me/')
 
 /**
@@ -35,20 +35,20 @@ const isPersonal = (path: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(
 
 /** Prefetches the paths that were read under this name on both of the last visits. */
 export async function prefetchTraced(name: string, appID = getDatabaseAppID()) {
-  const [last, before = last] = await loadTrace(name)
-  const paths = last.filter(path => before.includes(path))
+  const [last, previous = last] = await loadTrace(name)
+  const paths = last.filter(path => previous.includes(path))
   prefetch(paths.map(path => path.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))
 }
 
 /** Ends the trace that `beginTrace` started, and stores it for the next visit. */
 export async function saveTrace(name: string) {
-  const all = endTrace(name)
-    .map(general)
+  const ownPaths = endTrace(name)
+    .map(withPlaceholders)
     .filter(path => !isPersonal(path))
-  if (all.length === 0) return
+  if (ownPaths.length === 0) return
   // Reading a path includes everything below it.
-  const paths = all.filter(path => !all.some(other => path !== other && path.startsWith(other)))
-  const [before] = await loadTrace(name)
-  const reads: Trace = before.length > 0 ? [paths, before] : [paths]
-  await localStorageSetItemAsync(keyOf(name), JSON.stringify(reads))
+  const paths = ownPaths.filter(path => !ownPaths.some(other => path !== other && path.startsWith(other)))
+  const [previous] = await loadTrace(name)
+  const trace: Trace = previous.length > 0 ? [paths, previous] : [paths]
+  await localStorageSetItemAsync(storageKeyOf(name), JSON.stringify(trace))
 }

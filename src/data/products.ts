@@ -38,18 +38,18 @@ export async function fetchStripeConnectedAccountOrders() {
 // Discounts
 
 /** These endpoints may give the reason of a refusal as `error` instead of `message`. */
-async function explained(acting: Promise<Reply<{error?: string}>>) {
-  const reply = await acting
+async function withReason(pendingReply: Promise<Reply<{error?: string}>>) {
+  const reply = await pendingReply
   return {...reply, message: typeof reply.error === 'string' ? reply.error : reply.message}
 }
 
 export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest) =>
-  explained(apiAct('stripe-connected-account-create-coupon', {couponData}, 'new discount'))
+  withReason(apiAct('stripe-connected-account-create-coupon', {couponData}, 'new discount'))
 
 export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} = {}) =>
   apiRead('stripe-connected-account-fetch-coupons', filters)
 
 export const stripeConnectedAccountDeleteCoupon = (couponId: string) =>
-  explained(
+  withReason(
     acceptEarlierAttempt(apiAct('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)),
   )

@@ -20,14 +20,17 @@ import {NoResponseError} from '#/core/outcomes'
 import {traceRead} from '#/core/readTrace'
 import {changesBetween, threeWayMergeLists} from '#/core/threeWayMerge'
 import {database} from './backend'
-import {awaited, expectAnswer} from './connection'
+import {expectResponse, trackResponse} from './connection'
 import {write, writeInTime} from './writing'
 
-type Fail = (error: Error) => void
+type OnError = (error: Error) => void
 
-/** Reads once. The client combines identical reads that are pending at the same time, and gives each caller a copy. */
-const once = <Value>(from: Query) =>
-  awaited(
+/**
+ * Reads a value once. The client combines identical reads that are pending at the same time, and gives each caller a
+ * copy.
+ */
+const readOnce = <Value>(from: Query) =>
+  trackResponse(
     new Promise<Value | null>((resolve, reject) => {
       onValue(from, node => resolve(node.val()), reject, {onlyOnce: true})
     }),
@@ -36,28 +39,28 @@ const once = <Value>(from: Query) =>
 // These functions are `async` so that they reject where the client throws, as on an invalid path or value.
 
 /**
- * Waits while the device is offline. Rejects if the read was refused, so null always means that nothing is stored
- * there.
+ * Reads a value once. Waits while the device is offline. Rejects if the read was refused, so null always means that
+ * nothing is stored there.
  */
 export const read = async <Value>(path: string) => {
   traceRead(path)
-  return once<Value>(ref(database, path))
+  return readOnce<Value>(ref(database, path))
 }
 
 /** Two queries that together return a record without one of its fields: the keys before it, and those after it. */
-const around = (path: string, field: string) =>
+const queriesWithout = (path: string, field: string) =>
   [endBefore(field), startAfter(field)].map(limit => query(ref(database, path), orderByKey(), limit))
 
 /** Reads a record without one of its fields, which isn't loaded. */
 export async function readWithout(path: string, field: string): Promise<object> {
   traceRead(`${path}/#${field}`)
-  const [before, after] = await Promise.all(around(path, field).map(part => once<object>(part)))
+  const [before, after] = await Promise.all(queriesWithout(path, field).map(part => readOnce<object>(part)))
   return {...before, ...after}
 }
 
 /** Keeps the result of `readWithout` in the client's cache until the returned function is called. */
 export function keepSyncedWithout(path: string, field: string) {
-  const ends = around(path, field).map(part =>
+  const unsubscribeAll = queriesWithout(path, field).map(part =>
     onValue(
       part,
       () => {},
@@ -65,7 +68,7 @@ export function keepSyncedWithout(path: string, field: string) {
     ),
   )
   return () => {
-    for (const end of ends) end()
+    for (const unsubscribe of unsubscribeAll) unsubscribe()
   }
 }
 
@@ -75,26 +78,26 @@ export const childrenWith = (path: string, field: string, value: string) =>
 
 /** Reads the children that have this value in one of their fields. */
 export const readChildrenWith = async <Child>(path: string, field: string, value: string) =>
-  once<Record<string, Child>>(childrenWith(path, field, value))
+  readOnce<Record<string, Child>>(childrenWith(path, field, value))
 
-const lastOf = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
+const queryLast = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
 
 /**
  * Queries for an entry of a read trace: "path", "path#3" for its last three children, "path#field" for all but that
  * field.
  */
-function queriesOf(place: string) {
-  const [path = '', part = ''] = place.replace(/\/$/, '').split('#')
+function queriesOf(entry: string) {
+  const [path = '', part = ''] = entry.replace(/\/$/, '').split('#')
   const count = Number.parseInt(part, 10)
-  if (count) return [lastOf(path, count)]
-  return part ? around(path, part) : [ref(database, path)]
+  if (count) return [queryLast(path, count)]
+  return part ? queriesWithout(path, part) : [ref(database, path)]
 }
 
 async function prefetchOne(path: string) {
-  for (const asked of queriesOf(path)) {
-    const end = onValue(
-      asked,
-      () => setTimeout(() => end(), 5000),
+  for (const part of queriesOf(path)) {
+    const unsubscribe = onValue(
+      part,
+      () => setTimeout(() => unsubscribe(), 5000),
       () => {},
     )
   }
@@ -108,24 +111,24 @@ export const prefetch = (paths: string[]) => {
 /** Reads the last children in key order, as a map. */
 export const readLast = async <Value>(path: string, count: number) => {
   traceRead(`${path}/#${count}`)
-  return once<Record<string, Value>>(lastOf(path, count))
+  return readOnce<Record<string, Value>>(queryLast(path, count))
 }
 
 /** The items of a stored list. The database returns a list with gaps as a map. */
 export const asList = <Item>(stored?: Item[] | null): Item[] => Object.values(stored ?? [])
 
-const listening = new Map<string, (() => void)[]>()
+const listeners = new Map<string, (() => void)[]>()
 
 /** Registers a listener by its path, and returns the function that ends it. */
-export function listenAt(path: string, stop: () => void) {
-  const end = () => {
+export function registerListener(path: string, stop: () => void) {
+  const unregister = () => {
     stop()
-    const others = listening.get(path)?.filter(other => other !== end)
-    if (others?.length) listening.set(path, others)
-    else listening.delete(path)
+    const others = listeners.get(path)?.filter(other => other !== unregister)
+    if (others?.length) listeners.set(path, others)
+    else listeners.delete(path)
   }
-  listening.set(path, [...(listening.get(path) ?? []), end])
-  return end
+  listeners.set(path, [...(listeners.get(path) ?? []), unregister])
+  return unregister
 }
 
 /**
@@ -136,35 +139,39 @@ export function listenAt(path: string, stop: () => void) {
  *
  * `shape` converts the stored value for `show`.
  */
-export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
+export function live<Stored, Args extends unknown[] = [], Value = Stored | null>(
   path: (...args: Args) => string,
-  shape = (stored: Stored | null) => stored as Told,
+  shape = (stored: Stored | null) => stored as Value,
 ) {
-  const subscribe = (...args: [...Args, show?: Listener<Told>, fail?: Fail]): Unsubscribe<Told> => {
-    const at = args.findIndex(arg => typeof arg === 'function')
-    const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
-    const fullPath = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
+  const subscribe = (...args: [...Args, show?: Listener<Value>, fail?: OnError]): Unsubscribe<Value> => {
+    // The arguments of `path` come first, then the callbacks.
+    const callbackIndex = args.findIndex(arg => typeof arg === 'function')
+    const [show, onError = show?.refused] = (callbackIndex < 0 ? [] : args.slice(callbackIndex)) as [
+      Listener<Value>?,
+      OnError?,
+    ]
+    const fullPath = path(...((callbackIndex < 0 ? args : args.slice(0, callbackIndex)) as unknown as Args))
     traceRead(fullPath)
-    const stored = ref(database, fullPath)
-    const answered = expectAnswer()
+    const dataRef = ref(database, fullPath)
+    const endMonitoring = expectResponse()
     const stop = onValue(
-      stored,
+      dataRef,
       node => {
-        answered()
+        endMonitoring()
         show?.(shape(node.val()))
       },
       error => {
-        answered()
-        fail?.(error)
+        endMonitoring()
+        onError?.(error)
       },
     )
-    return listenAt(fullPath, () => {
-      answered()
+    return registerListener(fullPath, () => {
+      endMonitoring()
       stop()
     })
   }
   // Only the newest listener: the others belong to screens below this one.
-  const unsubscribe = (...args: Args) => listening.get(path(...args))?.at(-1)?.()
+  const unsubscribe = (...args: Args) => listeners.get(path(...args))?.at(-1)?.()
   return [subscribe, unsubscribe] as const
 }
 
@@ -181,12 +188,12 @@ function withoutMissing(value: unknown): unknown {
 }
 
 /** The write functions, based on one that stores values by their absolute paths. */
-const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) => {
+const createWriter = (store: (changes: Record<string, unknown>) => Promise<void>) => {
   /** Updates several absolute paths at once: either all of them or none. */
   const updatePaths = async (changes: Record<string, unknown>) => {
     const values = Object.entries(withoutMissing(changes) as typeof changes)
     if (values.length > 0)
-      await store(Object.fromEntries(values.map(([at, value]) => [at.replace(/\/+/g, '/'), value])))
+      await store(Object.fromEntries(values.map(([path, value]) => [path.replace(/\/+/g, '/'), value])))
   }
   const replace = (path: string, value: unknown) => updatePaths({[path]: value ?? null})
   return {
@@ -199,25 +206,25 @@ const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) =
   }
 }
 
-const inTime = writingBy(writeInTime)
+const userDecisions = createWriter(writeInTime)
 
 /**
  * For decisions of the user. If a write was pending offline for minutes, the user is asked whether it should still be
  * saved.
  */
-export const {updatePaths, replace, remove} = inTime
+export const {updatePaths, replace, remove} = userDecisions
 
 /**
  * Updates only the named children; null removes one. Takes no maps or lists: they would undo what others changed in
  * them.
  */
 export const merge = (path: string, fields: Record<string, string | number | boolean | null | undefined>) =>
-  inTime.merge(path, fields)
+  userDecisions.merge(path, fields)
 
 /**
  * For writes that only add something or do no harm when they arrive late, such as a read mark. The user isn't asked.
  */
-export const anytime = writingBy(write)
+export const anytime = createWriter(write)
 
 /** A new key below the path: unique, ordered by time, and created without a request to the server. */
 export const newKey = (path: string) => push(ref(database, path)).key as string
@@ -225,28 +232,30 @@ export const newKey = (path: string) => push(ref(database, path)).key as string
 /** Placeholder for the server's time at which the write arrives. */
 export {serverTimestamp}
 
-export const incrementAt = async (path: string) => awaited(set(ref(database, path), increment(1)))
+export const incrementAt = async (path: string) => trackResponse(set(ref(database, path), increment(1)))
 
-type Next<Value> = (stored: Value | null) => Value | null | undefined
-
-/**
- * Replaces the stored value in a transaction: `next` runs again if somebody else changed the value meanwhile. If `next`
- * returns undefined, the value stays.
- */
-export const transaction = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
-  awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
-    // The client's error for a connection that broke before the response.
-    throw error.message === 'disconnect' ? new NoResponseError('retryUnsafe', error) : error
-  })
+type Update<Value> = (stored: Value | null) => Value | null | undefined
 
 /**
- * A transaction that is repeated if the connection breaks before the response. `next` must give the same result when it
- * is applied twice.
+ * Replaces the stored value in a transaction: `update` runs again if somebody else changed the value meanwhile. If
+ * `update` returns undefined, the value stays.
  */
-export async function retryTransaction<Value>(...asked: Parameters<typeof transaction<Value>>) {
+export const transaction = async <Value>(path: string, update: Update<Value>, applyLocally = false) =>
+  trackResponse(runTransaction(ref(database, path), stored => withoutMissing(update(stored)), {applyLocally})).catch(
+    error => {
+      // The client's error for a connection that broke before the response.
+      throw error.message === 'disconnect' ? new NoResponseError('retryUnsafe', error) : error
+    },
+  )
+
+/**
+ * A transaction that is repeated if the connection breaks before the response. `update` must give the same result when
+ * it is applied twice.
+ */
+export async function retryTransaction<Value>(...args: Parameters<typeof transaction<Value>>) {
   for (;;) {
     try {
-      return await transaction(...asked)
+      return await transaction(...args)
     } catch (error) {
       if (!(error instanceof NoResponseError)) throw error
     }
@@ -255,20 +264,23 @@ export async function retryTransaction<Value>(...asked: Parameters<typeof transa
 
 /** Replaces a text, unless it has changed since the user saw it (`seen`): then it stays, and `success` is false. */
 export async function replaceText(path: string, text: string, seen: string) {
-  // Returns the stored text even if it stays: then the client compares it with the server, since its first value may be
-  // a guess.
+  // This always returns a text, even if it stays. Only then does the client compare with the server: its first value
+  // may be a guess.
   const {snapshot} = await retryTransaction<string>(path, stored => ((stored ?? '') === seen ? text : stored))
   return {success: (snapshot.val() ?? '') === text}
 }
 
-/** Stores what the user changed in the record that they saw. What others changed in it meanwhile stays. */
-export async function storeChanges(path: string, before: unknown, mine: unknown) {
-  const {values, lists} = changesBetween(path, withoutMissing(before), withoutMissing(mine))
+/**
+ * Stores what the user changed in a record: `base` is the record that they saw, `mine` the one that they made of it.
+ * What others changed in it meanwhile stays.
+ */
+export async function storeChanges(path: string, base: unknown, mine: unknown) {
+  const {values, lists} = changesBetween(path, withoutMissing(base), withoutMissing(mine))
   // Values first: if the user is asked whether to save them and says no, the lists stay unchanged, too.
   await updatePaths(values)
   await Promise.all(
     lists.map(list =>
-      transaction<unknown[]>(list.path, stored => threeWayMergeLists(list.before, list.mine, asList(stored))),
+      transaction<unknown[]>(list.path, stored => threeWayMergeLists(list.base, list.mine, asList(stored))),
     ),
   )
 }

@@ -5,18 +5,18 @@ import {apiAct} from './cloud'
 import {live, read} from './records'
 import {getUserID} from './signIn'
 
-const addressed = (request: PushNotificationRequest) => ({
+const withAppFields = (request: PushNotificationRequest) => ({
   ...request,
   databaseAppID: getDatabaseAppID(),
   appIsWithinVantilo: glob.appIsVantilolike,
 })
 
-/** Sends a notification. With `replacedEventID`, it replaces a scheduled one. */
+/** Sends a notification. If `replacedEventID` is given, the notification replaces that scheduled one. */
 export const sendPushNotification = (
   request: PushNotificationRequest,
   replacedEventID: string | undefined,
-  draft: string,
-) => apiAct('send-push-notification', {...addressed(request), replacedEventID}, draft)
+  draftName: string,
+) => apiAct('send-push-notification', {...withAppFields(request), replacedEventID}, draftName)
 
 // Scheduled notifications, sent by the server
 
@@ -31,24 +31,24 @@ export type ScheduledEvent = {
   replaces?: string
 }
 
-const scheduled = () => `/scheduledEvents/${getDatabaseAppID()}`
+const scheduledPath = () => `/scheduledEvents/${getDatabaseAppID()}`
 
 export const [subscribeToScheduledEvents, unsubscribeFromScheduledEvents] =
-  live<Record<string, ScheduledEvent>>(scheduled)
+  live<Record<string, ScheduledEvent>>(scheduledPath)
 
-export const isStillScheduled = async (eventID: string) => Boolean(await read(`${scheduled()}/${eventID}`))
+export const isStillScheduled = async (eventID: string) => Boolean(await read(`${scheduledPath()}/${eventID}`))
 
-/** If the same event is changed several times, the last change wins. */
+/** Schedules a notification. If the same event is changed several times, the last change wins. */
 export function schedulePushNotification(
   request: PushNotificationRequest,
   timestamp: Date | string,
   schedulerUserID: string | null,
   replacedEventID: string | undefined,
-  draft: string | null,
+  draftName: string | null,
 ) {
-  const notification = addressed(request)
+  const notification = withAppFields(request)
   const fields = {timestamp, schedulerUserID: schedulerUserID || getUserID(), notification, replacedEventID}
-  return apiAct('create-scheduled-notification', fields, replacedEventID && draft ? {last: draft} : draft)
+  return apiAct('create-scheduled-notification', fields, replacedEventID && draftName ? {last: draftName} : draftName)
 }
 
 export const deleteScheduledEvent = (eventID: string) => apiAct('delete-scheduled-event', {eventID}, null)

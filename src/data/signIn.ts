@@ -16,25 +16,26 @@ export {getAuth}
 export const getUser = () => getAuth().currentUser
 export const getUserID = () => getAuth().currentUser?.uid
 
-let signingIn = 0
+let pendingSignIns = 0
 
-/** Signs in. `onSignedOut` ignores a change of user that was started here. */
-async function here(credential: Promise<UserCredential>) {
-  signingIn++
+/** Waits for a sign-in that was started in this tab. `onSignedOut` ignores the change of user meanwhile. */
+async function trackSignIn(credential: Promise<UserCredential>) {
+  pendingSignIns++
   try {
     return await credential
   } finally {
-    signingIn--
+    pendingSignIns--
   }
 }
 
 export const createAccount = (email: string, password: string) =>
-  here(createUserWithEmailAndPassword(getAuth(), email, password))
-export const signIn = (email: string, password: string) => here(signInWithEmailAndPassword(getAuth(), email, password))
+  trackSignIn(createUserWithEmailAndPassword(getAuth(), email, password))
+export const signIn = (email: string, password: string) =>
+  trackSignIn(signInWithEmailAndPassword(getAuth(), email, password))
 /** For people whom the server has authenticated in another way. */
-export const signInWithToken = (token: string) => here(signInWithCustomToken(getAuth(), token))
+export const signInWithToken = (token: string) => trackSignIn(signInWithCustomToken(getAuth(), token))
 
-/** Whether a user is signed in, once the stored session has been restored. */
+/** Resolves to whether a user is signed in, once the stored session has been restored. */
 export const onAuthStateChanged = () =>
   new Promise<boolean>(resolve => listen(getAuth(), user => resolve(user !== null)))
 
@@ -43,16 +44,16 @@ export const onAuthStateChanged = () =>
  * have signed in before this tab is notified.
  */
 export function onSignedOut(callback: () => void) {
-  let last: string | undefined
+  let lastUID: string | undefined
   return listen(getAuth(), user => {
-    const isOther = last !== undefined && last !== user?.uid && signingIn === 0
-    if (!user || isOther) callback()
-    last = user?.uid
+    const isOtherUser = lastUID !== undefined && lastUID !== user?.uid && pendingSignIns === 0
+    if (!user || isOtherUser) callback()
+    lastUID = user?.uid
   })
 }
 
 /** Error codes of sessions that have ended for good. The client itself would retry forever. */
-const lost = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
+const endedSessionCodes = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
 
 /** A new token for the signed-in user. If it is refused for good, the user is signed out. */
 export async function fetchToken() {
@@ -61,7 +62,7 @@ export async function fetchToken() {
   try {
     return await user.getIdToken(true)
   } catch (error) {
-    if (error instanceof FirebaseError && lost.includes(error.code)) await logoutUser()
+    if (error instanceof FirebaseError && endedSessionCodes.includes(error.code)) await logoutUser()
     throw error
   }
 }

@@ -41,12 +41,15 @@ test.each([
   ['auth/requires-recent-login', /everything except your email.*reauthenticate yourself first/],
   ['auth/email-already-in-use', /everything except your email.*registered an account with the email "new@example.org"/],
   ['auth/operation-not-allowed', /everything except your email.*log out and back in, and then try again\.$/],
-])('with %s the rest of a profile is saved and the reason told', async (code, reason) => {
-  mockRefusal = new FirebaseError(code, code)
-  await writeUserData(profile)
-  expect(mockSaved.mock.calls).toEqual([[names]])
-  expect(mockAlert.mock.calls).toEqual([[expect.stringMatching(reason)]])
-})
+])(
+  'if %s keeps the e-mail from changing, the rest of a profile is saved, and an alert explains why',
+  async (code, reason) => {
+    mockRefusal = new FirebaseError(code, code)
+    await writeUserData(profile)
+    expect(mockSaved.mock.calls).toEqual([[names]])
+    expect(mockAlert.mock.calls).toEqual([[expect.stringMatching(reason)]])
+  },
+)
 
 test('reports a profile that could not be saved', async () => {
   mockWriteFails = true
@@ -60,7 +63,7 @@ test('a refused e-mail leaves the member record alone', async () => {
   expect(mockSaved).not.toHaveBeenCalled()
 })
 
-test('joining another app keeps the account’s e-mail, even if it is typed in capitals', async () => {
+test('joining another app keeps the account’s e-mail, even if it is entered in capitals', async () => {
   mockRefusal = new FirebaseError('auth/operation-not-allowed', 'Addresses are changed by mail only.')
   await setUserEmail('Nora@Example.org')
   expect(mockSaved).toHaveBeenCalledWith({email: 'Nora@Example.org'})

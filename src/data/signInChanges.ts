@@ -6,7 +6,7 @@ import {sleep} from '#/core/sleep'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
 import {removeBillingRuns} from './billingRuns'
-import {renewPushRegistration, unregisterPushToken} from './devices'
+import {repeatPushRegistration, unregisterPushToken} from './devices'
 import {resendEnteredCodes, sendEnteredCodes} from './enteredCodes'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
@@ -22,25 +22,25 @@ function signedInUser(): User {
 }
 
 /**
- * A changed e-mail or password ends all older sessions. If no response came, the user must know which one to try at the
- * next login.
+ * Explains a lost response to a change of the e-mail or password. If it was changed, all older sessions have ended, so
+ * the user must know what to try at the next login.
  */
-const settle = (change: Promise<void>, what: string) =>
+const explainLostResponse = (change: Promise<void>, credentialName: string) =>
   change.catch(error => {
     if (Object(error).code !== 'auth/network-request-failed') throw error
     throw new RefusedError(
-      `The connection broke before the answer came, so we don't know whether it worked. If you have to log in again, try your new ${what} first.`,
+      `The connection broke before the answer came, so we don't know whether it worked. If you have to log in again, try your new ${credentialName} first.`,
     )
   })
 
-const sorry = (message: string) => showAlert('Uh oh! 😕', message, [{text: 'OK'}])
+const showError = (message: string) => showAlert('Uh oh! 😕', message, [{text: 'OK'}])
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 const allButEmail = 'We were able to update everything except your email.'
 
 /** Explains why the e-mail wasn't changed. */
-function whyNotChanged(error: unknown, email: string) {
+function emailErrorText(error: unknown, email: string) {
   if (error instanceof RefusedError) return error.message
   const code = error instanceof FirebaseError && error.code
   if (code === 'auth/requires-recent-login') {
@@ -59,26 +59,30 @@ function whyNotChanged(error: unknown, email: string) {
 async function changeEmail(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return
-  await settle(updateEmail(user, email), 'email')
-  renewPushRegistration().catch(() => {})
+  await explainLostResponse(updateEmail(user, email), 'email')
+  repeatPushRegistration().catch(() => {})
 }
 
 /**
  * Updates the e-mail in the member record of every app that the user joined. If they were removed there, no new record
  * is created.
  */
-async function tellApps(email: string) {
+async function updateEmailInApps(email: string) {
   const uid = getUserID()
   const apps = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
-  const records = apps.map(appID => `/apps/${appID}/users/${uid}/email`)
-  await Promise.allSettled(records.map(record => retryTransaction<string>(record, stored => stored && email)))
+  const emailPaths = apps.map(appID => `/apps/${appID}/users/${uid}/email`)
+  await Promise.allSettled(emailPaths.map(path => retryTransaction<string>(path, stored => stored && email)))
 }
 
-/** Writes only the given children of a map, since others may have changed the rest. */
-const saveMember = (member: string, fields: object): Promise<{success: boolean; message?: string}> =>
-  storeChanges(member, {}, fields).then(
+/**
+ * Saves these fields of a member record. In a map, only the given children are written, since others may have changed
+ * the rest.
+ */
+const saveMember = (memberPath: string, fields: object): Promise<{success: boolean; message?: string}> =>
+  storeChanges(memberPath, {}, fields).then(
     () => ({success: true}),
     () => {
+      // Perhaps the write was refused because the passcode has changed since the user entered it.
       resendEnteredCodes()
       return {success: false, message: "We couldn't save your details. Please try again."}
     },
@@ -89,22 +93,22 @@ const saveMember = (member: string, fields: object): Promise<{success: boolean; 
  * alert says so; then the old one stays everywhere, and the other fields are saved.
  */
 export async function writeUserData(fields: Member & Record<string, unknown>) {
-  const member = ofMember()
+  const memberPath = ofMember()
   const {email, ...rest} = fields
   if (fields.type || Object.keys(fields.privileges ?? {}).length > 0) await sendEnteredCodes()
-  let accepted = fields
+  let savedFields = fields
   if (email !== undefined) {
     try {
       await changeEmail(email)
     } catch (error) {
-      sorry(whyNotChanged(error, email))
-      accepted = rest
+      showError(emailErrorText(error, email))
+      savedFields = rest
     }
   }
   safelySetGlobalUser(rest).catch(() => {})
-  const others = accepted.email && tellApps(accepted.email).catch(() => {})
-  const [saved] = await Promise.all([saveMember(member, accepted), others])
-  return saved
+  const emailUpdates = savedFields.email && updateEmailInApps(savedFields.email).catch(() => {})
+  const [result] = await Promise.all([saveMember(memberPath, savedFields), emailUpdates])
+  return result
 }
 
 /**
@@ -112,49 +116,49 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
  * promise rejects.
  */
 export async function setUserEmail(email: string) {
-  const member = ofMember()
+  const memberPath = ofMember()
   try {
     await changeEmail(email)
   } catch (error) {
-    sorry(textOf(error))
+    showError(textOf(error))
     throw error
   }
   // Writing the e-mail makes the user a member, which may require a code.
   await sendEnteredCodes()
-  const saved = await saveMember(member, {email})
+  const result = await saveMember(memberPath, {email})
   // Others at the school can sign in to an account that the school has created, until its owner sets a password by
   // mail.
-  const token = saved.success ? undefined : await getUser()?.getIdTokenResult()
-  if (!token?.claims.school) return saved
+  const token = result.success ? undefined : await getUser()?.getIdTokenResult()
+  if (!token?.claims.school) return result
   const message = `Your school has made this account for its own app. To join others, open the link that we have mailed to ${email}, set a password, and log in with it.`
   return sendPasswordResetEmail().then(
     () => ({success: false, message}),
-    () => saved,
+    () => result,
   )
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {
   const user = signedInUser()
   await reauthenticateWithCredential(user, getUserCredential(currentPassword))
-  await settle(updatePassword(user, newPassword), 'password')
-  renewPushRegistration().catch(() => {})
+  await explainLostResponse(updatePassword(user, newPassword), 'password')
+  repeatPushRegistration().catch(() => {})
 }
 
-/** For users who have just signed in: the current password isn't needed. */
+/** Sets a new password for a user who has just signed in, so the current one isn't needed. */
 export async function setUserPassword(newPassword: string) {
   try {
-    await settle(updatePassword(signedInUser(), newPassword), 'password')
-    renewPushRegistration().catch(() => {})
+    await explainLostResponse(updatePassword(signedInUser(), newPassword), 'password')
+    repeatPushRegistration().catch(() => {})
   } catch (error) {
-    sorry(textOf(error))
+    showError(textOf(error))
   }
 }
 
-/** Also removes the stored edition: the next user of this device may belong to another one. */
+/** Signs out. Also removes the stored edition, since the next user of this device may belong to another one. */
 export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
-  // Signing out must not wait for the network.
   await removeBillingRuns()
+  // Signing out must not wait for the network.
   await Promise.race([unregisterPushToken().catch(() => {}), sleep(2000)])
   return signOut()
 }

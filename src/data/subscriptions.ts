@@ -1,9 +1,9 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {OrderedProduct, SubscriptionOptions} from '#/core/paymentRequests'
-import {acceptEarlierAttempt, apiAct, apiAsk, apiRead, type DraftName} from './cloud'
+import {acceptEarlierAttempt, apiAct, apiRead, type DraftName, fetchReply} from './cloud'
 
-// Amounts are in cents, times in unix seconds.
+// Amounts are in cents, times in Unix seconds.
 
 export const stripeConnectedAccountFetchSubscriptions = ({
   limit,
@@ -15,17 +15,22 @@ export const fetchStripeConnectedAccountSubscriptionDetails = (subscriptionID: s
   apiRead('stripe-connected-account-fetch-subscription', {subscriptionID})
 
 export const stripeConnectedAccountFetchUpcomingInvoice = (
-  whose: FieldsOf<'stripe-connected-account-fetch-upcoming-invoice'>,
-) => apiAsk('stripe-connected-account-fetch-upcoming-invoice', {stripeCustomerID: null, subscriptionID: null, ...whose})
+  filters: FieldsOf<'stripe-connected-account-fetch-upcoming-invoice'>,
+) =>
+  fetchReply('stripe-connected-account-fetch-upcoming-invoice', {
+    stripeCustomerID: null,
+    subscriptionID: null,
+    ...filters,
+  })
 
 export const stripeConnectedAccountCreateSubscription = (
   userID: string,
   subscriptionItems: OrderedProduct[],
   options: SubscriptionOptions,
-  draft: DraftName,
+  draftName: DraftName,
 ) =>
   acceptEarlierAttempt(
-    apiAct('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft),
+    apiAct('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draftName),
   )
 
 export const stripeConnectedAccountUpdateSubscriptionChild = (subscriptionId: string, wfChildID: string | number) =>

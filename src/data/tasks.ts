@@ -4,7 +4,7 @@ import {fetchUserByID} from './members'
 import {ofMember} from './paths'
 import {anytime, live, read} from './records'
 
-type List = keyof Tasks
+type TaskList = keyof Tasks
 
 /** The tasks of the signed-in member, or of another member whose record they may read. */
 export const fetchTasks = async (uid?: string) =>
@@ -12,9 +12,10 @@ export const fetchTasks = async (uid?: string) =>
 
 export const [subscribeToTasks, unsubscribeFromTasks] = live<Tasks>(() => ofMember('tasks'))
 
-export const addTask = (task: string, list: List = 'todo') => anytime.merge(ofMember(`tasks/${list}`), {[task]: true})
+export const addTask = (task: string, list: TaskList = 'todo') =>
+  anytime.merge(ofMember(`tasks/${list}`), {[task]: true})
 
-export const removeTask = (task: string, list: List = 'todo') => anytime.remove(ofMember(`tasks/${list}/${task}`))
+export const removeTask = (task: string, list: TaskList = 'todo') => anytime.remove(ofMember(`tasks/${list}/${task}`))
 
-export const addTaskForAllUsers = (task: string, type: List = 'todo') =>
+export const addTaskForAllUsers = (task: string, type: TaskList = 'todo') =>
   apiAct('add-task-for-all-users', {task, type}, null)

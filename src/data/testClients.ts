@@ -4,30 +4,30 @@ import {origin} from './testServer'
 
 // Signed-in clients for tests. They share the demo apps of a local backend.
 
-const switchOff: (() => Promise<void>)[] = []
+const cleanups: (() => Promise<void>)[] = []
 
-afterAll(() => Promise.all(switchOff.map(off => off())))
+afterAll(() => Promise.all(cleanups.map(cleanUp => cleanUp())))
 
-function load(kept: Map<string, string>) {
+function load(storage: Map<string, string>) {
   const showAlert = jest.fn<void, [title: string, message?: string, buttons?: AlertButton[]]>()
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
   jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
   jest.doMock('#/device/pageURL', () => ({...jest.requireActual('#/device/pageURL'), pageOrigin: origin}))
   jest.doMock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
   jest.doMock('#/device/alert', () => ({showAlert}))
-  // The real one would keep monitoring the connection after the last test.
-  jest.doMock('./connection', () => ({expectAnswer: () => () => {}, awaited: (answer: unknown) => answer}))
+  // The real module would keep monitoring the connection after the last test.
+  jest.doMock('./connection', () => ({expectResponse: () => () => {}, trackResponse: (response: unknown) => response}))
   jest.doMock('#/device/localStorage', () => ({
-    localStorageGetItemAsync: async (key: string) => kept.get(key) ?? null,
-    localStorageSetItemAsync: async (key: string, value: string) => kept.set(key, value),
-    localStorageDeleteItemAsync: async (key: string) => kept.delete(key),
+    localStorageGetItemAsync: async (key: string) => storage.get(key) ?? null,
+    localStorageSetItemAsync: async (key: string, value: string) => storage.set(key, value),
+    localStorageDeleteItemAsync: async (key: string) => storage.delete(key),
   }))
   const {signInWithEmailAndPassword} = require('firebase/auth') as typeof import('firebase/auth')
   const {deleteApp} = require('firebase/app') as typeof import('firebase/app')
   const {goOffline} = require('firebase/database') as typeof import('firebase/database')
   const {app, database, getAuth} = require('./backend') as typeof import('./backend')
   const auth = getAuth()
-  switchOff.push(async () => {
+  cleanups.push(async () => {
     await auth.signOut()
     await deleteApp(app)
   })
@@ -39,7 +39,7 @@ function load(kept: Map<string, string>) {
     ...(require('#/core/currentApp') as typeof import('#/core/currentApp')),
     auth,
     records: require('./records') as typeof import('./records'),
-    kept,
+    storage,
     showAlert,
     goOffline: () => goOffline(database),
     signIn: (email: string, password = 'maplehollow') => signInWithEmailAndPassword(auth, email, password),
@@ -47,12 +47,13 @@ function load(kept: Map<string, string>) {
 }
 
 /**
- * Loads the whole program in isolation, signed in as a demo user or as nobody. `kept` is the storage of an earlier run.
+ * Loads the whole program in isolation, signed in as a demo user or as nobody. `storage` is the device's storage, which
+ * may come from an earlier run.
  */
-export async function clientAs(email: string | null, appID = 'MapleHollowSchool', kept = new Map<string, string>()) {
+export async function clientAs(email: string | null, appID = 'MapleHollowSchool', storage = new Map<string, string>()) {
   let client: ReturnType<typeof load> | undefined
   jest.isolateModules(() => {
-    client = load(kept)
+    client = load(storage)
   })
   if (!client) throw new Error('The program did not load.')
   client.setDatabaseAppID(appID)

@@ -12,15 +12,15 @@ beforeAll(async () => {
   folder = mkdtempSync(join(tmpdir(), 'phones-'))
   server = spawn(process.execPath, ['server/main.ts', '--port', '0', '--seed', 'demo', '--data', folder])
   origin = await new Promise<string>((resolve, reject) => {
-    let said = ''
+    let output = ''
     const listen = (text: Buffer) => {
-      said += text
-      const url = /http:\S+:\d+/.exec(said)?.[0]
+      output += text
+      const url = /http:\S+:\d+/.exec(output)?.[0]
       if (url) resolve(url)
     }
     server.stdout?.on('data', listen)
     server.stderr?.on('data', listen)
-    server.on('exit', () => reject(new Error(said)))
+    server.on('exit', () => reject(new Error(output)))
   })
 })
 

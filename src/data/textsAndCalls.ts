@@ -19,12 +19,12 @@ export const sendTextsAndCalls = (
   message: string,
   shouldText: boolean,
   shouldCall: boolean,
-  draft: string,
+  draftName: string,
 ) =>
   apiAct(
     'send-text-messages-and-phone-calls',
     {commaSeparatedPhoneNumbers: (phoneNumbers ?? []).join(','), message, shouldText, shouldCall},
-    draft,
+    draftName,
   )
 
 export const superAdminUpdatePhoneCredits = (credits: number) =>

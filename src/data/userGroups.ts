@@ -13,15 +13,21 @@ export const getAllUserGroupsDisplayOrder = async () => asList(await read<string
 
 export const updateUserGroupName = (groupID: string, name: string) => replace(`${allGroups()}/${groupID}/name`, name)
 
-/** A transaction, so that concurrent changes stay: a group that is missing from the order isn't offered anywhere. */
-const changeOrder = (next: (stored: string[]) => string[]) =>
-  transaction<string[]>(displayOrder(), stored => next(asList(stored)))
+/**
+ * Changes the order in a transaction, so that concurrent changes stay: a group that is missing from the order isn't
+ * offered anywhere.
+ */
+const changeOrder = (update: (stored: string[]) => string[]) =>
+  transaction<string[]>(displayOrder(), stored => update(asList(stored)))
 
-/** Applies this order to the known groups. A group that was added elsewhere meanwhile stays first, as new ones are. */
-const reorder = (stored: string[], wanted: string[]) =>
+/**
+ * Applies a new order to the stored groups. A group that somebody else has added meanwhile stays first, like all new
+ * groups.
+ */
+const reorder = (stored: string[], newOrder: string[]) =>
   stored.length === 0
-    ? wanted
-    : [...stored.filter(id => !wanted.includes(id)), ...wanted.filter(id => stored.includes(id))]
+    ? newOrder
+    : [...stored.filter(id => !newOrder.includes(id)), ...newOrder.filter(id => stored.includes(id))]
 
 export const updateAllUserGroupsDisplayOrder = (ids: string[]) => changeOrder(stored => reorder(stored, ids))
 
@@ -31,7 +37,7 @@ export async function addUserGroup({name}: UserGroup) {
   await Promise.all([anytime.replace(`${groups}/${id}`, {name}), changeOrder(stored => [id, ...stored])])
 }
 
-/** Members keep the deleted group's id in their records. Readers ignore unknown ids. */
+/** Members keep the deleted group's id in their records. Code that reads these records ignores unknown ids. */
 export async function deleteUserGroup(groupID: string) {
   await Promise.all([remove(`${allGroups()}/${groupID}`), changeOrder(stored => stored.filter(id => id !== groupID))])
 }

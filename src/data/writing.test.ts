@@ -8,14 +8,20 @@ afterEach(() => jest.restoreAllMocks())
 
 test('changes of two people to the same record are merged, also in its lists', async () => {
   const [marisol, theo] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
-  const place = '/apps/MapleHollowSchool/userGroups'
-  const shown = {all: {tea: {name: 'Tea'}}, displayOrder: ['tea', 'choir']}
-  await marisol.records.replace(place, shown)
+  const path = '/apps/MapleHollowSchool/userGroups'
+  const original = {all: {tea: {name: 'Tea'}}, displayOrder: ['tea', 'choir']}
+  await marisol.records.replace(path, original)
   await Promise.all([
-    marisol.records.storeChanges(place, shown, {all: {tea: {name: 'Coffee'}}, displayOrder: ['tea', 'choir', 'chess']}),
-    theo.records.storeChanges(place, shown, {all: {...shown.all, run: {name: 'Running'}}, displayOrder: ['choir']}),
+    marisol.records.storeChanges(path, original, {
+      all: {tea: {name: 'Coffee'}},
+      displayOrder: ['tea', 'choir', 'chess'],
+    }),
+    theo.records.storeChanges(path, original, {
+      all: {...original.all, run: {name: 'Running'}},
+      displayOrder: ['choir'],
+    }),
   ])
-  expect(await theo.records.read(place)).toEqual({
+  expect(await theo.records.read(path)).toEqual({
     all: {tea: {name: 'Coffee'}, run: {name: 'Running'}},
     displayOrder: ['choir', 'chess'],
   })
@@ -28,20 +34,20 @@ test('writes that arrive an hour late are confirmed once, and stored in order or
 
   const decide = async (choice: string) => {
     const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 3600_000)
-    const kept = [records.merge(banner, {text: 'Closed'}), records.merge(banner, {text: 'Closed until noon'})]
-    const read = records.anytime.merge(`/apps/MapleHollowSchool/users/${theo.auth.currentUser?.uid}`, {
+    const writes = [records.merge(banner, {text: 'Closed'}), records.merge(banner, {text: 'Closed until noon'})]
+    const lateWrite = records.anytime.merge(`/apps/MapleHollowSchool/users/${theo.auth.currentUser?.uid}`, {
       lastName: choice,
     })
     clock.mockRestore()
-    const endings = Promise.allSettled(kept)
-    await read
+    const results = Promise.allSettled(writes)
+    await lateWrite
     while (showAlert.mock.calls.length === 0) await new Promise(setImmediate)
     expect(await records.read(`${banner}/text`)).toBe('Open again')
     expect(showAlert).toHaveBeenCalledTimes(1)
     const [, , buttons = []] = showAlert.mock.calls[0] ?? []
     showAlert.mockClear()
     buttons.find(({text}) => text === choice)?.onPress?.()
-    return (await endings).map(({status}) => status)
+    return (await results).map(({status}) => status)
   }
   expect(await decide("Don't Save")).toEqual(['rejected', 'rejected'])
   expect(await records.read(`${banner}/text`)).toBe('Open again')

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import {ref, update} from 'firebase/database'
 import {CanceledError} from '#/core/outcomes'
-import {titleInFront} from '#/core/screenTitles'
+import {frontScreenTitle} from '#/core/screenTitles'
 import {showAlert} from '#/device/alert'
 import {database} from './backend'
-import {awaited} from './connection'
+import {trackResponse} from './connection'
 import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
 
@@ -12,56 +12,63 @@ import {getUserID} from './signIn'
 type Changes = Record<string, unknown>
 
 /**
- * Without a connection, the database client queues the write and sends it once there is one again, even hours later.
+ * Writes to the database. Without a connection, the client queues the write and sends it once there is one again, even
+ * hours later.
  */
-export const write = async (changes: Changes) => awaited(update(ref(database), changes))
+export const write = async (changes: Changes) => trackResponse(update(ref(database), changes))
 
 /**
  * Stores nothing, but makes the access rules refuse the whole update if it arrives more than two minutes after `time`.
  */
-const decidedAt = (time: Date) => ({[`/decidedAt/${time.getTime()}`]: null})
+const refuseIfLate = (time: Date) => ({[`/decidedAt/${time.getTime()}`]: null})
 
-/** A write that is refused after this many ms may have arrived too late. */
+/**
+ * If a write is refused after this many ms, it probably arrived too late. A bit less than the two minutes of the access
+ * rules.
+ */
 const timeout = 100_000
 
-let asking: Promise<boolean> | undefined
+let question: Promise<boolean> | undefined
 
 /** Asks the user once about all pending writes. */
-function askWhetherStill(since: Date, screens: Set<string>) {
-  const where = [...screens].map(title => `"${title}"`).join(' and ')
-  asking ??= new Promise<boolean>(answer =>
+function confirmLateWrites(since: Date, screens: Set<string>) {
+  const screenList = [...screens].map(title => `"${title}"`).join(' and ')
+  question ??= new Promise<boolean>(resolve =>
     showAlert(
       'Save this now?',
-      `On ${dayjs(since).format('MMMM D [at] h:mm A')}, you changed something${where && ` on ${where}`} while there was no connection. Somebody else may have changed it since.`,
+      `On ${dayjs(since).format('MMMM D [at] h:mm A')}, you changed something${screenList && ` on ${screenList}`} while there was no connection. Somebody else may have changed it since.`,
       [
-        {text: "Don't Save", style: 'destructive', onPress: () => answer(false)},
-        {text: 'Save', onPress: () => answer(true)},
+        {text: "Don't Save", style: 'destructive', onPress: () => resolve(false)},
+        {text: 'Save', onPress: () => resolve(true)},
       ],
     ),
   ).finally(() => {
-    asking = undefined
+    question = undefined
   })
-  return asking
+  return question
 }
 
-let waiting = 0
-/** The time of the first pending write, and the screens of all. They are sent in order, or not at all. */
-let held = {since: new Date(), screens: new Set<string>()}
+let pendingCount = 0
+/**
+ * The time of the first pending write, and the screens of all. All of them use this time, so that they are stored in
+ * order or not at all.
+ */
+let pendingWrites = {since: new Date(), screens: new Set<string>()}
 
 /**
  * Writes a decision of the user. If it was pending without a connection for minutes, the user is asked whether to save
  * it.
  */
 export async function writeInTime(changes: Changes): Promise<void> {
-  if (waiting++ === 0) held = {since: serverTime(), screens: new Set()}
-  const [{since, screens}, writer, title] = [held, getUserID(), titleInFront()]
+  if (pendingCount++ === 0) pendingWrites = {since: serverTime(), screens: new Set()}
+  const [{since, screens}, uid, title] = [pendingWrites, getUserID(), frontScreenTitle()]
   if (title) screens.add(title)
   try {
-    await write({...changes, ...decidedAt(since)}).finally(() => waiting--)
+    await write({...changes, ...refuseIfLate(since)}).finally(() => pendingCount--)
   } catch (refusal) {
     const isLate = serverTime().getTime() - since.getTime() > timeout
     if (!isLate) throw refusal
-    if (getUserID() !== writer || !(await askWhetherStill(since, screens))) throw new CanceledError()
+    if (getUserID() !== uid || !(await confirmLateWrites(since, screens))) throw new CanceledError()
     return writeInTime(changes)
   }
 }

@@ -6,14 +6,15 @@ import {showAlert} from '#/device/alert'
 export const Rex = {
   ...session,
   /**
-   * Shows the new order of the home screen immediately, and saves the differences from the order that the member saw
-   * (`shown`).
+   * Shows the new order of the home screen immediately. Stores only the differences to `base`, the order that the
+   * member saw.
    */
-  orderChanged(portals: Portal[], shown = session.getHomePortals()) {
+  orderChanged(portals: Portal[], base = session.getHomePortals()) {
     session.updateHome(portals)
-    // Already loaded by the home screen. A static import would add it to the first screen.
+    // Imported on demand, since a static import would add this code to the first screen. The home screen has already
+    // loaded it.
     import('#/data/homePortals')
-      .then(({arrangeUserPortals}) => arrangeUserPortals(shown, portals))
+      .then(({arrangeUserPortals}) => arrangeUserPortals(base, portals))
       .catch(() => showAlert('Uh oh! 😕', "We couldn't save your home screen. Please try again."))
   },
 }
