@@ -1,22 +1,33 @@
 import {editionIDs} from '../../builds/catalogue.ts'
-import {arrange, both, either, may, mayOwn, members, owns, self, staff, when} from './access/callers.ts'
+import {
+  adminsWith,
+  allOf,
+  anyOf,
+  isOwner,
+  isSelf,
+  isStaff,
+  mayArrangeHomeScreens,
+  mayBecomeOwner,
+  members,
+  signedInAs,
+} from './access/callers.ts'
 import {chats} from './access/chats.ts'
 import {content} from './access/content.ts'
 import {activityFeeds} from './access/feeds.ts'
-import {forAdmins, invited, managers, users} from './access/members.ts'
+import {adminOnlyFields, contactDataReaders, invitationRules, users} from './access/members.ts'
 import {
+  belongsToMember,
+  hasFieldsIfNew,
   isFieldUnchanged,
-  isHere,
-  isLine,
   isMap,
+  isShortText,
   isUnchanged,
-  isWhole,
-  line,
-  mark,
-  nothing,
+  nestedValues,
+  notAllowed,
+  onlyTrue,
   type Rules,
+  shortText,
   text,
-  values,
 } from './access/values.ts'
 
 /*
@@ -25,11 +36,11 @@ import {
  */
 
 /** Staff can reserve publishing the apps of an edition to themselves. Admins may still unpublish their own app. */
-const mayPublish = either(
+const mayPublish = anyOf(
   'newData.val() !== true',
   isUnchanged,
-  staff,
-  both(
+  isStaff,
+  allOf(
     ...editionIDs.map(
       id =>
         `!(root.child('metaApps/${id}/appCreation/publishingDisabled').val() === true && root.child('metaApps/${id}/apps/' + $app).exists())`,
@@ -41,7 +52,7 @@ const mayPublish = either(
  * Proves that the writer knows the secret in a phone's record. The proof is different for each user and purpose.
  * Otherwise the one that is already stored would also allow partial updates by people who don't know the secret.
  */
-const showsSecret = (of = '') => `newData.child('proof').val() === data.child('secret').val()${of}`
+const showsSecret = (suffix = '') => `newData.child('proof').val() === data.child('secret').val()${suffix}`
 
 const isPayer = "data.child('billingUserID').val() === auth.uid"
 
@@ -51,20 +62,20 @@ export const accessRules: Rules = {
       '.read': true,
       $app: {
         // Everybody's directory shows these fields. One invalid value would break it for all users.
-        name: {'.write': may('GlobalConfig'), '.validate': isLine},
-        public: {'.write': both(may('Publish'), mayPublish), '.validate': 'newData.isBoolean()'},
-        locked: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
-        hideInVantilo: {'.write': when(staff)},
-        creator: {'.write': both(members, 'newData.val() === auth.uid', either(owns, mayOwn))},
+        name: {'.write': adminsWith('GlobalConfig'), '.validate': isShortText},
+        public: {'.write': allOf(adminsWith('Publish'), mayPublish), '.validate': 'newData.isBoolean()'},
+        locked: {'.write': adminsWith('Publish'), '.validate': 'newData.isBoolean()'},
+        hideInVantilo: {'.write': signedInAs(isStaff)},
+        creator: {'.write': allOf(members, 'newData.val() === auth.uid', anyOf(isOwner, mayBecomeOwner))},
       },
     },
-    metaApps: {'.read': true, '.write': when(staff)},
+    metaApps: {'.read': true, '.write': signedInAs(isStaff)},
     // The secret of a new app, which only the reply to its creator contains. Nobody can read it here, or write it to
     // `shown` without knowing it.
     appMakers: {
       $app: {
         shown: {
-          $uid: {'.write': both(self, "newData.val() === data.parent().parent().child('secret').val()")},
+          $uid: {'.write': allOf(isSelf, "newData.val() === data.parent().parent().child('secret').val()")},
         },
       },
     },
@@ -72,15 +83,15 @@ export const accessRules: Rules = {
     // assign it to another user.
     pushTokens: {
       $token: {
-        '.write': either(
-          both(
+        '.write': anyOf(
+          allOf(
             'auth != null',
             "newData.child('uid').val() === auth.uid",
-            either('!data.exists()', "data.child('uid').val() === auth.uid", showsSecret(' + auth.uid')),
+            anyOf('!data.exists()', "data.child('uid').val() === auth.uid", showsSecret(' + auth.uid')),
           ),
           // If somebody signs out offline, the phone reports it later, when they are no longer signed in. So the secret
           // is enough.
-          both(
+          allOf(
             showsSecret(),
             isFieldUnchanged('secret'),
             isFieldUnchanged('uid'),
@@ -89,31 +100,31 @@ export const accessRules: Rules = {
         ),
         '.validate': "newData.hasChildren(['secret', 'at'])",
         at: {'.validate': 'newData.val() === now'},
-        isSignedOut: mark,
-        $field: line,
+        isSignedOut: onlyTrue,
+        $field: shortText,
       },
     },
     // Nothing is stored here. An update that must not arrive late includes an empty write to the time of the user's
     // decision, which is refused after two minutes.
-    decidedAt: {$time: {'.write': both('!newData.exists()', `$time > '' + (now - ${2 * 60_000})`)}},
-    users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
-    scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
+    decidedAt: {$time: {'.write': allOf('!newData.exists()', `$time > '' + (now - ${2 * 60_000})`)}},
+    users: {$uid: {'.read': isSelf, commerce: {'.write': false}, $field: {'.write': isSelf, ...nestedValues(2)}}},
+    scheduledEvents: {$app: {'.read': adminsWith('PushNotifications', 'ManageUsers')}},
     // Copies of the records below `users`, each with the fields that its readers may know.
     memberCards: {$app: {'.read': members}},
-    memberRecords: {$app: {'.read': managers}},
+    memberRecords: {$app: {'.read': contactDataReaders}},
     memberDetails: {
       $app: {
-        '.read': may('ManageUsers'),
+        '.read': adminsWith('ManageUsers'),
         $uid: Object.fromEntries(
-          Object.entries(forAdmins).map(([field, rule]) => [
+          Object.entries(adminOnlyFields).map(([field, rule]) => [
             field,
-            {'.write': may('ManageUsers'), '.validate': both(rule['.validate'], isHere)},
+            {'.write': adminsWith('ManageUsers'), '.validate': allOf(rule['.validate'], belongsToMember)},
           ]),
         ),
       },
     },
     // Shows admins whether an invitation was sent to its current e-mail address.
-    invitationsMailed: {$app: {'.read': may('ManageUsers')}},
+    invitationsMailed: {$app: {'.read': adminsWith('ManageUsers')}},
     apps: {
       $app: {
         content,
@@ -121,59 +132,64 @@ export const accessRules: Rules = {
           '.read': true,
           accountTypes: {
             // Older apps have no account types yet. Their admins create them when they arrange home screens.
-            '.write': either(may('EditAccountTypes'), both('!data.exists()', arrange)),
+            '.write': anyOf(adminsWith('EditAccountTypes'), allOf('!data.exists()', mayArrangeHomeScreens)),
             '.validate': isMap,
             $type: {
-              '.validate': isWhole('title', 'icon'),
-              title: line,
+              '.validate': hasFieldsIfNew('title', 'icon'),
+              title: shortText,
               icon: text,
-              defaultPortals: {'.write': arrange},
+              defaultPortals: {'.write': mayArrangeHomeScreens},
             },
           },
           // Everybody who signs up has to answer these questions, so they must be valid.
           fields: {
-            '.write': may('GlobalConfig', 'TextAndCall'),
+            '.write': adminsWith('GlobalConfig', 'TextAndCall'),
             '.validate': isMap,
-            $field: {'.validate': isMap, title: line, $setting: values(0)},
+            $field: {'.validate': isMap, title: shortText, $setting: nestedValues(0)},
           },
         },
         userGroups: {
           '.read': members,
-          '.write': may('EditUserGroups'),
+          '.write': adminsWith('EditUserGroups'),
           '.validate': isMap,
-          all: {$group: {'.validate': isMap, name: line}},
+          all: {$group: {'.validate': isMap, name: shortText}},
         },
         users,
         userInvitations: {
-          '.read': may('ManageUsers'),
+          '.read': adminsWith('ManageUsers'),
           // An admin's list may be outdated. Editing an invitation that was used or removed meanwhile must not restore
           // a part of it.
-          users: {$key: {'.write': both(may('ManageUsers'), either('data.exists()', '!newData.exists()')), ...invited}},
-        },
-        security: {
-          '.read': may('Publish'),
-          lockedPasscode: {'.write': may('Publish'), ...line},
-          accountTypes: {
-            '.read': may('EditAccountTypes'),
-            '.write': may('EditAccountTypes'),
-            $type: {lockedPasscode: line, $field: nothing},
+          users: {
+            $key: {
+              '.write': allOf(adminsWith('ManageUsers'), anyOf('data.exists()', '!newData.exists()')),
+              ...invitationRules,
+            },
           },
         },
-        notifications: {'.read': may('PushNotifications'), all: {$id: {'.read': members}}},
+        security: {
+          '.read': adminsWith('Publish'),
+          lockedPasscode: {'.write': adminsWith('Publish'), ...shortText},
+          accountTypes: {
+            '.read': adminsWith('EditAccountTypes'),
+            '.write': adminsWith('EditAccountTypes'),
+            $type: {lockedPasscode: shortText, $field: notAllowed},
+          },
+        },
+        notifications: {'.read': adminsWith('PushNotifications'), all: {$id: {'.read': members}}},
         chats,
         activityFeeds,
-        forms: {'.read': may('EditAllPortals')},
-        textsAndCalls: {'.read': may('TextAndCall')},
+        forms: {'.read': adminsWith('EditAllPortals')},
+        textsAndCalls: {'.read': adminsWith('TextAndCall')},
         commerce: {'.read': members},
         wfChildren: {
-          '.read': may('ManageUsers', 'Commerce'),
-          '.write': may('ManageUsers', 'Commerce'),
+          '.read': adminsWith('ManageUsers', 'Commerce'),
+          '.write': adminsWith('ManageUsers', 'Commerce'),
           // Parents read the record of one child at a time, and learn who pays only if it is themselves.
           $child: {
-            '.read': both(members, either('!data.exists()', isPayer)),
+            '.read': allOf(members, anyOf('!data.exists()', isPayer)),
             '.validate': isMap,
-            billingUserID: line,
-            $field: nothing,
+            billingUserID: shortText,
+            $field: notAllowed,
           },
         },
       },

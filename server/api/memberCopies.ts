@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Json, type Records, read} from '../records.ts'
-import {forAdmins} from './access/members.ts'
+import {adminOnlyFields} from './access/members.ts'
 import {membersIn} from './privileges.ts'
 
 /*
@@ -15,7 +15,7 @@ const cardAt = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
 const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
 export const detailsAt = (appID: string, uid: string) => `/memberDetails/${appID}/${uid}`
 
-export const adminFields = Object.keys(forAdmins) as (keyof typeof forAdmins)[]
+export const adminFields = Object.keys(adminOnlyFields) as (keyof typeof adminOnlyFields)[]
 
 /** An invitation without the fields that only admins may see. */
 export const withoutAdminFields = <Invitation extends Member>(invitation: Invitation): Invitation => ({

@@ -1,16 +1,27 @@
-import {arrange, both, edits, either, may, members, owns, right, staff, when} from './callers.ts'
 import {
+  adminsWith,
+  allOf,
+  anyOf,
+  hasPrivilege,
+  isEditorOf,
+  isOwner,
+  isStaff,
+  mayArrangeHomeScreens,
+  members,
+  signedInAs,
+} from './callers.ts'
+import {
+  belongsToMember,
+  hasFieldsIfNew,
   isFieldUnchanged,
-  isHere,
-  isLine,
   isMap,
+  isShortText,
   isTrue,
   isUnchanged,
-  isWhole,
-  line,
+  nestedValues,
   type Rules,
+  shortText,
   text,
-  values,
 } from './values.ts'
 
 /**
@@ -18,17 +29,23 @@ import {
  * get around its limits.
  */
 const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
-const isOwnFeed = both(
+const isOwnFeed = allOf(
   'newData.isString()',
   'newData.val().matches(/^[A-Za-z0-9_-]+$/)',
-  either(isUnchanged, `!${screenOfFeed}.exists()`, `${screenOfFeed}.val() === $screen`, right('EditAllPortals'), staff),
+  anyOf(
+    isUnchanged,
+    `!${screenOfFeed}.exists()`,
+    `${screenOfFeed}.val() === $screen`,
+    hasPrivilege('EditAllPortals'),
+    isStaff,
+  ),
 )
 
 /**
  * Features that only the platform's staff turn on or off. An app's admins can neither change nor remove these settings.
  */
-const keepsSwitches = either(
-  both(
+const keepsStaffSettings = anyOf(
+  allOf(
     ...[
       'appIsUnclaimed',
       'commerceEnabled',
@@ -38,92 +55,96 @@ const keepsSwitches = either(
       'granularSecurityEnabled',
     ].map(isFieldUnchanged),
   ),
-  staff,
+  isStaff,
 )
 /**
  * The member whose home screen is used for everybody. Admins who manage members may remove this setting, since it has
  * to end when that member is removed.
  */
-const followed = 'defaultPortalsConfig'
-const keepsFollowed = either(
-  both(...['trackOneHomeScreenForAllDefaults', 'userToTrack'].map(field => isFieldUnchanged(`${followed}/${field}`))),
-  owns,
-  right('EditDefaultPortals'),
-  both(`!newData.child('${followed}').exists()`, right('ManageUsers')),
-  staff,
+const trackingSettings = 'defaultPortalsConfig'
+const keepsTrackingSettings = anyOf(
+  allOf(
+    ...['trackOneHomeScreenForAllDefaults', 'userToTrack'].map(field =>
+      isFieldUnchanged(`${trackingSettings}/${field}`),
+    ),
+  ),
+  isOwner,
+  hasPrivilege('EditDefaultPortals'),
+  allOf(`!newData.child('${trackingSettings}').exists()`, hasPrivilege('ManageUsers')),
+  isStaff,
 )
 /** An incomplete colour, such as "#24", would lead to white titles on a white bar. */
 const isColor =
   'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
-const color = {'.validate': both(isLine, either(isUnchanged, isColor))}
-const texts = {'.validate': isMap, $text: text}
+const color = {'.validate': allOf(isShortText, anyOf(isUnchanged, isColor))}
+const textMap = {'.validate': isMap, $text: text}
 
 /** The caller's id, as it is written in a list of ids in JSON text. */
-const ownID = `'"' + auth.uid + '"'`
-const othersIn = (list: string) =>
-  `${list}.val().replace(',' + ${ownID}, '').replace(${ownID} + ',', '').replace(${ownID}, '')`
-const namesNobody = 'data.val().matches(/^[\\[\\] ]*$/)'
-const places = "data.parent().child('maxUsers')"
-const hasRoom = either(
-  `!${places}.isNumber()`,
-  `${places}.val() === 0`,
-  `newData.val().length - newData.val().replace(',', '').length < ${places}.val()`,
+const callerID = `'"' + auth.uid + '"'`
+const withoutCaller = (list: string) =>
+  `${list}.val().replace(',' + ${callerID}, '').replace(${callerID} + ',', '').replace(${callerID}, '')`
+const isEmptyList = 'data.val().matches(/^[\\[\\] ]*$/)'
+const maxUsers = "data.parent().child('maxUsers')"
+const hasFreePlace = anyOf(
+  `!${maxUsers}.isNumber()`,
+  `${maxUsers}.val() === 0`,
+  `newData.val().length - newData.val().replace(',', '').length < ${maxUsers}.val()`,
 )
 
 // Every home screen uses these values, and a single one of the wrong type would leave it blank.
 export const content: Rules = {
   globalConfig: {
     '.read': true,
-    '.write': both('newData.exists()', may('GlobalConfig')),
-    '.validate': both(isMap, keepsSwitches, keepsFollowed),
-    names: {'.validate': isMap, $name: line},
+    '.write': allOf('newData.exists()', adminsWith('GlobalConfig')),
+    '.validate': allOf(isMap, keepsStaffSettings, keepsTrackingSettings),
+    names: {'.validate': isMap, $name: shortText},
     descriptionLong: text,
     termsOfServiceLink: text,
     advancedAnalyticsLink: text,
-    welcomeScreenButton: texts,
-    appDesigner: texts,
+    welcomeScreenButton: textMap,
+    appDesigner: textMap,
     colors: {'.validate': isMap, bannerMessage: {'.validate': isMap, $type: color}, $color: color},
     defaultPortalsConfig: {
-      '.write': when(owns, right('EditDefaultPortals'), right('ManageUsers'), staff),
+      '.write': signedInAs(isOwner, hasPrivilege('EditDefaultPortals'), hasPrivilege('ManageUsers'), isStaff),
       '.validate': isMap,
-      $setting: values(0),
+      $setting: nestedValues(0),
     },
-    $setting: values(1),
+    $setting: nestedValues(1),
   },
-  appStoreInfo: {'.read': true, '.write': when(staff)},
+  appStoreInfo: {'.read': true, '.write': signedInAs(isStaff)},
   aa_version: {'.read': true},
-  defaultPortals: {'.read': true, '.write': arrange, '.validate': isMap},
+  defaultPortals: {'.read': true, '.write': mayArrangeHomeScreens, '.validate': isMap},
   bannerMessage: {
     '.read': members,
-    '.write': may('HomeScreenBanner'),
+    '.write': adminsWith('HomeScreenBanner'),
     '.validate': isMap,
-    textItem: {'.validate': isMap, text, $field: values(1)},
-    buttonItem: {'.validate': isMap, title: line, $field: values(2)},
+    textItem: {'.validate': isMap, text, $field: nestedValues(1)},
+    buttonItem: {'.validate': isMap, title: shortText, $field: nestedValues(2)},
     text,
-    $field: values(0),
+    $field: nestedValues(0),
   },
   allPortals: {
     '.read': members,
     metadata: {
       $screen: {
         // The editors of a single screen can't delete it.
-        '.write': when(right('EditAllPortals'), both('newData.exists()', edits('$screen')), staff),
-        '.validate': isWhole('imgName'),
-        txtName: line,
-        $field: values(1),
+        '.write': signedInAs(hasPrivilege('EditAllPortals'), allOf('newData.exists()', isEditorOf('$screen')), isStaff),
+        '.validate': hasFieldsIfNew('imgName'),
+        txtName: shortText,
+        $field: nestedValues(1),
       },
     },
     content: {
       $screen: {
-        '.write': when(right('EditAllPortals'), edits('$screen'), staff),
+        '.write': signedInAs(hasPrivilege('EditAllPortals'), isEditorOf('$screen'), isStaff),
         activityFeed: {'.validate': isOwnFeed},
       },
     },
     admins: {
       $screen: {
         editors: {
-          '.write': may('ManageUsers'),
-          $uid: {'.validate': both(isTrue, isHere)},
+          '.write': adminsWith('ManageUsers'),
+          $uid: {'.validate': allOf(isTrue, belongsToMember)},
         },
       },
     },
@@ -136,21 +157,21 @@ export const content: Rules = {
           // A sign-up list. Members may add themselves at the end while there are free places, or remove themselves.
           // They can't change anything else.
           users: {
-            '.write': both(
+            '.write': allOf(
               members,
               'data.parent().exists()',
-              either(
-                both(either('!data.exists()', namesNobody), `newData.val() === '[' + ${ownID} + ']'`),
-                both(
-                  `!${namesNobody}`,
-                  `!data.val().contains(${ownID})`,
-                  `newData.val() === data.val().replace(']', ',' + ${ownID} + ']')`,
-                  hasRoom,
+              anyOf(
+                allOf(anyOf('!data.exists()', isEmptyList), `newData.val() === '[' + ${callerID} + ']'`),
+                allOf(
+                  `!${isEmptyList}`,
+                  `!data.val().contains(${callerID})`,
+                  `newData.val() === data.val().replace(']', ',' + ${callerID} + ']')`,
+                  hasFreePlace,
                 ),
-                both(
+                allOf(
                   'newData.val().length < data.val().length',
                   'newData.val().matches(/^\\[("[^",]*"(, *"[^",]*")*)?\\]$/)',
-                  `${othersIn('newData')} === ${othersIn('data')}`,
+                  `${withoutCaller('newData')} === ${withoutCaller('data')}`,
                 ),
               ),
             ),

@@ -1,60 +1,82 @@
-import {app, both, config, edits, either, may, me, members, right, self, staff} from './callers.ts'
-import {isHere, isTrue, isUnchanged, type Rules} from './values.ts'
+import {
+  adminsWith,
+  allOf,
+  anyOf,
+  appPath,
+  callerRecord,
+  config,
+  hasPrivilege,
+  isEditorOf,
+  isSelf,
+  isStaff,
+  members,
+} from './callers.ts'
+import {belongsToMember, isTrue, isUnchanged, type Rules} from './values.ts'
 
 const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
-const listing = `root.child(${app} + '/content/allPortals/metadata/' + ${feedScreen})`
-const forTypes = `${listing}.child('allowedAccountTypes')`
-const myType = `${me}.child('type')`
+const screenMetadata = `root.child(${appPath} + '/content/allPortals/metadata/' + ${feedScreen})`
+const allowedTypes = `${screenMetadata}.child('allowedAccountTypes')`
+const callerType = `${callerRecord}.child('type')`
 /** If its screen is deleted, a closed chat stays closed. */
-const isOpenFeed = both(`${listing}.exists()`, `${listing}.child('restrictedToFeedSubscribers').val() !== true`)
-const managesFeed = either(right('ManageUsers'), edits(feedScreen), right('EditAllPortals'), staff)
+const isOpenFeed = allOf(
+  `${screenMetadata}.exists()`,
+  `${screenMetadata}.child('restrictedToFeedSubscribers').val() !== true`,
+)
+const mayManageFeed = anyOf(
+  hasPrivilege('ManageUsers'),
+  isEditorOf(feedScreen),
+  hasPrivilege('EditAllPortals'),
+  isStaff,
+)
 /**
  * Whether the caller may read a feed and add likes there. A closed chat or feed is only for its subscribers and those
  * who manage it.
  */
-const inFeed = both(
+const mayReadFeed = allOf(
   members,
-  either(
+  anyOf(
     `${feedScreen} === null`,
     isOpenFeed,
-    `root.child(${app} + '/activityFeeds/' + $feed + '/subscribers/' + auth.uid).val() === true`,
-    managesFeed,
+    `root.child(${appPath} + '/activityFeeds/' + $feed + '/subscribers/' + auth.uid).val() === true`,
+    mayManageFeed,
   ),
 )
-const ownMark = {$uid: {'.write': both(inFeed, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
+const ownReaction = {
+  $uid: {'.write': allOf(mayReadFeed, isSelf, 'data.parent().parent().exists()'), '.validate': isTrue},
+}
 /**
  * Whether members may subscribe themselves. People are added to a closed chat or feed only by its admins. If a feed is
  * for some account types, only these may subscribe.
  */
-const mayFollow = either(
+const maySubscribe = anyOf(
   `${feedScreen} === null`,
-  both(
+  allOf(
     isOpenFeed,
-    either(
+    anyOf(
       `${config}.child('granularSecurityEnabled').val() !== true`,
-      `!${forTypes}.exists()`,
-      `${forTypes}.child('ThisScreenIsHiddenFromAllAccountTypes').val() === true`,
+      `!${allowedTypes}.exists()`,
+      `${allowedTypes}.child('ThisScreenIsHiddenFromAllAccountTypes').val() === true`,
       // In an app with account types, a member without one has removed it or never chosen one, so they may not
       // subscribe.
-      `!root.child(${app} + '/userAccountConfig/accountTypes').exists()`,
-      both(`${myType}.isString()`, `${forTypes}.child(${myType}.val()).val() === true`),
+      `!root.child(${appPath} + '/userAccountConfig/accountTypes').exists()`,
+      allOf(`${callerType}.isString()`, `${allowedTypes}.child(${callerType}.val()).val() === true`),
     ),
   ),
 )
 
 export const activityFeeds: Rules = {
   $feed: {
-    '.read': inFeed,
-    posts: {$post: {likes: ownMark, rsvps: ownMark, comments: {$comment: {likes: ownMark}}}},
+    '.read': mayReadFeed,
+    posts: {$post: {likes: ownReaction, rsvps: ownReaction, comments: {$comment: {likes: ownReaction}}}},
     subscribers: {
       $uid: {
-        '.read': both(members, self),
-        '.write': either(
-          both(members, self, either('!newData.exists()', isUnchanged, mayFollow)),
-          may('ManageUsers', 'EditAllPortals'),
-          both('auth != null', `${feedScreen} != null`, edits(feedScreen)),
+        '.read': allOf(members, isSelf),
+        '.write': anyOf(
+          allOf(members, isSelf, anyOf('!newData.exists()', isUnchanged, maySubscribe)),
+          adminsWith('ManageUsers', 'EditAllPortals'),
+          allOf('auth != null', `${feedScreen} != null`, isEditorOf(feedScreen)),
         ),
-        '.validate': both(isTrue, isHere),
+        '.validate': allOf(isTrue, belongsToMember),
       },
     },
   },

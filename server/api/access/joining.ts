@@ -1,5 +1,5 @@
 import {ownBuilds} from '../../../builds/catalogue.ts'
-import {app, both, config, creator, either, mayOwn, metadata, owns} from './callers.ts'
+import {allOf, anyOf, appPath, config, creator, isOwner, mayBecomeOwner, metadata} from './callers.ts'
 
 /**
  * The passcode or invitation that this account has shown, as recorded by the API. It counts only while the passcode is
@@ -8,42 +8,42 @@ import {app, both, config, creator, either, mayOwn, metadata, owns} from './call
  */
 const unlocks = "root.child('opened/' + $app + '/' + auth.uid)"
 function isUnlocked(lock: string, path: string) {
-  const [shown, passcode] = [`${unlocks}.child(${lock})`, `root.child(${app} + '/security/' + ${path})`]
-  const isSame = both(`${shown}.isString()`, `${shown}.val() === ${passcode}.val()`)
-  return either(isSame, both(`${shown}.val() === ''`, `!${passcode}.exists()`))
+  const [shown, passcode] = [`${unlocks}.child(${lock})`, `root.child(${appPath} + '/security/' + ${path})`]
+  const isSame = allOf(`${shown}.isString()`, `${shown}.val() === ${passcode}.val()`)
+  return anyOf(isSame, allOf(`${shown}.val() === ''`, `!${passcode}.exists()`))
 }
-const invitation = `root.child(${app} + '/userInvitations/users/' + ${unlocks}.child('invitation/key').val())`
-const isInvited = both(
+const invitation = `root.child(${appPath} + '/userInvitations/users/' + ${unlocks}.child('invitation/key').val())`
+const isInvited = allOf(
   `${unlocks}.child('invitation').exists()`,
   `${invitation}.child('email').val() === ${unlocks}.child('invitation/email').val()`,
 )
 /** Whether the caller may join this app. Builds for a single app never ask for its passcode, so these apps are open. */
-const mayEnter = either(
+const mayEnter = anyOf(
   `${metadata}.child('locked').val() !== true`,
   ...ownBuilds.map(({databaseAppID}) => `$app === '${databaseAppID}'`),
   isUnlocked("'app'", "'lockedPasscode'"),
   isInvited,
   `${creator}.val() === auth.uid`,
-  mayOwn,
+  mayBecomeOwner,
 )
 /**
  * Until its owner has confirmed the e-mail address, other people at the school can also sign in to an account that the
  * school created. So it can join only the apps of that school.
  */
-export const mayJoin = both(
+export const mayJoin = allOf(
   mayEnter,
-  either(
+  anyOf(
     'auth.token.school == null',
     "root.child('schoolConnections/' + $app + '/schoolID').val() === auth.token.school",
   ),
 )
-export const isCallers = (email: string) => `${email}.val().toLowerCase() === auth.token.email.toLowerCase()`
-export const mayBe = (type: string) =>
-  either(
+export const isCallersEmail = (email: string) => `${email}.val().toLowerCase() === auth.token.email.toLowerCase()`
+export const mayHaveType = (type: string) =>
+  anyOf(
     `${config}.child('granularSecurityEnabled').val() !== true`,
-    `root.child(${app} + '/userAccountConfig/accountTypes/' + ${type} + '/locked').val() !== true`,
+    `root.child(${appPath} + '/userAccountConfig/accountTypes/' + ${type} + '/locked').val() !== true`,
     isUnlocked(`'types/' + ${type}`, `'accountTypes/' + ${type} + '/lockedPasscode'`),
-    both(isInvited, `${invitation}.child('type').val() === ${type}`, isCallers(`${invitation}.child('email')`)),
-    owns,
-    mayOwn,
+    allOf(isInvited, `${invitation}.child('type').val() === ${type}`, isCallersEmail(`${invitation}.child('email')`)),
+    isOwner,
+    mayBecomeOwner,
   )

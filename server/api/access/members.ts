@@ -1,102 +1,129 @@
 import type {Member} from '#/core/records'
-import {both, either, isOneOfStaff, may, members, owns, right, self, staff, when} from './callers.ts'
-import {isCallers, mayBe, mayJoin} from './joining.ts'
-import {isLine, isMap, isUnchanged, line, mark, nothing, type Rules, text, values} from './values.ts'
+import {
+  adminsWith,
+  allOf,
+  anyOf,
+  hasPrivilege,
+  isOneOfStaff,
+  isOwner,
+  isSelf,
+  isStaff,
+  members,
+  signedInAs,
+} from './callers.ts'
+import {isCallersEmail, mayHaveType, mayJoin} from './joining.ts'
+import {
+  isMap,
+  isShortText,
+  isUnchanged,
+  nestedValues,
+  notAllowed,
+  onlyTrue,
+  type Rules,
+  shortText,
+  text,
+} from './values.ts'
 
 /**
  * For members who can't grant privileges: they may shorten the limits of their own privileges (`accountTypes`,
  * `groups`), but not remove one, since a missing limit means everybody.
  */
-const keepsLimits = both(
+const keepsLimits = allOf(
   isMap,
   'data.hasChildren()',
-  ...['accountTypes', 'groups'].map(limit => either(`newData.hasChild('${limit}')`, `!data.hasChild('${limit}')`)),
+  ...['accountTypes', 'groups'].map(limit => anyOf(`newData.hasChild('${limit}')`, `!data.hasChild('${limit}')`)),
 )
-const givesRights = either(right('ManageUsers'), staff, owns)
+const mayGrantPrivileges = anyOf(hasPrivilege('ManageUsers'), isStaff, isOwner)
 
-const ownOrManaged = when(self, right('ManageUsers'), staff)
-const profile = (rules: Rules): Rules => ({'.write': ownOrManaged, ...rules})
-const shortText = profile(line)
+const selfOrManagers = signedInAs(isSelf, hasPrivilege('ManageUsers'), isStaff)
+const profileField = (rules: Rules): Rules => ({'.write': selfOrManagers, ...rules})
+const profileText = profileField(shortText)
 /** Other members may read this field, too. It is also on the member's card. */
-const onCard = {'.read': members}
+const readableByMembers = {'.read': members}
 /** May read how members are reached, and who pays. */
-export const managers = may('ManageUsers', 'Commerce')
+export const contactDataReaders = adminsWith('ManageUsers', 'Commerce')
 
 /**
  * Fields that only admins who manage members may read. They are stored in `memberDetails` instead of the member's
  * record, and deleted when the member leaves. Values in an invitation are copied there when the person joins.
  */
-export const forAdmins = {
+export const adminOnlyFields = {
   internalAdminNote: text,
 } satisfies {[Field in keyof Member]?: {'.validate': string}}
 
 /** An invitation. Its fields become a member's record later, and are already listed together with those of members. */
-export const invited: Rules = {
+export const invitationRules: Rules = {
   '.validate': isMap,
-  ...Object.fromEntries(['email', 'firstName', 'lastName', 'type', 'phoneNumber'].map(field => [field, line])),
-  ...forAdmins,
-  $field: values(6),
+  ...Object.fromEntries(['email', 'firstName', 'lastName', 'type', 'phoneNumber'].map(field => [field, shortText])),
+  ...adminOnlyFields,
+  $field: nestedValues(6),
 }
 
 export const users: Rules = {
   $uid: {
-    '.read': self,
-    '.write': both('!newData.exists()', may('ManageUsers')),
+    '.read': isSelf,
+    '.write': allOf('!newData.exists()', adminsWith('ManageUsers')),
     // Refuses writes to the record of a removed member, whose app may still be open. Staff get messages without having
     // joined.
-    '.validate': either("newData.hasChild('email')", isOneOfStaff('$uid')),
+    '.validate': anyOf("newData.hasChild('email')", isOneOfStaff('$uid')),
     email: {
       // Members can't remove their own e-mail address, and so disappear from the list. Only the whole record can be
       // deleted.
-      '.write': both('newData.exists()', ownOrManaged),
+      '.write': allOf('newData.exists()', selfOrManagers),
       // Only the person themselves can join, with the e-mail address of their account, since members get each other's
       // messages. Admins may change the address later.
-      '.validate': both(
-        isLine,
-        either(
+      '.validate': allOf(
+        isShortText,
+        anyOf(
           isUnchanged,
-          both('data.exists()', right('ManageUsers')),
-          staff,
-          both(self, isCallers('newData'), either('data.exists()', mayJoin)),
+          allOf('data.exists()', hasPrivilege('ManageUsers')),
+          isStaff,
+          allOf(isSelf, isCallersEmail('newData'), anyOf('data.exists()', mayJoin)),
         ),
       ),
     },
-    firstName: {...onCard, ...shortText},
-    lastName: {...onCard, ...shortText},
-    groups: {...onCard, ...profile(values(6))},
-    type: profile({
-      ...onCard,
-      '.validate': both(isLine, either(isUnchanged, right('ManageUsers'), staff, mayBe('newData.val()'))),
+    firstName: {...readableByMembers, ...profileText},
+    lastName: {...readableByMembers, ...profileText},
+    groups: {...readableByMembers, ...profileField(nestedValues(6))},
+    type: profileField({
+      ...readableByMembers,
+      '.validate': allOf(
+        isShortText,
+        anyOf(isUnchanged, hasPrivilege('ManageUsers'), isStaff, mayHaveType('newData.val()')),
+      ),
     }),
-    phoneNumber: shortText,
-    ...Object.fromEntries(Object.keys(forAdmins).map(field => [field, nothing])),
+    phoneNumber: profileText,
+    ...Object.fromEntries(Object.keys(adminOnlyFields).map(field => [field, notAllowed])),
     // Admins who manage members can't write messages in other people's names.
     notifications: {
-      '.write': when(self, staff),
+      '.write': signedInAs(isSelf, isStaff),
       '.validate': isMap,
       all: {
         '.indexOn': 'chat',
         '.validate': isMap,
-        $entry: {'.validate': isMap, unopened: mark, $field: text},
+        $entry: {'.validate': isMap, unopened: onlyTrue, $field: text},
       },
-      preferences: {'.read': managers, ...values(1)},
-      $flag: values(1),
+      preferences: {'.read': contactDataReaders, ...nestedValues(1)},
+      $flag: nestedValues(1),
     },
     commerce: {'.write': false},
     // The server finds out who a member is at the school. This is a copy for the app's screens.
-    wfIDs: profile({
+    wfIDs: profileField({
       '.validate': isMap,
       $id: {'.validate': "newData.val() === root.child('schoolLinks/' + $app + '/' + $uid + '/' + $id).val()"},
     }),
-    $field: profile(values(6)),
+    $field: profileField(nestedValues(6)),
     privileges: {
-      ...onCard,
-      '.write': ownOrManaged,
+      ...readableByMembers,
+      '.write': selfOrManagers,
       '.validate': isMap,
       // The privileges of an invitation are written by the server.
       $key: {
-        '.validate': either(givesRights, both(`!${isMap}`, isUnchanged), keepsLimits),
-        $limit: {'.validate': isMap, $choice: {'.validate': either(givesRights, both(`!${isMap}`, isUnchanged))}},
+        '.validate': anyOf(mayGrantPrivileges, allOf(`!${isMap}`, isUnchanged), keepsLimits),
+        $limit: {
+          '.validate': isMap,
+          $choice: {'.validate': anyOf(mayGrantPrivileges, allOf(`!${isMap}`, isUnchanged))},
+        },
       },
     },
   },
