@@ -17,11 +17,11 @@ export const ai = {
 
   async 'ai-generate-image'(call) {
     const prompt = textIn(call, 'prompt')
-    const [, wide, high] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
-    if (!wide || !high) throw new RefusedError('A picture’s size looks like 1024x1024.')
+    const [, width, height] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
+    if (!width || !height) throw new RefusedError('A picture’s size looks like 1024x1024.')
     // As slow as a real service, so that users can cancel.
     await wait(2000)
-    const imageBase64 = landscape(prompt, Number(wide), Number(high)).toString('base64')
+    const imageBase64 = landscape(prompt, Number(width), Number(height)).toString('base64')
     return () => ({success: true, imageBase64})
   },
 

@@ -1,19 +1,19 @@
 import {platform} from '../../builds/settings.ts'
 import {newSecret} from '../tokens.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
+import {communityOf, type NewAccountType, otherCommunity} from './communityTypes.ts'
 import type {Endpoints, RequestWith, ServerContext} from './contract.ts'
-import {type About, firstScreens} from './firstScreens.ts'
-import {type AccountType, kindOf, otherKind} from './kinds.ts'
+import {firstScreens, type Organization} from './firstScreens.ts'
 import {newApp} from './newApp.ts'
 import {rateLimit} from './rateLimits.ts'
 import {storedScreens} from './screens.ts'
 import {templatesFor} from './templates.ts'
 import {readWebsite} from './website.ts'
 
-type AppRequest = About & {
+type AppRequest = Organization & {
   communityType: string
   color?: string
-  accountTypes: AccountType[]
+  accountTypes: NewAccountType[]
   source?: string
   metaAppID?: string
 }
@@ -53,13 +53,13 @@ function makeApp({records}: Pick<ServerContext, 'records'>, request: AppRequest)
 
 /** The account types that were chosen for a new app, or default ones. Without any, nobody could join it. */
 function accountTypesIn({body}: RequestWith<'userAccountTypes'>) {
-  const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, maxTypes).filter(isMap)
-  const types = chosen.map(type => ({
+  const selected = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, maxTypes).filter(isMap)
+  const types = selected.map(type => ({
     key: idIn({body: type}, 'key'),
     title: textIn({body: type}, 'title').slice(0, maxNameLength),
     icon: maybeTextIn({body: type}, 'icon')?.slice(0, maxURLLength) ?? 'person',
   }))
-  return types.length > 0 ? types : otherKind.accountTypes
+  return types.length > 0 ? types : otherCommunity.accountTypes
 }
 
 export const apps = {
@@ -68,14 +68,14 @@ export const apps = {
     run(call) {
       rateLimit(call, 'new apps', maxApps)
       const source = maybeTextIn(call, 'source')?.slice(0, maxNameLength)
-      const more = maybeMapIn(call, 'extraMetadata') ?? {}
+      const metadata = maybeMapIn(call, 'extraMetadata') ?? {}
       return makeApp(call, {
         name: textIn(call, 'name').trim().slice(0, maxNameLength),
         description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, maxDescriptionLength),
-        communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
+        communityType: maybeIDIn(call, 'communityType') ?? otherCommunity.communityType,
         color: maybeTextIn(call, 'color')?.slice(0, maxNameLength),
         accountTypes: accountTypesIn(call),
-        website: maybeTextIn({body: more}, 'website')?.slice(0, maxURLLength),
+        website: maybeTextIn({body: metadata}, 'website')?.slice(0, maxURLLength),
         source: source === '[did not ask]' ? undefined : source,
         metaAppID: maybeIDIn(call, 'metaAppID'),
       })
@@ -87,7 +87,7 @@ export const apps = {
     async run(call) {
       rateLimit(call, 'new apps', maxApps)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
-      return () => makeApp(call, {...site, ...kindOf(site), website: url})
+      return () => makeApp(call, {...site, ...communityOf(site), website: url})
     },
   },
 

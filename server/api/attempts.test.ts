@@ -9,7 +9,7 @@ import {Outbox} from '../outbox.ts'
 import {RefusedError, read} from '../records.ts'
 import {accounts, type Person, password, uidOf} from '../seeds/people.ts'
 import {invitationsOf} from './invitations.ts'
-import {sendDue} from './scheduling.ts'
+import {sendDueNotifications} from './scheduling.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 import {describe} from './website.ts'
 
@@ -104,11 +104,11 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       }
       const titles = platform.creatorLetters.map(({title}) => title)
       const letters = () => sent.filter(mail => mail.kind === 'email' && titles.includes(mail.subject))
-      sendDue(context)
+      sendDueNotifications(context)
       const atOnce = letters().length
       for (const hours of [1, 23, 6 * 24, 7 * 24, 16 * 24]) {
         pass(hours * 3600_000)
-        sendDue(context)
+        sendDueNotifications(context)
       }
       return [atOnce, letters().length, JSON.stringify(letters()).includes('pay.example')]
     },

@@ -10,17 +10,17 @@ export type Audience = {accountTypes: string[]; groups: string[]; users: string[
 /** Validates an audience. An invalid list is refused: ignoring it would send the notification to everybody. */
 export function audienceFrom(value: unknown): Audience {
   const audience = value == null ? {} : mapIn({body: {audience: value}}, 'audience')
-  const limit = (given: unknown) => {
-    const list = given ?? []
+  const listOf = (value: unknown) => {
+    const list = value ?? []
     const entries = texts(list)
     if (!Array.isArray(list) || entries.length < list.length) throw new RefusedError('Whom should this go to?')
     return entries
   }
   const {accountTypes, groups, users, invitationStatus} = audience
   return {
-    accountTypes: limit(accountTypes),
-    groups: limit(groups),
-    users: limit(users),
+    accountTypes: listOf(accountTypes),
+    groups: listOf(groups),
+    users: listOf(users),
     invitationStatus: invitationStatus === 'current' || invitationStatus === 'invited' ? invitationStatus : 'all',
   }
 }
@@ -28,43 +28,44 @@ export function audienceFrom(value: unknown): Audience {
 /** A member, or an invited person who hasn't joined yet. */
 type Person = Member & {key: string; isInvitation: boolean}
 
-export function everybody(records: Records, appID: string): Person[] {
-  const existing = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
+export function membersAndInvitees(records: Records, appID: string): Person[] {
+  const existingGroups = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
   /** Ignores deleted groups, which members' records still contain. */
   const groupsOf = ({groups}: Member) =>
-    Object.fromEntries(Object.entries(groups ?? {}).filter(([group]) => Object.hasOwn(existing, group)))
+    Object.fromEntries(Object.entries(groups ?? {}).filter(([group]) => Object.hasOwn(existingGroups, group)))
   const people = (members: [string, Member][], isInvitation: boolean) =>
     members.map(([key, member]) => ({...member, groups: groupsOf(member), key, isInvitation}))
   // Leaves out invitations whose e-mail address was corrected after sending: nobody at the new address has been invited
   // yet.
-  const invited = Object.entries(invitationsOf(records, appID)).filter(
+  const invitees = Object.entries(invitationsOf(records, appID)).filter(
     ([key, {email}]) => email && wasMailedTo(records, appID, key, email),
   )
-  return [...people(membersOf(records, appID), false), ...people(invited, true)]
+  return [...people(membersOf(records, appID), false), ...people(invitees, true)]
 }
 
-const marked = (choices: Record<string, boolean> = {}) => Object.keys(choices).filter(key => choices[key])
+const selectedKeys = (selection: Record<string, boolean> = {}) => Object.keys(selection).filter(key => selection[key])
 
-const isIn = (person: Person, groups: Set<string>) => marked(person.groups).some(group => groups.has(group))
+const isInAnyOf = (person: Person, groups: Set<string>) => selectedKeys(person.groups).some(group => groups.has(group))
 
 /**
  * Returns a function that checks whether a person belongs to the audience. The lists come from requests and can be
  * long, hence the sets.
  */
-export function admits({invitationStatus, ...lists}: Audience) {
+export function isInAudience({invitationStatus, ...lists}: Audience) {
   const [accountTypes, groups, users] = [new Set(lists.accountTypes), new Set(lists.groups), new Set(lists.users)]
   return (person: Person) =>
     (accountTypes.size === 0 || accountTypes.has(person.type ?? '')) &&
-    (groups.size === 0 || isIn(person, groups)) &&
+    (groups.size === 0 || isInAnyOf(person, groups)) &&
     (users.size === 0 || (!person.isInvitation && users.has(person.key))) &&
     (invitationStatus === 'all' || person.isInvitation === (invitationStatus === 'invited'))
 }
 
 /** Returns a function that checks whether a sender with a limited privilege may write to a person. */
-export function covers(allowed: AllowedAudience) {
-  const accountTypes = allowed.accountTypes && new Set(marked(allowed.accountTypes))
-  const groups = allowed.groups && new Set(marked(allowed.groups))
-  return (person: Person) => (!accountTypes || accountTypes.has(person.type ?? '')) && (!groups || isIn(person, groups))
+export function isAllowedBy(allowed: AllowedAudience) {
+  const accountTypes = allowed.accountTypes && new Set(selectedKeys(allowed.accountTypes))
+  const groups = allowed.groups && new Set(selectedKeys(allowed.groups))
+  return (person: Person) =>
+    (!accountTypes || accountTypes.has(person.type ?? '')) && (!groups || isInAnyOf(person, groups))
 }
 
 /** Members get texts unless they have turned them off. Invited people get none before they join. */

@@ -60,7 +60,7 @@ export type Call<Field extends string = never> = ServerContext &
   }
 
 /** The reply. An endpoint that returns nothing replies {success: true}. */
-type Answer<Name extends EndpointName> =
+type Result<Name extends EndpointName> =
   | ReplyOf<Name>
   | {success: false; message?: string}
   // biome-ignore lint/suspicious/noConfusingVoidType: that is what a function without an answer gives.
@@ -73,7 +73,7 @@ type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, str
  * All changes of an endpoint are stored in one transaction, together with its reply and its messages. An endpoint that
  * has to wait changes nothing before that. Its promise resolves to a function that makes the changes.
  */
-type Run<Name extends EndpointName> = (call: CallTo<Name>) => Answer<Name> | Promise<() => Answer<Name>>
+type Run<Name extends EndpointName> = (call: CallTo<Name>) => Result<Name> | Promise<() => Result<Name>>
 
 /** An endpoint with the properties of its entry in `CloudAPI`. A plain function requires a signed-in caller. */
 type EndpointOf<Name extends EndpointName> = CloudAPI[Name] extends {who: 'anybody'} | {text: true}

@@ -6,7 +6,7 @@ import {everyone} from './everyone.ts'
 import {feeds} from './feeds.ts'
 import {forms} from './forms.ts'
 import {invitations} from './invitations.ts'
-import {joining, settleClaims} from './joining.ts'
+import {joining, unmarkClaimedApps} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {relayAnnouncements} from './partner/announcements.ts'
 import {connecting} from './partner/connecting.ts'
@@ -23,7 +23,7 @@ import {onboarding} from './payments/onboarding.ts'
 import {products} from './payments/products.ts'
 import {subscriptions} from './payments/subscriptions.ts'
 import {phone} from './phone.ts'
-import {scheduling, sendDue} from './scheduling.ts'
+import {scheduling, sendDueNotifications} from './scheduling.ts'
 import {staff} from './staff.ts'
 
 /** The cloud API, by endpoint name. */
@@ -60,4 +60,4 @@ export const endpoints: Required<Endpoints> = {
 }
 
 /** Jobs that run every second. */
-export const background = [sendDue, notifyMissedMessages, relayAnnouncements, settleClaims]
+export const background = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, unmarkClaimedApps]

@@ -39,14 +39,16 @@ export const everyone = {
     }
     const changes: Changes = {}
     const types = readAll<AccountType>(records, `${app}/userAccountConfig/accountTypes`)
-    const older = readAll<unknown>(records, `${app}/content/defaultPortals`)
-    const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? older[type])
+    const olderDefaults = readAll<unknown>(records, `${app}/content/defaultPortals`)
+    const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? olderDefaults[type])
     for (const [uid, member] of membersOf(records, appID)) {
       // Members who never arranged their home screen get a copy of their account type's screens.
-      const own = homeScreenOf(member)
-      changes[`${app}/users/${uid}/portals`] = withScreen(own.length > 0 ? own : screensOf(member.type ?? ''))
+      const ownScreens = homeScreenOf(member)
+      changes[`${app}/users/${uid}/portals`] = withScreen(
+        ownScreens.length > 0 ? ownScreens : screensOf(member.type ?? ''),
+      )
     }
-    for (const type of new Set([...Object.keys(types), ...Object.keys(older)])) {
+    for (const type of new Set([...Object.keys(types), ...Object.keys(olderDefaults)])) {
       const screens = withScreen(screensOf(type))
       changes[`${app}/content/defaultPortals/${type}`] = screens
       if (types[type]) changes[`${app}/userAccountConfig/accountTypes/${type}/defaultPortals`] = screens

@@ -3,17 +3,17 @@ import {accordion, buttonsFrom, heading, list, text} from './screens.ts'
 
 /** A fake AI with fixed rules: the same prompt always gives the same result. */
 
-const capital = (words: string) => words.charAt(0).toUpperCase() + words.slice(1)
-const tidy = (words: string) => capital(words.replace(/\s+/g, ' ').trim())
+const capitalize = (words: string) => words.charAt(0).toUpperCase() + words.slice(1)
+const tidy = (words: string) => capitalize(words.replace(/\s+/g, ' ').trim())
 
 const greeting = /^(hi|hey|hello|dear)\b[^,.!\n]{0,40}[,.!\n]\s*/i
-const dangling = /\s+(a|an|the|and|or|to|of|for|in|on|at|by|with|from|our|your|is|are|will|because|when|if|that)$/i
+const danglingWord = /\s+(a|an|the|and|or|to|of|for|in|on|at|by|with|from|our|your|is|are|will|because|when|if|that)$/i
 
 /** A title from the first meaningful words of a text, at most five. */
 function titleFor(body: string) {
   const [sentence = ''] = tidy(body.trim().replace(greeting, '')).split(/[.!?;](?:\s|$)/)
   let title = sentence.split(' ').slice(0, 5).join(' ')
-  while (dangling.test(title)) title = title.replace(dangling, '')
+  while (danglingWord.test(title)) title = title.replace(danglingWord, '')
   return title.replace(/[:,–—-]+$/, '')
 }
 
@@ -21,15 +21,16 @@ const bodyFor = (title: string) => `A short note from us: ${tidy(title).replace(
 
 /** Replies to a prompt of the app: with a title, with a message, or else with the prompt's own text, tidied up. */
 export function answerTo(prompt: string) {
-  const [, wanted, given = prompt] = /\b(title|body)\b[^:]{0,60}\bfollowing (?:body|title):(.*)/is.exec(prompt) ?? []
-  if (wanted?.toLowerCase() === 'title') return titleFor(given)
-  if (wanted) return bodyFor(given)
-  return tidy(given)
+  const [, requestedPart, source = prompt] =
+    /\b(title|body)\b[^:]{0,60}\bfollowing (?:body|title):(.*)/is.exec(prompt) ?? []
+  if (requestedPart?.toLowerCase() === 'title') return titleFor(source)
+  if (requestedPart) return bodyFor(source)
+  return tidy(source)
 }
 
 type Message = {role?: Json; content?: Json}
 
-const kinds: Record<string, RegExp> = {
+const blockTypes: Record<string, RegExp> = {
   button: /^button_/,
   image: /^image$/,
   video: /^video$/,
@@ -42,18 +43,18 @@ const kinds: Record<string, RegExp> = {
 /** Creates the blocks of a screen, or changes the previous ones, as the last message of the conversation asks. */
 export function screenFor(messages: Message[]) {
   const contentOf = (message?: Message) => (typeof message?.content === 'string' ? message.content : '')
-  const before = messages.at(-2)
-  const blocks = before?.role === 'assistant' ? blocksIn(contentOf(before)) : []
+  const previousReply = messages.at(-2)
+  const blocks = previousReply?.role === 'assistant' ? blocksIn(contentOf(previousReply)) : []
   const prompt = contentOf(messages.at(-1))
     .slice(0, 5000)
     .replace(/^Here.s the screen I would like you to create:\s*/, '')
     .trim()
   if (blocks.length === 0) return newBlocks(prompt)
 
-  const [, unwanted = ''] =
+  const [, removed = ''] =
     /\b(?:remove|delete|drop)\b.*?\b(button|image|video|list|line|heading|text)s?\b/i.exec(prompt) ?? []
-  const kind = kinds[unwanted.toLowerCase()]
-  if (kind) return blocks.filter(block => !kind.test(String(block.type)))
+  const removedType = blockTypes[removed.toLowerCase()]
+  if (removedType) return blocks.filter(block => !removedType.test(String(block.type)))
 
   const [, title] = /\b(?:call it|rename it to|change the (?:title|heading) to)\s+["“]?([^"”\n]+)/i.exec(prompt) ?? []
   const first = blocks.findIndex(({type}) => type === 'text_header')
@@ -75,7 +76,7 @@ function blocksIn(content: string): {[field: string]: Json}[] {
 /** Matches "a sign-up button" and "a button to call the office". The admin fills in the link. */
 const namedButton = /\b(?:an?|the)\s+([\w’'-]+(?: [\w’'-]+){0,2})\s+button\b|\bbutton\s+to\s+([^,.\n]+)/i
 /** Matches the text that a screen is to show, as in "a note that the lake trip is on Monday". */
-const news =
+const statement =
   /\b(?:note|notice|reminder|message|sentence|paragraph|text|line)\s+(?:that|saying)\s+["“]?([^"”.\n]+?)(?:["”.\n]|,? with | and [^,.\n]*\bbutton|$)/i
 
 function newBlocks(prompt: string): Json[] {
@@ -83,22 +84,22 @@ function newBlocks(prompt: string): Json[] {
     /\b(?:about|called|titled|for)\s+["“]?([^"”:,.\n]+?)(?:["”:,.\n]| with | including | and [^,.\n]*\bbutton|$)/i.exec(
       prompt,
     ) ?? []
-  const [, told] = news.exec(prompt) ?? []
-  const subject = about ? tidy(about) : titleFor(told ?? prompt)
-  const [, inside = ''] = /\b(?:with|including)\s+([^.\n]+)/i.exec(prompt) ?? []
-  const lines = prompt.split('\n').flatMap(line => /^\s*[-*•]\s*(.+)/.exec(line)?.[1] ?? [])
-  const parts = lines.length > 0 ? lines : inside.split(/,|\band\b/)
+  const [, stated] = statement.exec(prompt) ?? []
+  const subject = about ? tidy(about) : titleFor(stated ?? prompt)
+  const [, enumeration = ''] = /\b(?:with|including)\s+([^.\n]+)/i.exec(prompt) ?? []
+  const bulletPoints = prompt.split('\n').flatMap(line => /^\s*[-*•]\s*(.+)/.exec(line)?.[1] ?? [])
+  const parts = bulletPoints.length > 0 ? bulletPoints : enumeration.split(/,|\band\b/)
   const items = parts.map(tidy).filter(item => item && buttonsFrom(item).length === 0 && !/\bbutton\b/i.test(item))
-  const [, before, after] = namedButton.exec(prompt) ?? []
-  const named = before ?? after
+  const [, nameBeforeButton, nameAfterButton] = namedButton.exec(prompt) ?? []
+  const buttonName = nameBeforeButton ?? nameAfterButton
   const buttons = [
     ...buttonsFrom(prompt),
-    ...(named ? [{type: 'button_web', title: tidy(named.replaceAll('-', ' ')), url: ''}] : []),
+    ...(buttonName ? [{type: 'button_web', title: tidy(buttonName.replaceAll('-', ' ')), url: ''}] : []),
   ]
 
   return [
     heading(subject),
-    text(told ? `${tidy(told)}.` : 'Here is what you need to know.'),
+    text(stated ? `${tidy(stated)}.` : 'Here is what you need to know.'),
     ...(/\bfaq\b|\bfrequently asked\b/i.test(prompt)
       ? [accordion((items.length > 0 ? items : ['Your first question']).map(item => [item, 'Write the answer here.']))]
       : items.length > 0

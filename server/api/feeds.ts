@@ -16,9 +16,9 @@ import {
 } from './privileges.ts'
 
 /** Checks that the caller may post or comment in this feed. Returns the author's name and the feed's path. */
-function writerIn(
+function authorIn(
   call: SignedInCall<'activityFeedID' | 'portalID'>,
-  limit: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',
+  setting: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',
 ) {
   const {appID} = call
   const feedID = idIn(call, 'activityFeedID')
@@ -28,19 +28,19 @@ function writerIn(
   if (screen?.activityFeed !== feedID) throw new RefusedError('This screen is gone.')
   const feed = `/apps/${appID}/activityFeeds/${feedID}`
   if (!call.mayRead(call.caller.uid, feed)) throw new RefusedError('Only who is in this chat can write to it.')
-  if (limit === 'accountTypesAllowedToComment' && screen.disableComments) {
+  if (setting === 'accountTypesAllowedToComment' && screen.disableComments) {
     throw new RefusedError('Messages can’t be answered here.')
   }
-  const allowed = screen[limit]
+  const allowedTypes = screen[setting]
   // Members choose their account type, which may be the name of a built-in property, such as "constructor".
-  if (allowed && allowed[member?.type ?? ''] !== true && !call.caller.staff) {
+  if (allowedTypes && allowedTypes[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new RefusedError('Your account type can read here, but not write.')
   }
   return {appID, portalID, writer: asName(nameOf(member)), feed}
 }
 
 /** The content of a post or comment, with its author and time as known to the server. */
-function newMessage(call: SignedInCall, body: {[field: string]: Json}) {
+function contentFrom(call: SignedInCall, body: {[field: string]: Json}) {
   const message = maybeTextIn({body}, 'message') ?? ''
   const media = maybeTextIn({body}, 'media') || null
   const links = (Array.isArray(body.links) ? body.links : []).filter(isMap).map(link => ({
@@ -65,12 +65,12 @@ type FeedNotification = {
 
 function notifyReaders(call: SignedInCall, {appID, portalID, feed, uids, title, body, key}: FeedNotification) {
   const {records} = call
-  const isFor = readersOf(call, appID, portalID, feed)
-  const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isFor(uid))
+  const isReader = readerCheck(call, appID, portalID, feed)
+  const recipients = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isReader(uid))
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
-  records.update(combineChanges(others.map(uid => newInboxEntry(appID, uid, key, entry))))
-  push(call, others, title, body, {databaseAppID: appID, sender: call.caller.uid, entry: key})
+  records.update(combineChanges(recipients.map(uid => newInboxEntry(appID, uid, key, entry))))
+  push(call, recipients, title, body, {databaseAppID: appID, sender: call.caller.uid, entry: key})
 }
 
 const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
@@ -80,28 +80,29 @@ const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
  * If its screen is for some account types, they must have one of these, or edit the screen. A screen that is hidden
  * from all types isn't limited like this, since its readers have found it by a link.
  */
-function readersOf({records, mayRead}: ServerContext, appID: string, portalID: string, feed: string) {
+function readerCheck({records, mayRead}: ServerContext, appID: string, portalID: string, feed: string) {
   const app = `/apps/${appID}/content`
-  const types = read<PortalMetadata>(records, `${app}/allPortals/metadata/${portalID}`)?.allowedAccountTypes ?? {}
-  const isForSome =
+  const allowedTypes =
+    read<PortalMetadata>(records, `${app}/allPortals/metadata/${portalID}`)?.allowedAccountTypes ?? {}
+  const isLimited =
     read<GlobalConfig>(records, `${app}/globalConfig`)?.granularSecurityEnabled === true &&
-    Object.keys(types).some(type => type !== hiddenFromAll)
+    Object.keys(allowedTypes).some(type => type !== hiddenFromAll)
   return (uid: string) => {
     const type = memberOf(records, appID, uid)?.type ?? ''
-    const isTheirs =
-      !isForSome || types[type] === true || canEditScreens(records, appID, {uid, staff: isStaff(uid)}, portalID)
-    return isTheirs && mayRead(uid, feed)
+    const isForType =
+      !isLimited || allowedTypes[type] === true || canEditScreens(records, appID, {uid, staff: isStaff(uid)}, portalID)
+    return isForType && mayRead(uid, feed)
   }
 }
 
 export const feeds = {
   'post-activity-feed-post'(call) {
     const {records} = call
-    const {appID, portalID, writer, feed} = writerIn(call, 'accountTypesAllowedToPost')
-    const given = mapIn(call, 'post')
-    const post = newMessage(call, given)
+    const {appID, portalID, writer, feed} = authorIn(call, 'accountTypesAllowedToPost')
+    const request = mapIn(call, 'post')
+    const post = contentFrom(call, request)
     const key = records.newKey()
-    records.update({[`${feed}/posts/${key}`]: {...post, allowRSVP: given.allowRSVP === true}})
+    records.update({[`${feed}/posts/${key}`]: {...post, allowRSVP: request.allowRSVP === true}})
     const subscribers = readAll<boolean>(records, `${feed}/subscribers`)
     notifyReaders(call, {
       appID,
@@ -116,19 +117,19 @@ export const feeds = {
 
   'post-activity-feed-comment'(call) {
     const {records} = call
-    const {appID, portalID, writer, feed} = writerIn(call, 'accountTypesAllowedToComment')
+    const {appID, portalID, writer, feed} = authorIn(call, 'accountTypesAllowedToComment')
     const path = `${feed}/posts/${idIn(call, 'postID')}`
     const post = read<ActivityFeedPost>(records, path)
     if (!post) throw new RefusedError('This message is gone.')
-    const comment = newMessage(call, mapIn(call, 'comment'))
+    const comment = contentFrom(call, mapIn(call, 'comment'))
     const key = records.newKey()
     records.update({[`${path}/comments/${key}`]: comment})
-    const news = {appID, portalID, feed, body: comment.message, key}
-    const author = post.userID ?? ''
-    const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
-    earlier.delete(author)
-    notifyReaders(call, {...news, uids: [author], title: `${writer} replied to your post`})
-    notifyReaders(call, {...news, uids: [...earlier], title: `${writer} replied to a thread you're in`})
+    const notification = {appID, portalID, feed, body: comment.message, key}
+    const postAuthor = post.userID ?? ''
+    const commentAuthors = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
+    commentAuthors.delete(postAuthor)
+    notifyReaders(call, {...notification, uids: [postAuthor], title: `${writer} replied to your post`})
+    notifyReaders(call, {...notification, uids: [...commentAuthors], title: `${writer} replied to a thread you're in`})
   },
 
   'delete-activity-feed-post': call => remove(call, []),
@@ -145,23 +146,23 @@ export function recordFeedScreens(records: Records, appIDs = Object.keys(records
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
       // Admins write these records directly. An invalid one must not stop the others.
       if (!isID(activityFeed)) continue
-      const note = `/feedScreens/${appID}/${activityFeed}`
-      const known = screens[read<string>(records, note) ?? '']
-      if (known?.activityFeed !== activityFeed) records.update({[note]: navName})
+      const path = `/feedScreens/${appID}/${activityFeed}`
+      const recordedScreen = screens[read<string>(records, path) ?? '']
+      if (recordedScreen?.activityFeed !== activityFeed) records.update({[path]: navName})
     }
   }
 }
 
 /** Deletes a post or comment, and the entries about it in all inboxes. */
-function remove(call: SignedInCall<'activityFeedID' | 'postID'>, below: string[]) {
+function remove(call: SignedInCall<'activityFeedID' | 'postID'>, subpath: string[]) {
   const {records, appID} = call
-  const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
+  const keysBelowFeeds = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...subpath]
   mustHavePrivilege(call, 'EditAllPortals')
-  const place = `/apps/${appID}/activityFeeds/${post.join('/')}`
-  const keys = [...post.slice(-1), ...Object.keys(read<ActivityFeedPost>(records, place)?.comments ?? {})]
+  const path = `/apps/${appID}/activityFeeds/${keysBelowFeeds.join('/')}`
+  const keys = [...keysBelowFeeds.slice(-1), ...Object.keys(read<ActivityFeedPost>(records, path)?.comments ?? {})]
   const members = readAll<Member>(records, `/apps/${appID}/users`)
-  const news = Object.entries(members).flatMap(([uid, {notifications}]) =>
+  const inboxEntries = Object.entries(members).flatMap(([uid, {notifications}]) =>
     keys.filter(key => notifications?.all?.[key]).map(key => `${inboxPath(appID, uid)}/all/${key}`),
   )
-  records.update(Object.fromEntries([place, ...news].map(path => [path, null])))
+  records.update(Object.fromEntries([path, ...inboxEntries].map(path => [path, null])))
 }

@@ -2,7 +2,7 @@ import type {Records} from '../records.ts'
 import {buttonsFrom, custom, heading, type Screen, text} from './screens.ts'
 
 /** What is known about an organisation when its app is created. */
-export type About = {
+export type Organization = {
   name: string
   description: string
   website?: string
@@ -15,34 +15,36 @@ export type About = {
  * The first screens of a new app: those that its description asks for, links to pages of its website, and three that
  * every app can use.
  */
-export function firstScreens(records: Records, about: About): Record<string, Screen> {
-  const asked = /\bscreens? (?:for|like|such as|about|called)\s+([^.!?\n]+)/i.exec(about.description)?.[1] ?? ''
-  const names = asked
+export function firstScreens(records: Records, organization: Organization): Record<string, Screen> {
+  const requestedScreens =
+    /\bscreens? (?:for|like|such as|about|called)\s+([^.!?\n]+)/i.exec(organization.description)?.[1] ?? ''
+  const names = requestedScreens
     .split(/,|&|\band\b/)
     .map(name => name.replace(/^\s*(an?|the|our)\s/i, '').trim())
     .filter(name => name && name.length <= 40)
   const screens = [
-    screenFor(records, 'About Us', about),
-    ...names.slice(0, 5).map(name => screenFor(records, name, about)),
-    ...(about.pages ?? []).map(({title, url}) => page(title, url)),
-    screenFor(records, 'Contact Us', about),
-    screenFor(records, 'Community Board', about),
+    screenFor(records, 'About Us', organization),
+    ...names.slice(0, 5).map(name => screenFor(records, name, organization)),
+    ...(organization.pages ?? []).map(({title, url}) => linkTo(title, url)),
+    screenFor(records, 'Contact Us', organization),
+    screenFor(records, 'Community Board', organization),
   ]
   const byName = Map.groupBy(screens, screen => screen.txtName.toLowerCase())
   return Object.fromEntries([...byName.values()].flatMap(([screen]) => (screen ? [[records.newKey(), screen]] : [])))
 }
 
-const page = (title: string, url: string): Screen => ({
+const linkTo = (title: string, url: string): Screen => ({
   txtName: title,
   icon: 'web',
   portalType: 'webNav',
   content: {url},
 })
 
-function screenFor(records: Records, name: string, about: About): Screen {
+function screenFor(records: Records, name: string, organization: Organization): Screen {
   const txtName = name.charAt(0).toUpperCase() + name.slice(1)
-  if (/\babout\b/i.test(name)) return custom(txtName, 'home', [heading(about.name), ...paragraphs(about)])
-  if (/\bcontact\b/i.test(name)) return custom(txtName, 'email', [heading('Get in touch'), ...contactButtons(about)])
+  if (/\babout\b/i.test(name)) return custom(txtName, 'home', [heading(organization.name), ...paragraphs(organization)])
+  if (/\bcontact\b/i.test(name))
+    return custom(txtName, 'email', [heading('Get in touch'), ...contactButtons(organization)])
   if (/\b(board|feed|forum|social|updates|community|chat)\b/i.test(name) && !/directory/i.test(name)) {
     const feedType = /chat/i.test(name) ? 'chat' : 'feed'
     return {
@@ -74,13 +76,13 @@ const icons: [RegExp, string][] = [
 const iconFor = (name: string) => icons.find(([words]) => words.test(name))?.[1] ?? 'checklist'
 
 /** The sentences about the organisation, without those about its app. */
-function paragraphs({name, description}: About) {
+function paragraphs({name, description}: Organization) {
   const sentences = description.split(/(?<=[.!?])\s+/)
   const story = sentences.filter(sentence => !/\bscreens?\b|\bthis app\b|@/i.test(sentence)).join(' ')
   return [text(story || description || `Welcome to ${name}.`)]
 }
 
-function contactButtons({description, email = '', phone = '', website}: About) {
+function contactButtons({description, email = '', phone = '', website}: Organization) {
   const url = website && (website.includes('://') ? website : `https://${website}`)
   const buttons = buttonsFrom([email, phone, url, description].filter(Boolean).join(' '))
   return buttons.length > 0 ? buttons : unfinished('Add an address, a number or a link here.')

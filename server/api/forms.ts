@@ -9,17 +9,17 @@ const isValue = (value: unknown) => typeof value !== 'object' || value === null
  * An item that was picked from a list. Other fields are refused: one named "toString" could break the screen that shows
  * the item.
  */
-const isPicked = (item: Json) =>
+const isListItem = (item: Json) =>
   isMap(item) &&
   Object.entries(item).every(([field, value]) => ['text', 'inputValue'].includes(field) && isValue(value))
 
 /** One invalid answer could break the screen on which admins see all of them. */
-function isAnswer(given: Json) {
-  if (!isMap(given) || !isMap(given.question)) return false
-  const {question, listItemInputName} = given.question
+function isAnswer(value: Json) {
+  if (!isMap(value) || !isMap(value.question)) return false
+  const {question, listItemInputName} = value.question
   return (
     [question, listItemInputName].every(isValue) &&
-    [given.answer ?? []].flat().every(item => isValue(item) || isPicked(item))
+    [value.answer ?? []].flat().every(item => isValue(item) || isListItem(item))
   )
 }
 

@@ -42,9 +42,9 @@ const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${cod
 const newInvitationCode = () => newCode(10)
 
 /** The changes that remove invitations and their codes. */
-export function withdrawal(records: Records, appID: string, keys: string[]): Changes {
-  const withdrawn = new Set(keys)
-  const codes = Object.entries(codesOf(records, appID)).filter(([, key]) => withdrawn.has(key))
+export function invitationRemoval(records: Records, appID: string, keys: string[]): Changes {
+  const removed = new Set(keys)
+  const codes = Object.entries(codesOf(records, appID)).filter(([, key]) => removed.has(key))
   const paths = [
     ...keys.flatMap(key => [invitationPath(appID, key), mailedAt(appID, key)]),
     ...codes.map(([code]) => codeAt(appID, code)),
@@ -53,16 +53,16 @@ export function withdrawal(records: Records, appID: string, keys: string[]): Cha
 }
 
 /** The people to invite: each one once, without members and people who are invited already. */
-function newPeople(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
+function newInvitees(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
   const {records, body, appID} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
-  const typed = (maybeTextIn(call, 'commaSeparatedEmails') ?? '').split(',').map(email => ({email}))
+  const entered = (maybeTextIn(call, 'commaSeparatedEmails') ?? '').split(',').map(email => ({email}))
   const people = [...membersOf(records, appID), ...Object.entries(invitationsOf(records, appID))]
-  const known = new Set(people.map(([, {email}]) => email?.toLowerCase()))
-  return [...contacts, ...typed].flatMap(({email, firstName = null, lastName = null}: {[field: string]: Json}) => {
+  const existingEmails = new Set(people.map(([, {email}]) => email?.toLowerCase()))
+  return [...contacts, ...entered].flatMap(({email, firstName = null, lastName = null}: {[field: string]: Json}) => {
     const trimmed = typeof email === 'string' ? email.trim() : ''
-    if (!isEmail(trimmed) || known.has(trimmed.toLowerCase())) return []
-    known.add(trimmed.toLowerCase())
+    if (!isEmail(trimmed) || existingEmails.has(trimmed.toLowerCase())) return []
+    existingEmails.add(trimmed.toLowerCase())
     const [first = null, last = null] = [firstName, lastName].map(name => texts([name])[0])
     return [{email: trimmed, firstName: first, lastName: last}]
   })
@@ -75,8 +75,8 @@ function newPeople(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
 function linkFrom(call: SignedInCall<'webLink'>) {
   const link = maybeTextIn(call, 'webLink')
   const sites = [call.home, ...webApps.map(({site}) => site)].map(site => new URL(site).origin)
-  const isOwn = !link || (URL.canParse(link) && sites.includes(new URL(link).origin))
-  return isOwn ? link : `${call.home}?app=${call.appID}`
+  const isOwnSite = !link || (URL.canParse(link) && sites.includes(new URL(link).origin))
+  return isOwnSite ? link : `${call.home}?app=${call.appID}`
 }
 
 /**
@@ -102,13 +102,13 @@ function invitationEmail(call: SignedInCall<'message' | 'webLink'>) {
 const maxInvitations = 1000
 
 /** Whether the sender may invite one more person now. Counts the invitation. */
-const mayInvite = (call: SignedInCall, email: string) =>
+const isWithinInvitationLimit = (call: SignedInCall, email: string) =>
   isWithinRateLimit(call, `invitations of ${call.caller.uid}`, maxInvitations) &&
   isWithinEmailLimit(call, call.caller.uid, email)
 
-const tooMany = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
+const tooManyInvitations = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
 
-const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ...adminFields]
+const textFields = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ...adminFields]
 
 export const invitations = {
   'send-invitations'(call) {
@@ -119,45 +119,48 @@ export const invitations = {
     mustFit([maybeTextIn(call, 'message') ?? '', maybeTextIn(call, 'webLink') ?? '', account], 10_000)
     const invite = invitationEmail(call)
 
-    const again = maybeIDIn(call, 'resendToInvitationKey')
-    if (again) {
-      const invitation = invitationAt(records, appID, again)
+    const resendKey = maybeIDIn(call, 'resendToInvitationKey')
+    if (resendKey) {
+      const invitation = invitationAt(records, appID, resendKey)
       if (!invitation) throw new RefusedError('This invitation is gone.')
       const {email} = invitation
-      const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
-      if (!isSameEmail(meant, email)) throw new RefusedError(`This invitation is for ${email} now. Please look again.`)
+      const expectedEmail = maybeTextIn(call, 'commaSeparatedEmails') || email
+      if (!isSameEmail(expectedEmail, email))
+        throw new RefusedError(`This invitation is for ${email} now. Please look again.`)
       if (!isEmail(email)) throw new RefusedError(`${email} is no email address. Please correct it.`)
-      if (!mayInvite(call, email)) throw new RefusedError(tooMany)
-      const [former] = Object.entries(codesOf(records, appID)).find(([, key]) => key === again) ?? []
-      const code = former && wasMailedTo(records, appID, again, email) ? former : newInvitationCode()
+      if (!isWithinInvitationLimit(call, email)) throw new RefusedError(tooManyInvitations)
+      const [oldCode] = Object.entries(codesOf(records, appID)).find(([, key]) => key === resendKey) ?? []
+      const code = oldCode && wasMailedTo(records, appID, resendKey, email) ? oldCode : newInvitationCode()
       records.update({
-        ...(former && {[codeAt(appID, former)]: null}),
-        [codeAt(appID, code)]: again,
-        [mailedAt(appID, again)]: email,
+        ...(oldCode && {[codeAt(appID, oldCode)]: null}),
+        [codeAt(appID, code)]: resendKey,
+        [mailedAt(appID, resendKey)]: email,
       })
       invite(email, code)
       return {success: true, invited: [email]}
     }
 
     // One invalid field would break the lists that contain this person, for everybody who reads them.
-    for (const field of invitedTexts) maybeTextIn({body: account}, field)
+    for (const field of textFields) maybeTextIn({body: account}, field)
     const {type, privileges, ...preset} = account
     // Admins who manage members may grant any privilege, here as in the member editor. Entries that are false are
     // dropped: an invitation with any entry counts as one with privileges.
-    const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
-    const wanted = newPeople(call)
-    if (wanted.length === 0) throw new RefusedError('Everybody on this list is a member or invited already.')
-    const {now = [], later = []} = Object.groupBy(wanted, ({email}) => (mayInvite(call, email) ? 'now' : 'later'))
-    if (now.length === 0) throw new RefusedError(tooMany)
-    const people = now.map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
+    const grantedPrivileges = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
+    const invitees = newInvitees(call)
+    if (invitees.length === 0) throw new RefusedError('Everybody on this list is a member or invited already.')
+    const {now = [], later = []} = Object.groupBy(invitees, ({email}) =>
+      isWithinInvitationLimit(call, email) ? 'now' : 'later',
+    )
+    if (now.length === 0) throw new RefusedError(tooManyInvitations)
+    const invitations = now.map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
     const changes: Changes = {}
-    for (const {key, code, email, firstName, lastName} of people) {
+    for (const {key, code, email, firstName, lastName} of invitations) {
       changes[codeAt(appID, code)] = key
       changes[mailedAt(appID, key)] = email
       changes[invitationPath(appID, key)] = {
         ...preset,
         ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),
-        privileges: Object.fromEntries(given),
+        privileges: Object.fromEntries(grantedPrivileges),
         email,
         firstName: firstName ?? preset.firstName ?? null,
         lastName: lastName ?? preset.lastName ?? null,
@@ -166,10 +169,10 @@ export const invitations = {
       }
     }
     records.update(changes)
-    for (const {email, code} of people) invite(email, code)
+    for (const {email, code} of invitations) invite(email, code)
     const reply = {success: true, invited: now.map(({email}) => email)}
     if (later.length === 0) return reply
-    const [some, all] = [now, wanted].map(({length}) => length.toLocaleString('en-US'))
+    const [some, all] = [now, invitees].map(({length}) => length.toLocaleString('en-US'))
     const message = `We sent ${some} of ${all} invitations. Please send the others in ten minutes.`
     return {...reply, leftOut: later.map(({email}) => email), message}
   },

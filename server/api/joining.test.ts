@@ -5,7 +5,7 @@ import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {receiveInvited, settleClaims} from './joining.ts'
+import {receiveInvited, unmarkClaimedApps} from './joining.ts'
 import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {limitGuesses} from './rateLimits.ts'
@@ -230,10 +230,10 @@ test('a new app has everything that its first screens need, and an unclaimed one
   const creator = '/appsMetadata/LarkspurMontessori/creator'
   await ask('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
   records.update({[creator]: uidOf('robin')})
-  settleClaims(context)
+  unmarkClaimedApps(context)
   assert.equal(records.get(flag), true)
   records.update({[creator]: uidOf('nora')})
-  settleClaims(context)
+  unmarkClaimedApps(context)
   assert.equal(records.get(flag), null)
 })
 

@@ -6,9 +6,9 @@ import {isSameEmail} from '../sameEmail.ts'
 import {idIn, isMap, maybeTextIn} from './body.ts'
 import type {Call, Endpoints, ServerContext} from './contract.ts'
 import {asName} from './emails.ts'
-import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
+import {invitationAt, invitationPath, invitationRemoval, invitationsOf, wasMailedTo} from './invitations.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
-import {hasJoined, isStaff, memberOf, membersIn, mustBeMember, namesOf} from './privileges.ts'
+import {changedMembers, hasJoined, isStaff, memberOf, mustBeMember, namesOf} from './privileges.ts'
 import {limitGuesses, rateLimit} from './rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from './unlocks.ts'
 
@@ -20,34 +20,34 @@ function invitationBy(records: Records, appID: string, code: string) {
   return {...withoutAdminFields(invitation), invitationKey}
 }
 
-type Found = NonNullable<ReturnType<typeof invitationBy>>
+type FoundInvitation = NonNullable<ReturnType<typeof invitationBy>>
 
 /** Unlocks an app or an account type with its passcode. One that was never set unlocks nothing. */
 function unlock(call: Call<'passcode'>, type?: string) {
   const {records, caller, appID} = call
-  const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
+  const enteredCode = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
   const path = type ? `accountTypes/${type}/` : ''
   // People who were invited by e-mail can enter the code of their invitation instead.
-  const invitation = invitationBy(records, appID, typed)
+  const invitation = invitationBy(records, appID, enteredCode)
   const isTheirs = !caller || isSameEmail(invitation?.email, caller.email)
   if (invitation && (!type || (invitation.type === type && isTheirs))) {
-    recordForCaller(call, invitation)
+    recordInvitationForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
   }
   const passcode = read<string>(records, `/apps/${appID}/security/${path}lockedPasscode`)?.trim().toUpperCase()
   // Without a passcode there is nothing to guess, and visitors could fill the memory with apps that they make up.
-  const isRight = passcode ? limitGuesses(call, `${appID} ${path}`, typed, () => typed === passcode) : false
+  const isRight = passcode ? limitGuesses(call, `${appID} ${path}`, enteredCode, () => enteredCode === passcode) : false
   if (isRight && caller) unlockFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success: isRight}
 }
 
 /** Records that the caller has shown the code of this invitation. They may be a member already. */
-function recordForCaller({records, caller, appID}: Call, {invitationKey: key, email}: Found) {
+function recordInvitationForCaller({records, caller, appID}: Call, {invitationKey: key, email}: FoundInvitation) {
   if (!caller) return
-  recordInvitation(records, appID, caller.uid, {key, email})
+  recordShownInvitation(records, appID, caller.uid, {key, email})
 }
 
-export function recordInvitation(records: Records, appID: string, uid: string, shown: ShownInvitation) {
+export function recordShownInvitation(records: Records, appID: string, uid: string, shown: ShownInvitation) {
   records.update({[`${unlocksPath(appID, uid)}/invitation`]: shown})
   redeemInvitation(records, appID, uid)
 }
@@ -68,29 +68,29 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   }
   const {type} = invitation
   const privileges = shown.withoutCode ? undefined : invitation.privileges
-  const noted = adminFields.filter(field => invitation[field])
+  const adminValues = adminFields.filter(field => invitation[field])
   // The invitation also stays as long as its code can give the member more: privileges, or a locked account type. For
   // example, a parent who is invited as a teacher changes the type in their profile, which asks for the code again.
   const offersMore =
     privileges !== invitation.privileges ||
     (type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true)
-  if (offersMore && !privileges && noted.length === 0) return
-  const invited = invitationPath(appID, shown.key)
-  const used = privileges ? ['privileges', ...noted] : noted
+  if (offersMore && !privileges && adminValues.length === 0) return
+  const invitationRecord = invitationPath(appID, shown.key)
+  const usedFields = privileges ? ['privileges', ...adminValues] : adminValues
   const changes: Changes = offersMore
-    ? Object.fromEntries(used.map(field => [`${invited}/${field}`, null]))
-    : {...withdrawal(records, appID, [shown.key]), [path]: null}
-  for (const field of noted) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
+    ? Object.fromEntries(usedFields.map(field => [`${invitationRecord}/${field}`, null]))
+    : {...invitationRemoval(records, appID, [shown.key]), [path]: null}
+  for (const field of adminValues) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
-    const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
-    if (records.get(own) !== true) changes[own] = value
+    const ownPrivilege = `/apps/${appID}/users/${uid}/privileges/${privilege}`
+    if (records.get(ownPrivilege) !== true) changes[ownPrivilege] = value
   }
   records.update(changes)
 }
 
 /** Gives invited people what their invitation contains, in the same transaction in which they join. */
 export function receiveInvited(records: Records, writes: Pick<Write, 'keys'>[]) {
-  for (const {appID, uid} of membersIn(writes)) redeemInvitation(records, appID, uid)
+  for (const {appID, uid} of changedMembers(writes)) redeemInvitation(records, appID, uid)
 }
 
 export const joining = {
@@ -115,7 +115,7 @@ export const joining = {
       const found = invitationBy(records, appID, code)
       // The app has its own text for this case.
       if (!found) return {success: false, user: null}
-      recordForCaller(call, found)
+      recordInvitationForCaller(call, found)
       return {success: true, user: found}
     },
   },
@@ -136,13 +136,13 @@ export const joining = {
       const {records, caller, appID} = call
       const member = caller ? memberOf(records, appID, caller.uid) : null
       if (!caller || !hasJoined(member)) return
-      const settled = Object.entries(invitationsOf(records, appID)).flatMap(([key, {email, type, privileges}]) => {
+      const unneeded = Object.entries(invitationsOf(records, appID)).flatMap(([key, {email, type, privileges}]) => {
         // Anybody can register an e-mail address. So an invitation stays if it offers privileges or another account
         // type: its code may still reach the real owner of the address.
-        const isSettled = !privileges && (!type || type === member.type)
-        return isSettled && isSameEmail(email, caller.email) ? key : []
+        const isUnneeded = !privileges && (!type || type === member.type)
+        return isUnneeded && isSameEmail(email, caller.email) ? key : []
       })
-      records.update(withdrawal(records, appID, settled))
+      records.update(invitationRemoval(records, appID, unneeded))
     },
   },
 
@@ -158,17 +158,17 @@ export const joining = {
   },
 
   /**
-   * The app calls this before the new owner's account exists, so it usually changes nothing. `settleClaims` does it
+   * The app calls this before the new owner's account exists, so it usually changes nothing. `unmarkClaimedApps` does it
    * later.
    */
   'mark-app-as-claimed': {
     who: 'anybody',
-    run: call => ({success: settleClaim(call.records, call.appID)}),
+    run: call => ({success: unmarkIfClaimed(call.records, call.appID)}),
   },
 } satisfies Endpoints
 
 /** Removes the mark of an unclaimed app once it has an owner. Returns whether it has one. */
-function settleClaim(records: Records, appID: string) {
+function unmarkIfClaimed(records: Records, appID: string) {
   const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
   if (!creator || isStaff(creator)) return false
   const flag = `/apps/${appID}/content/globalConfig/appIsUnclaimed`
@@ -176,6 +176,6 @@ function settleClaim(records: Records, appID: string) {
   return true
 }
 
-export function settleClaims({records}: ServerContext) {
-  processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => settleClaim(records, appID))
+export function unmarkClaimedApps({records}: ServerContext) {
+  processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => unmarkIfClaimed(records, appID))
 }

@@ -4,9 +4,9 @@ import type {Chat} from '#/data/chats'
 import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Records, read, readAll} from '../records.ts'
-import {invitationsOf, withdrawal} from './invitations.ts'
+import {invitationRemoval, invitationsOf} from './invitations.ts'
 import {endLinks} from './partner/connection.ts'
-import {hasJoined, isStaff, membersIn, membersOf} from './privileges.ts'
+import {changedMembers, hasJoined, isStaff, membersOf} from './privileges.ts'
 import {unlocksPath} from './unlocks.ts'
 
 type Leavers = ReadonlySet<string>
@@ -17,7 +17,7 @@ type Leavers = ReadonlySet<string>
  */
 function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()
-  for (const {appID, uid, below} of membersIn(writes)) {
+  for (const {appID, uid, below} of changedMembers(writes)) {
     const email = ['apps', appID, 'users', uid, 'email']
     // Staff may have a record, such as an inbox, without having joined.
     if (records.get(email.join('/')) || (below.length > 0 && !nodeAt(before, email))) continue
@@ -30,26 +30,26 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
  * Ends what former members had in an app, so that it doesn't return if they join again: subscriptions to feeds, places
  * in group chats, and being an editor of screens. If everybody's home screen followed theirs, that ends, too.
  */
-function endFollowing(records: Records, appID: string, leavers: Leavers) {
+function removeFromLists(records: Records, appID: string, leavers: Leavers) {
   const app = `/apps/${appID}`
   const changes: Changes = {}
-  const end = (path: string, uids: object = {}) => {
+  const removeFrom = (path: string, uids: object = {}) => {
     for (const uid of Object.keys(uids)) {
       if (leavers.has(uid) && !isStaff(uid)) changes[`${app}/${path}/${uid}`] = null
     }
   }
   const feeds = readAll<ActivityFeed>(records, `${app}/activityFeeds`)
-  for (const [id, {subscribers}] of Object.entries(feeds)) end(`activityFeeds/${id}/subscribers`, subscribers)
+  for (const [id, {subscribers}] of Object.entries(feeds)) removeFrom(`activityFeeds/${id}/subscribers`, subscribers)
   const screens = readAll<{editors?: object}>(records, `${app}/content/allPortals/admins`)
-  for (const [id, {editors}] of Object.entries(screens)) end(`content/allPortals/admins/${id}/editors`, editors)
+  for (const [id, {editors}] of Object.entries(screens)) removeFrom(`content/allPortals/admins/${id}/editors`, editors)
   const chats = readAll<Chat>(records, `${app}/chats`)
   for (const [id, {members = {}}] of Object.entries(chats)) {
     // Direct chats stay with both people.
-    if (Object.keys(members).length > 2) end(`chats/${id}/members`, members)
+    if (Object.keys(members).length > 2) removeFrom(`chats/${id}/members`, members)
   }
-  const followed = `${app}/content/globalConfig/defaultPortalsConfig`
-  const {userToTrack = ''} = read<NonNullable<GlobalConfig['defaultPortalsConfig']>>(records, followed) ?? {}
-  if (leavers.has(userToTrack)) changes[followed] = null
+  const trackingSettings = `${app}/content/globalConfig/defaultPortalsConfig`
+  const {userToTrack = ''} = read<NonNullable<GlobalConfig['defaultPortalsConfig']>>(records, trackingSettings) ?? {}
+  if (leavers.has(userToTrack)) changes[trackingSettings] = null
   return changes
 }
 
@@ -57,13 +57,13 @@ function endFollowing(records: Records, appID: string, leavers: Leavers) {
  * Removes the invitations of former members who had joined without using them. Otherwise these could let them into a
  * private app again, and give them privileges.
  */
-function endInvitations(records: Records, appID: string, leavers: Leavers, before: Node) {
+function removeInvitations(records: Records, appID: string, leavers: Leavers, before: Node) {
   const members = [...leavers].map(uid => plainOf(nodeAt(before, ['apps', appID, 'users', uid])) as Member | null)
   // An interrupted sign-up still needs its invitation.
   const emails = new Set(members.filter(hasJoined).map(({email}) => `${email}`.toLowerCase()))
   const invitations = invitationsOf(records, appID)
-  const theirs = Object.keys(invitations).filter(key => emails.has(`${invitations[key]?.email}`.toLowerCase()))
-  return withdrawal(records, appID, theirs)
+  const unused = Object.keys(invitations).filter(key => emails.has(`${invitations[key]?.email}`.toLowerCase()))
+  return invitationRemoval(records, appID, unused)
 }
 
 /**
@@ -77,8 +77,8 @@ function handOver(records: Records, appID: string, leavers: Leavers): Changes {
   if (!leavers.has(creator)) return {}
   const rank = ([uid, {createdAtTimestamp = ''}]: [string, Member]) => `${Number(isStaff(uid))}${createdAtTimestamp}`
   const managers = membersOf(records, appID).filter(([, {privileges}]) => privileges?.ManageUsers)
-  const [heir] = managers.sort((a, b) => (rank(a) < rank(b) ? -1 : 1))
-  return heir ? {[`${entry}/creator`]: heir[0]} : {}
+  const [newOwner] = managers.sort((a, b) => (rank(a) < rank(b) ? -1 : 1))
+  return newOwner ? {[`${entry}/creator`]: newOwner[0]} : {}
 }
 
 /**
@@ -90,8 +90,8 @@ export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], b
     records.update({
       // To join again, they have to show a code again.
       ...Object.fromEntries([...leavers].map(uid => [unlocksPath(appID, uid), null])),
-      ...endFollowing(records, appID, leavers),
-      ...endInvitations(records, appID, leavers, before),
+      ...removeFromLists(records, appID, leavers),
+      ...removeInvitations(records, appID, leavers, before),
       ...endLinks(records, appID, leavers),
       ...handOver(records, appID, leavers),
     })

@@ -2,7 +2,7 @@ import type {Member} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Json, type Records, read} from '../records.ts'
 import {adminOnlyFields} from './access/members.ts'
-import {membersIn} from './privileges.ts'
+import {changedMembers} from './privileges.ts'
 
 /*
  * Nobody else may read a member's record, since it contains their inbox. Others read these copies:
@@ -23,10 +23,10 @@ export const withoutAdminFields = <Invitation extends Member>(invitation: Invita
   ...Object.fromEntries(adminFields.map(field => [field, undefined])),
 })
 
-const onCards = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
+const cardFields = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
 
-const forPayments = [
-  ...onCards,
+const paymentFields = [
+  ...cardFields,
   'phoneNumber',
   'createdAtTimestamp',
   'commerce',
@@ -36,41 +36,44 @@ const forPayments = [
   'devices',
   'pushToken',
 ]
-const copyAt = (field: string) => (forPayments.includes(field) ? recordAt : detailsAt)
+const copyPathFor = (field: string) => (paymentFields.includes(field) ? recordAt : detailsAt)
 
 /** `isMember` keeps the card of a member without a name from being empty, which would delete it. */
 const cardOf = ({email, firstName, lastName, type, groups, privileges}: Member) =>
-  email ? stored({isMember: true, firstName, lastName, type, groups, privileges}) : null
+  email ? withoutUndefined({isMember: true, firstName, lastName, type, groups, privileges}) : null
 
 /** Removes fields without a value. */
-const stored = (record: object) => JSON.parse(JSON.stringify(record)) as Json
+const withoutUndefined = (record: object) => JSON.parse(JSON.stringify(record)) as Json
 
 /** Updates the copies in the same transaction that changes a member's record. */
 export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   const changes: Changes = {}
-  for (const {appID, uid, below} of membersIn(writes)) {
+  for (const {appID, uid, below} of changedMembers(writes)) {
     const [field, setting = 'preferences', ...more] = below
-    const isOfInbox = field === 'notifications' && setting !== 'preferences'
-    if (isOfInbox || adminFields.some(name => name === field)) continue
-    const own = `/apps/${appID}/users/${uid}`
+    const isInInbox = field === 'notifications' && setting !== 'preferences'
+    if (isInInbox || adminFields.some(name => name === field)) continue
+    const memberPath = `/apps/${appID}/users/${uid}`
     const card = cardAt(appID, uid)
-    const isOnCard = !field || onCards.includes(field)
+    const isOnCard = !field || cardFields.includes(field)
     // Reads the whole record only if the card depends on the changed field, since a record can be large.
-    const member = isOnCard ? read<Member>(records, own) : null
+    const member = isOnCard ? read<Member>(records, memberPath) : null
     if (isOnCard && !(card in changes)) changes[card] = member && cardOf(member)
     if (field) {
-      const place = field === 'notifications' ? [field, setting, ...more] : below
-      changes[[copyAt(field)(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))
+      const path = field === 'notifications' ? [field, setting, ...more] : below
+      changes[[copyPathFor(field)(appID, uid), ...path].join('/')] = records.get([memberPath, ...path].join('/'))
     } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
       // Older versions stored the admins' notes in `memberRecords`.
-      const noted = {...read<object>(records, recordAt(appID, uid)), ...read<object>(records, detailsAt(appID, uid))}
-      const kept = adminFields.map(name => [name, (noted as Member)[name]] as const)
-      const fields = Object.entries({...record, ...Object.fromEntries(kept), notifications: {preferences}})
-      for (const at of [recordAt, detailsAt]) {
-        const copied = Object.fromEntries(fields.filter(([name]) => copyAt(name) === at))
-        changes[at(appID, uid)] = member && stored(copied)
+      const adminValues = {
+        ...read<object>(records, recordAt(appID, uid)),
+        ...read<object>(records, detailsAt(appID, uid)),
+      }
+      const adminEntries = adminFields.map(name => [name, (adminValues as Member)[name]] as const)
+      const fields = Object.entries({...record, ...Object.fromEntries(adminEntries), notifications: {preferences}})
+      for (const copyPath of [recordAt, detailsAt]) {
+        const copy = Object.fromEntries(fields.filter(([name]) => copyPathFor(name) === copyPath))
+        changes[copyPath(appID, uid)] = member && withoutUndefined(copy)
       }
     }
   }
@@ -79,8 +82,8 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
 
 /** Creates the copies for the data of a seed or of an older server, which has none. */
 export function copyAllMembers(records: Records) {
-  const places = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID =>
+  const writes = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID =>
     Object.keys(records.get(`/apps/${appID}/users`) ?? {}).map(uid => ({keys: ['apps', appID, 'users', uid]})),
   )
-  copyMembers(records, places)
+  copyMembers(records, writes)
 }

@@ -1,22 +1,22 @@
 import type {Json} from '../records.ts'
-import type {AccountType} from './kinds.ts'
+import type {NewAccountType} from './communityTypes.ts'
 import {type Screen, storedScreens} from './screens.ts'
 
-type Description = {
+type AppDescription = {
   name: string
   nickname?: string
   description: string
   color: string
-  accountTypes: (AccountType & {[field: string]: Json})[]
+  accountTypes: (NewAccountType & {[field: string]: Json})[]
   screens: Record<string, Screen>
   /** Further settings of the app. */
   config?: {[field: string]: Json}
 }
 
-/** Shortens a text to `room` characters, at the end of a sentence or at least of a word. */
-function beginningOf(text: string, room = 300) {
-  if (text.length <= room) return text
-  const start = text.slice(0, room)
+/** Shortens a text to `maxLength` characters, at the end of a sentence or at least of a word. */
+function beginningOf(text: string, maxLength = 300) {
+  if (text.length <= maxLength) return text
+  const start = text.slice(0, maxLength)
   const [sentences] = /^.*[.!?](?=\s)/s.exec(start) ?? []
   return sentences ?? `${start.slice(0, -1).replace(/\s+\S*$/, '')}…`
 }
@@ -25,7 +25,7 @@ function beginningOf(text: string, room = 300) {
  * The initial records of an app, with everything that its first screens need. Every account type starts with all
  * screens.
  */
-export function newApp({name, nickname = name, description, color, accountTypes, screens, config}: Description) {
+export function newApp({name, nickname = name, description, color, accountTypes, screens, config}: AppDescription) {
   const defaultPortals = Object.keys(screens)
   return {
     content: {

@@ -6,7 +6,7 @@ import {Tree} from '../database/tree.ts'
 import {read} from '../records.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {notifyMissedMessages} from './chats.ts'
-import {sendDue} from './scheduling.ts'
+import {sendDueNotifications} from './scheduling.ts'
 import {inSchool, openSchool} from './testSchool.ts'
 
 const inbox = (school: ReturnType<typeof openSchool>, person: Person, records = school.records) =>
@@ -129,11 +129,11 @@ test('a scheduled notification is sent once and on time, even after a restart', 
   const records = new Tree()
   records.root = school.records.root
   const restarted = {...school.context, records}
-  sendDue(restarted)
+  sendDueNotifications(restarted)
   assert.deepEqual(inbox(school, 'nora', records).filter(([, {title}]) => title === 'Later').length, 0)
   school.pass(60_000)
-  sendDue(restarted)
-  sendDue(restarted)
+  sendDueNotifications(restarted)
+  sendDueNotifications(restarted)
   assert.deepEqual(inbox(school, 'nora', records).filter(([, {title}]) => title === 'Later').length, 1)
   assert.equal(records.get('/scheduledEvents'), null)
 })
@@ -332,8 +332,8 @@ test('a scheduled notification that fails is reported to the people who can corr
       },
     })
     change(school)
-    sendDue(context)
-    sendDue(context)
+    sendDueNotifications(context)
+    sendDueNotifications(context)
     const hearing = (Object.keys(accounts) as Person[]).filter(
       person => inbox(school, person).filter(([, {body}]) => told.test(body ?? '')).length === 1,
     )
@@ -353,7 +353,7 @@ test('a welcome message to a creator who has left is dropped without a report to
     notification: {title: 'How is it going?', audience: {users: [uidOf('nora')]}},
   }
   records.update({'/scheduledEvents/MapleHollowSchool': {event}, [inSchool(`users/${uidOf('nora')}`)]: null})
-  sendDue(context)
+  sendDueNotifications(context)
   assert.equal(records.get('/scheduledEvents/MapleHollowSchool'), null)
   assert.deepEqual(reached(school, 'Not sent: How is it going?'), [])
 })

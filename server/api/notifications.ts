@@ -2,10 +2,10 @@ import type {GlobalConfig} from '#/core/records'
 import {type Changes, type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {
   type Audience,
-  admits,
   audienceFrom,
-  covers,
-  everybody,
+  isAllowedBy,
+  isInAudience,
+  membersAndInvitees,
   numbersOf,
   phoneOf,
   wantsCalls,
@@ -18,18 +18,18 @@ import {emailBody} from './emails.ts'
 import {combineChanges, emailOf, newInboxEntry, push} from './inbox.ts'
 import {creditsAfter, sendToPhones} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
-import {isWithinEmailLimit, maxToOnePerson} from './rateLimits.ts'
-import {replaced} from './scheduledEvents.ts'
+import {isWithinEmailLimit, maxEmailsToOnePerson} from './rateLimits.ts'
+import {removalOfReplaced} from './scheduledEvents.ts'
 
-type Notification = ReturnType<typeof notificationFrom>
+type NewNotification = ReturnType<typeof notificationFrom>
 
 /** Validates a notification from a request, to be sent now or later. */
 export function notificationFrom(request: Record<string, unknown>) {
   const call = {body: request}
   const {deliveryMethod} = request
   mustFit([maybeTextIn(call, 'title') ?? '', maybeTextIn(call, 'body') ?? '', maybeTextIn(call, 'url') ?? ''], 20_000)
-  const wants = (method: string, otherwise: boolean) =>
-    isMap(deliveryMethod) ? deliveryMethod[method] === true : otherwise
+  const isRequested = (method: string, byDefault: boolean) =>
+    isMap(deliveryMethod) ? deliveryMethod[method] === true : byDefault
   return {
     title: textIn(call, 'title'),
     body: maybeTextIn(call, 'body')?.trim() || null,
@@ -38,26 +38,26 @@ export function notificationFrom(request: Record<string, unknown>) {
     chatEnabled: request.chatEnabled === true,
     audience: request.audience == null ? null : audienceFrom(request.audience),
     deliveryMethod: {
-      pushNotification: wants('pushNotification', true),
-      email: wants('email', true),
-      textMessage: wants('textMessage', false),
-      phoneCall: wants('phoneCall', false),
+      pushNotification: isRequested('pushNotification', true),
+      email: isRequested('email', true),
+      textMessage: isRequested('textMessage', false),
+      phoneCall: isRequested('phoneCall', false),
     },
   }
 }
 
 /** The people whom a notification reaches. Throws if the sender's privileges don't cover all of them. */
-export function recipients(
+export function recipientsOf(
   {records}: ServerContext,
   appID: string,
   sender: Actor,
-  {audience, deliveryMethod}: Notification,
+  {audience, deliveryMethod}: NewNotification,
 ) {
   const senderInApp = {records, appID, caller: sender}
   mustHavePrivilege(senderInApp, 'PushNotifications')
   if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHavePrivilege(senderInApp, 'TextAndCall')
 
-  const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
+  const people = membersAndInvitees(records, appID).filter(isInAudience(audience ?? audienceFrom(null)))
   const groups = readAll<unknown>(records, `/apps/${appID}/userGroups/all`)
   if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
     throw new RefusedError('The group that it was for was deleted. Choose whom it should go to.')
@@ -67,8 +67,8 @@ export function recipients(
   if (people.length === 0 && !sender.staff)
     throw new RefusedError('This would reach nobody. Choose whom it should go to.')
   const {granularSecurityEnabled} = read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`) ?? {}
-  const allowed = !sender.staff && memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
-  if (granularSecurityEnabled && typeof allowed === 'object' && !people.every(covers(allowed))) {
+  const allowedAudience = !sender.staff && memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
+  if (granularSecurityEnabled && typeof allowedAudience === 'object' && !people.every(isAllowedBy(allowedAudience))) {
     throw new RefusedError('You may only write to some account types and groups. Choose among those.')
   }
   return people
@@ -85,10 +85,10 @@ const asMaps = (audience: Audience): Json => {
  * The recipients of a notification that can be answered. Their inboxes don't prove that they got it, since members
  * write these themselves.
  */
-const receiversAt = (appID: string, id: string) => `/notificationReceivers/${appID}/${id}`
+const recipientsPath = (appID: string, id: string) => `/notificationReceivers/${appID}/${id}`
 
 export const mayAnswer = (records: Records, appID: string, id: string, uid: string) =>
-  records.get(`${receiversAt(appID, id)}/${uid}`) === true
+  records.get(`${recipientsPath(appID, id)}/${uid}`) === true
 
 /**
  * Records the recipients of notifications from a seed or an older server, as far as they are in the members' inboxes.
@@ -100,42 +100,42 @@ export function recordReceivers(records: Records) {
     for (const [uid, {notifications}] of membersOf(records, appID)) {
       // In older entries, the key is the notification's id.
       for (const [key, {notificationDetails: id = key}] of Object.entries(notifications?.all ?? {})) {
-        if (isID(id) && sent[id]?.chatEnabled) changes[`${receiversAt(appID, id)}/${uid}`] = true
+        if (isID(id) && sent[id]?.chatEnabled) changes[`${recipientsPath(appID, id)}/${uid}`] = true
       }
     }
   }
   records.update(changes)
 }
 
-/** Sends a notification and records it. `also` contains changes that belong to the same transaction. */
+/** Sends a notification and records it. `otherChanges` contains changes that belong to the same transaction. */
 export function notify(
   context: ServerContext,
   appID: string,
   sender: Actor,
-  notification: Notification,
-  also: Changes = {},
+  notification: NewNotification,
+  otherChanges: Changes = {},
 ) {
   const {records, send} = context
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
-  const people = recipients(context, appID, sender, notification)
+  const people = recipientsOf(context, appID, sender, notification)
   const members = people.filter(person => !person.isInvitation)
   // Invited people who haven't joined can only be reached by e-mail.
-  const toInvite = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
-  const invited = toInvite.filter(({email = ''}) => isWithinEmailLimit(context, sender.uid, email))
-  const leftOut = toInvite.length - invited.length
+  const invitees = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
+  const reachedInvitees = invitees.filter(({email = ''}) => isWithinEmailLimit(context, sender.uid, email))
+  const leftOut = invitees.length - reachedInvitees.length
 
   const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTexts)) : []
   const toCall = deliveryMethod.phoneCall ? numbersOf(members.filter(wantsCalls)) : []
-  const numbers = new Set([...toText, ...toCall].map(phoneNumber => phoneOf({phoneNumber}))).size
-  const credits = creditsAfter(records, appID, numbers)
-  const affordable = credits !== null
+  const phoneCount = new Set([...toText, ...toCall].map(phoneNumber => phoneOf({phoneNumber}))).size
+  const credits = creditsAfter(records, appID, phoneCount)
+  const hasEnoughCredits = credits !== null
 
   const id = records.newKey()
   const timestamp = context.now().toISOString()
   const entry = {title, body, portalID, timestamp, notificationDetails: id}
   records.update({
-    ...also,
-    ...(affordable && numbers > 0 && {[`/apps/${appID}/textsAndCalls/currentCredits`]: credits}),
+    ...otherChanges,
+    ...(hasEnoughCredits && phoneCount > 0 && {[`/apps/${appID}/textsAndCalls/currentCredits`]: credits}),
     [`/apps/${appID}/notifications/all/${id}`]: {
       title,
       body,
@@ -145,14 +145,14 @@ export function notify(
       timestamp,
       sender: sender.uid,
       audience: audience && asMaps(audience),
-      numberUsersSentTo: members.length + invited.length,
+      numberUsersSentTo: members.length + reachedInvitees.length,
       sentPushNotification: deliveryMethod.pushNotification,
       sentEmail: deliveryMethod.email,
-      sentTextMessage: affordable && deliveryMethod.textMessage,
-      sentPhoneCall: affordable && deliveryMethod.phoneCall,
-      lackedPhoneCredits: !affordable,
+      sentTextMessage: hasEnoughCredits && deliveryMethod.textMessage,
+      sentPhoneCall: hasEnoughCredits && deliveryMethod.phoneCall,
+      lackedPhoneCredits: !hasEnoughCredits,
     },
-    ...(chatEnabled && {[receiversAt(appID, id)]: Object.fromEntries(members.map(({key}) => [key, true]))}),
+    ...(chatEnabled && {[recipientsPath(appID, id)]: Object.fromEntries(members.map(({key}) => [key, true]))}),
     // Each inbox entry has its own key. With a shared one, replies would overwrite each other in the sender's inbox.
     ...combineChanges(members.map(({key}) => newInboxEntry(appID, key, records.newKey(), entry))),
   })
@@ -164,34 +164,34 @@ export function notify(
   if (deliveryMethod.email) {
     const content = emailBody(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
     const addresses = [
-      ...invited.map(({email = ''}) => email),
+      ...reachedInvitees.map(({email = ''}) => email),
       ...members.filter(wantsEmail).map(({key}) => emailOf(context, key)),
     ]
     // Sends one e-mail per address, since a member may also have an open invitation.
     const unique = new Map(addresses.map(to => [to.toLowerCase(), to]))
     for (const to of unique.values()) if (to) send({kind: 'email', to, subject: title, ...content})
   }
-  if (affordable) {
+  if (hasEnoughCredits) {
     sendToPhones(context, appID, sender.uid, body ? `${title}\n${body}` : title, {toText, toCall}, url ?? '')
   }
-  const missed = [
-    !affordable && 'Sent, but not as text or call: there are not enough phone credits.',
+  const warnings = [
+    !hasEnoughCredits && 'Sent, but not as text or call: there are not enough phone credits.',
     leftOut > 0 &&
-      `Sent, but not to ${leftOut === 1 ? "one person who hasn't" : `${leftOut} people who haven't`} joined yet: they have had ${maxToOnePerson} emails from you in ten minutes.`,
+      `Sent, but not to ${leftOut === 1 ? "one person who hasn't" : `${leftOut} people who haven't`} joined yet: they have had ${maxEmailsToOnePerson} emails from you in ten minutes.`,
   ].filter(Boolean)
-  return {success: true, ...(missed.length > 0 && {message: missed.join('\n\n')})}
+  return {success: true, ...(warnings.length > 0 && {message: warnings.join('\n\n')})}
 }
 
 export const notifications = {
   'send-push-notification'(call) {
-    return notify(call, call.appID, call.caller, notificationFrom(call.body), replaced(call))
+    return notify(call, call.appID, call.caller, notificationFrom(call.body), removalOfReplaced(call))
   },
 
   /** Returns what the app needs to count the recipients of a notification, without revealing who they are. */
   'get-anonymized-users'(call) {
     mustHavePrivilege(call, 'PushNotifications')
     const users = new Set(texts(call.body.users))
-    const people = everybody(call.records, call.appID).filter(({key}) => users.size === 0 || users.has(key))
+    const people = membersAndInvitees(call.records, call.appID).filter(({key}) => users.size === 0 || users.has(key))
     const phones = new Map([...new Set(people.map(phoneOf))].map((phone, n) => [phone, n]))
     const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
     return Object.fromEntries(

@@ -8,9 +8,9 @@ import {mustBeStaff, mustHavePrivilege, namesOf} from './privileges.ts'
 const maxTextLength = 280
 
 /** The credits that remain after texting or calling this many numbers. Null if there aren't enough. */
-export function creditsAfter(records: Records, appID: string, numbers: number) {
+export function creditsAfter(records: Records, appID: string, phoneCount: number) {
   const credits = read<number>(records, `/apps/${appID}/textsAndCalls/currentCredits`) ?? 0
-  return numbers <= credits ? credits - numbers : null
+  return phoneCount <= credits ? credits - phoneCount : null
 }
 
 type Numbers = {toText: string[]; toCall: string[]}
@@ -26,15 +26,15 @@ export function sendToPhones(
 ) {
   const {records, send} = context
   const {full, nickname} = namesOf(records, appID)
-  const written = short(link ? `${message}\n\n${link}` : message)
+  const written = shorten(link ? `${message}\n\n${link}` : message)
   const text = `From ${asName(nickname || full || 'your app')}:\n${written}\n\n(Automated, don't reply)`
   const author = `${senderOf(records, appID, sender)} at ${asName(full || 'your app')}`
-  const spoken = `This message was sent by ${author}.\n${short(message)}`
+  const spoken = `This message was sent by ${author}.\n${shorten(message)}`
   for (const to of numbers.toText) send({kind: 'text', to, text})
   for (const to of numbers.toCall) send({kind: 'call', to, text: spoken})
 }
 
-const short = (message: string) =>
+const shorten = (message: string) =>
   message.length > maxTextLength ? `${beginning(message, maxTextLength)}...` : message
 
 export const phone = {
@@ -52,11 +52,11 @@ export const phone = {
     const credits = creditsAfter(records, appID, phoneNumbers.length)
     if (credits === null) throw new RefusedError('There are not enough phone credits for that.')
 
-    const account = `/apps/${appID}/textsAndCalls`
+    const path = `/apps/${appID}/textsAndCalls`
     records.update({
-      [`${account}/currentCredits`]: credits,
-      [`${account}/savedPhoneNumbers`]: phoneNumbers,
-      [`${account}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
+      [`${path}/currentCredits`]: credits,
+      [`${path}/savedPhoneNumbers`]: phoneNumbers,
+      [`${path}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
     })
     const toText = body.shouldText ? phoneNumbers : []
     sendToPhones(call, appID, call.caller.uid, message, {toText, toCall: body.shouldCall ? phoneNumbers : []})

@@ -4,10 +4,10 @@ type Color = [red: number, green: number, blue: number]
 
 function chunk(type: string, data: Buffer) {
   const body = Buffer.concat([Buffer.from(type), data])
-  const [length, check] = [Buffer.alloc(4), Buffer.alloc(4)]
+  const [length, checksum] = [Buffer.alloc(4), Buffer.alloc(4)]
   length.writeUInt32BE(data.length)
-  check.writeUInt32BE(crc32(body))
-  return Buffer.concat([length, body, check])
+  checksum.writeUInt32BE(crc32(body))
+  return Buffer.concat([length, body, checksum])
 }
 
 function png(width: number, height: number, colorAt: (x: number, y: number) => Color) {
@@ -28,18 +28,18 @@ function png(width: number, height: number, colorAt: (x: number, y: number) => C
   ])
 }
 
-const mix = (from: Color, to: Color, part: number) =>
-  from.map((value, n) => value + ((to[n] ?? 0) - value) * part) as Color
+const mix = (from: Color, to: Color, ratio: number) =>
+  from.map((value, n) => value + ((to[n] ?? 0) - value) * ratio) as Color
 
 /** Draws a landscape whose shapes and colours depend on the prompt. */
-export function landscape(prompt: string, wide: number, high: number) {
+export function landscape(prompt: string, requestedWidth: number, requestedHeight: number) {
   const seed = crc32(prompt)
   const tone = (n: number): Color => {
     const angle = ((seed % 360) / 360 + n) * 2 * Math.PI
     return [0, 2, 4].map(third => 150 + 80 * Math.cos(angle + third)) as Color
   }
-  const scale = 384 / Math.max(wide, high)
-  const [width, height] = [Math.round(wide * scale), Math.round(high * scale)]
+  const scale = 384 / Math.max(requestedWidth, requestedHeight)
+  const [width, height] = [Math.round(requestedWidth * scale), Math.round(requestedHeight * scale)]
   const sun = {x: width * (0.25 + ((seed >> 9) % 50) / 100), y: height * 0.35, radius: Math.min(width, height) * 0.12}
   const hill = (x: number, n: number) =>
     height * (0.5 + 0.15 * n + 0.06 * Math.sin((x / width) * (5 - n) + seed + n * 2))

@@ -37,7 +37,7 @@ export const membersOf = (records: Records, appID: string) =>
   Object.entries(readAll<Member>(records, `/apps/${appID}/users`)).filter(([, {email}]) => email)
 
 /** The members whose records are changed by these writes, with the path below each record. */
-export const membersIn = (writes: Pick<Write, 'keys'>[]) =>
+export const changedMembers = (writes: Pick<Write, 'keys'>[]) =>
   writes.flatMap(({keys: [top, appID, part, uid, ...below]}) =>
     top === 'apps' && appID && part === 'users' && uid ? {appID, uid, below} : [],
   )
@@ -92,8 +92,8 @@ export const mustBeStaff = ({caller}: SignedInCall) => {
 export function canEditScreens(records: Records, appID: string, actor: Actor, navName?: string) {
   const admins = readAll<{editors?: Record<string, boolean>}>(records, `/apps/${appID}/content/allPortals/admins`)
   const screens = navName ? [navName] : Object.keys(admins)
-  const isChosen = screens.some(screen => admins[screen]?.editors?.[actor.uid])
+  const isEditor = screens.some(screen => admins[screen]?.editors?.[actor.uid])
   return (
-    (isChosen && memberOf(records, appID, actor.uid) !== null) || hasPrivilege(records, appID, actor, 'EditAllPortals')
+    (isEditor && memberOf(records, appID, actor.uid) !== null) || hasPrivilege(records, appID, actor, 'EditAllPortals')
   )
 }

@@ -56,8 +56,8 @@ function parse(link: string, base?: URL) {
  */
 function decode(page: Buffer, type: string) {
   const start = page.toString('latin1', 0, 1024)
-  const own = /<meta\b[^>]*charset\s*=\s*["']?(?!utf-16)([\w-]+)/i.exec(start)
-  const [, encoding] = /charset=["']?([\w-]+)/i.exec(type) ?? own ?? []
+  const metaElement = /<meta\b[^>]*charset\s*=\s*["']?(?!utf-16)([\w-]+)/i.exec(start)
+  const [, encoding] = /charset=["']?([\w-]+)/i.exec(type) ?? metaElement ?? []
   try {
     return new TextDecoder(encoding).decode(page)
   } catch {
@@ -69,10 +69,11 @@ function decode(page: Buffer, type: string) {
 function fetchOnce(url: URL, mayReach: (ip: string) => boolean) {
   const host = url.hostname.replace(/^\[|\]$/g, '')
   if (isIP(host) && !mayReach(host)) throw unreadable()
-  const lookup: LookupFunction = (name, _options, found) => {
+  const lookup: LookupFunction = (name, _options, callback) => {
     findAddresses(name, {all: true}).then(
-      all => (all.every(({address: ip}) => mayReach(ip)) ? found(null, all) : found(unreadable(), [])),
-      error => found(error, []),
+      addresses =>
+        addresses.every(({address: ip}) => mayReach(ip)) ? callback(null, addresses) : callback(unreadable(), []),
+      error => callback(error, []),
     )
   }
 
@@ -80,8 +81,8 @@ function fetchOnce(url: URL, mayReach: (ip: string) => boolean) {
     const fail = () => reject(unreadable())
     const headers = {accept: 'text/html', 'accept-encoding': 'identity', 'user-agent': 'Vantilo'}
     const signal = AbortSignal.timeout(maxWait)
-    const start = url.protocol === 'https:' ? overHTTPS : overHTTP
-    const request = start(url, {headers, lookup, signal}, async response => {
+    const sendRequest = url.protocol === 'https:' ? overHTTPS : overHTTP
+    const request = sendRequest(url, {headers, lookup, signal}, async response => {
       const {statusCode = 0} = response
       const {location, 'content-type': type = ''} = response.headers
       if (statusCode >= 300 && statusCode < 400 && location) {

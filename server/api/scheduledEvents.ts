@@ -24,15 +24,15 @@ export function mustOwnOrSendToAll(call: SignedInCall, eventID: string, verb: 'c
  * one of them. If the sender corrects a notification twice, the app may still name the first version. Then the sender's
  * own correction of it is replaced.
  */
-export function replaced(call: SignedInCall<'replacedEventID'>): Changes {
+export function removalOfReplaced(call: SignedInCall<'replacedEventID'>): Changes {
   const {records, caller, appID} = call
-  const asked = maybeIDIn(call, 'replacedEventID')
-  if (!asked) return {}
+  const requestedID = maybeIDIn(call, 'replacedEventID')
+  if (!requestedID) return {}
   const events = readAll<ScheduledEvent>(records, `/scheduledEvents/${appID}`)
   const isOwnCorrection = ({replaces, schedulerUserID}: ScheduledEvent) =>
-    replaces === asked && schedulerUserID === caller.uid
-  const eventID = events[asked] ? asked : Object.keys(events).find(id => isOwnCorrection(events[id] ?? {}))
-  mustOwnOrSendToAll(call, eventID ?? asked, 'change')
+    replaces === requestedID && schedulerUserID === caller.uid
+  const eventID = events[requestedID] ? requestedID : Object.keys(events).find(id => isOwnCorrection(events[id] ?? {}))
+  mustOwnOrSendToAll(call, eventID ?? requestedID, 'change')
   if (!eventID) throw new RefusedError('It has gone out meanwhile, or somebody else changed or deleted it.')
   if (events[eventID]?.type !== 'notification') throw new RefusedError('Only a notification can be changed.')
   return {[eventAt(appID, eventID)]: null}

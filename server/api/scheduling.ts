@@ -6,7 +6,7 @@ import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {senderOf} from './emails.ts'
 import {combineChanges, newInboxEntry, push} from './inbox.ts'
-import {notificationFrom, notify, recipients} from './notifications.ts'
+import {notificationFrom, notify, recipientsOf} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
 import {
   hasPrivilege,
@@ -17,21 +17,21 @@ import {
   mustHavePrivilege,
   type SignedInCall,
 } from './privileges.ts'
-import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
+import {eventAt, mustOwnOrSendToAll, removalOfReplaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeMessage} from './welcomeMessages.ts'
 
 /**
  * The sender and the notification of a new event. New app creators can request welcome messages from the help contact.
  * Everything else is sent by the caller.
  */
-function scheduled(call: SignedInCall<'notification' | 'schedulerUserID'>) {
+function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
-    const letter = mustBeMember(call) && welcomeMessage(call, notification)
-    if (letter) return {...letter, schedulerUserID: helpContact}
+    const welcome = mustBeMember(call) && welcomeMessage(call, notification)
+    if (welcome) return {...welcome, schedulerUserID: helpContact}
   }
-  recipients(call, call.appID, call.caller, notificationFrom(notification))
+  recipientsOf(call, call.appID, call.caller, notificationFrom(notification))
   // Unknown fields are stored, too, and every admin loads them.
   mustFit({...notification, audience: null}, 30_000)
   return {schedulerUserID: call.caller.uid, notification}
@@ -42,10 +42,10 @@ export const scheduling = {
     const time = new Date(textIn(call, 'timestamp'))
     if (Number.isNaN(time.getTime())) throw new RefusedError('That is no time to send it.')
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
-    const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call)}
+    const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...newEvent(call)}
     // The member already has this welcome message, or will get it.
     if (!event.notification) return
-    call.records.update({...replaced(call), [eventAt(call.appID, call.records.newKey())]: event})
+    call.records.update({...removalOfReplaced(call), [eventAt(call.appID, call.records.newKey())]: event})
   },
 
   'delete-scheduled-event'(call) {
@@ -71,7 +71,7 @@ export const scheduling = {
   },
 } satisfies Endpoints
 
-type Due = {appID: string; id: string; event: ScheduledEvent}
+type DueEvent = {appID: string; id: string; event: ScheduledEvent}
 
 /** In ms. If the server was down for longer, the notification may be outdated, so people decide whether to send it. */
 const maxLateness = 2 * 3600_000
@@ -85,19 +85,23 @@ function notifyMembers(context: ServerContext, appID: string, uids: string[], ti
 }
 
 /** Sends a notification for the person who scheduled it, with their current privileges. */
-function send(context: ServerContext, {appID, id, event}: Due) {
+function sendEvent(context: ServerContext, {appID, id, event}: DueEvent) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
   if (context.now().getTime() - Date.parse(timestamp) > maxLateness) {
     throw new RefusedError('Our server was down when this should have gone out.')
   }
   const notification = notificationFrom(event.notification ?? {})
-  const done = {[eventAt(appID, id)]: null}
-  const {message} = notify(context, appID, {uid, staff: isStaff(uid)}, notification, done)
+  const removal = {[eventAt(appID, id)]: null}
+  const {message} = notify(context, appID, {uid, staff: isStaff(uid)}, notification, removal)
   if (message && memberOf(context.records, appID, uid))
     notifyMembers(context, appID, [uid], notification.title, message)
 }
 
-function whyNotSent({records}: ServerContext, {appID, event: {schedulerUserID: uid = ''}}: Due, error: unknown) {
+function reasonForFailure(
+  {records}: ServerContext,
+  {appID, event: {schedulerUserID: uid = ''}}: DueEvent,
+  error: unknown,
+) {
   const staff = isStaff(uid)
   if (!staff && !memberOf(records, appID, uid)) return 'The person who scheduled it has left this app.'
   if (!hasPrivilege(records, appID, {uid, staff}, 'PushNotifications')) {
@@ -107,33 +111,33 @@ function whyNotSent({records}: ServerContext, {appID, event: {schedulerUserID: u
 }
 
 /** Keeps the event and its error, and notifies its author and the admins who may change other people's events. */
-function reportFailure(context: ServerContext, due: Due, error: unknown) {
+function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
   const {appID, id, event} = due
-  const reason = whyNotSent(context, due, error)
+  const reason = reasonForFailure(context, due, error)
   context.records.update({[`${eventAt(appID, id)}/failure`]: reason})
   const admins = membersOf(context.records, appID).flatMap(([uid, {privileges}]) => {
-    const right = privileges?.PushNotifications
-    return right === true || (right && uid === event.schedulerUserID) ? uid : []
+    const privilege = privileges?.PushNotifications
+    return privilege === true || (privilege && uid === event.schedulerUserID) ? uid : []
   })
   notifyMembers(context, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }
 
-export function sendDue(context: ServerContext, until?: number) {
+export function sendDueNotifications(context: ServerContext, until?: number) {
   const {records, now} = context
   const isDue = ({type, timestamp = '', failure}: ScheduledEvent) =>
     type === 'notification' && !failure && !(new Date(timestamp) > now())
   const apps = readAll<Record<string, ScheduledEvent>>(records, '/scheduledEvents')
-  const due = Object.entries(apps).flatMap(([appID, events]) =>
+  const dueEvents = Object.entries(apps).flatMap(([appID, events]) =>
     Object.entries(events).flatMap(([id, event]) => (isDue(event) ? {appID, id, event} : [])),
   )
-  const sendOrReport = (each: Due) => {
+  const sendOrReport = (due: DueEvent) => {
     try {
-      records.transaction(() => send(context, each))
+      records.transaction(() => sendEvent(context, due))
     } catch (error) {
       if (!(error instanceof RefusedError)) report(error)
-      reportFailure(context, each, error)
+      reportFailure(context, due, error)
     }
   }
-  const byTurns = roundRobin(due, ({appID}) => appID)
-  processEach(records, byTurns, sendOrReport, until)
+  const ordered = roundRobin(dueEvents, ({appID}) => appID)
+  processEach(records, ordered, sendOrReport, until)
 }

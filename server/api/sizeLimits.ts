@@ -6,7 +6,7 @@ import type {Write} from '../database/tree.ts'
  * the request: a short request can create much data, and so can many small ones.
  */
 
-type SizeLimit = [place: string[], most: number]
+type SizeLimit = [path: string[], max: number]
 
 /**
  * For direct writes to the database. A privilege to edit one of these records must not allow filling up everybody's
@@ -32,16 +32,17 @@ export const endpointWriteLimits: SizeLimit[] = [
 ]
 
 /** The size of a record without its inbox, which is filled by other people. */
-const sizeAt = (root: Node, place: string[]) =>
-  sizeOf(nodeAt(root, place)) - sizeOf(nodeAt(root, [...place, 'notifications']))
+const sizeAt = (root: Node, path: string[]) =>
+  sizeOf(nodeAt(root, path)) - sizeOf(nodeAt(root, [...path, 'notifications']))
 
 /** Whether all written records are within their limits. A record that is too large already may still shrink. */
 export const isWithinSizeLimits = (limits: SizeLimit[], writes: Pick<Write, 'keys'>[], before: Node, after: Node) =>
   writes.every(({keys}) =>
-    limits.every(([place, max]) => {
-      if (keys.length < place.length || !place.every((name, at) => name === '*' || name === keys[at])) return true
-      const record = keys.slice(0, place.length)
-      const size = sizeAt(after, record)
-      return size <= max || size <= sizeAt(before, record)
+    limits.every(([pattern, max]) => {
+      if (keys.length < pattern.length || !pattern.every((name, index) => name === '*' || name === keys[index]))
+        return true
+      const path = keys.slice(0, pattern.length)
+      const size = sizeAt(after, path)
+      return size <= max || size <= sizeAt(before, path)
     }),
   )

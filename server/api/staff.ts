@@ -8,8 +8,8 @@ export const staff = {
     mustBeStaff(call)
     const {records, caller} = call
     const command = textIn(call, 'command')
-    const order = {command, userID: caller.uid, timestamp: call.now().toISOString()}
-    records.update({[`/forgemillCommands/${records.newKey()}`]: order})
+    const stored = {command, userID: caller.uid, timestamp: call.now().toISOString()}
+    records.update({[`/forgemillCommands/${records.newKey()}`]: stored})
     return {success: true, message: 'The command is noted. No pipeline is connected here, so nothing was released.'}
   },
 } satisfies Endpoints

@@ -38,23 +38,27 @@ export function describe(html: string, url: URL) {
   const tags = html
     .matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)
     .take(maxTags)
-    .map(([, name = '', inside = '', text = '']) => ({name: name.toLowerCase(), inside, text: plainText(text)}))
+    .map(([, name = '', attributes = '', text = '']) => ({
+      name: name.toLowerCase(),
+      inside: attributes,
+      text: plainText(text),
+    }))
     .toArray()
-  const named = (name: string) => tags.filter(tag => tag.name === name)
+  const tagsNamed = (name: string) => tags.filter(tag => tag.name === name)
   const meta = (key: string) => {
-    const tag = named('meta').find(({inside}) =>
-      [attribute(inside, 'name'), attribute(inside, 'property')].includes(key),
+    const tag = tagsNamed('meta').find(({inside: attributes}) =>
+      [attribute(attributes, 'name'), attribute(attributes, 'property')].includes(key),
     )
     return tag && attribute(tag.inside, 'content')
   }
-  const links = named('a').map(({inside, text}) => ({text, href: attribute(inside, 'href')}))
+  const links = tagsNamed('a').map(({inside: attributes, text}) => ({text, href: attribute(attributes, 'href')}))
   const contact = (scheme: string) =>
     links
       .find(({href}) => href.startsWith(scheme))
       ?.href.slice(scheme.length)
       .split('?')[0] || undefined
 
-  const titleParts = (named('title')[0]?.text ?? '')
+  const titleParts = (tagsNamed('title')[0]?.text ?? '')
     .split(/\s[|–—·-]\s/)
     .filter(part => !/^(home|welcome)$/i.test(part))
   /** Pages that the site's own menu seems to link to. */
@@ -70,7 +74,7 @@ export function describe(html: string, url: URL) {
   return {
     name: (meta('og:site_name') || titleParts[0] || url.hostname.replace(/^www\./, '')).slice(0, 60),
     description:
-      meta('description') || meta('og:description') || (named('p').find(({text}) => text.length > 40)?.text ?? ''),
+      meta('description') || meta('og:description') || (tagsNamed('p').find(({text}) => text.length > 40)?.text ?? ''),
     color: color && /^#[0-9a-f]{6}$/i.test(color) ? color : undefined,
     email: contact('mailto:'),
     phone: contact('tel:'),

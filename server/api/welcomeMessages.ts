@@ -18,9 +18,9 @@ export function welcomeMessage(call: SignedInCall, request: {[field: string]: Js
   if (!message || !isToOneself) return null
 
   const path = `/creatorLetters/${appID}/${caller.uid}`
-  const known = texts(records.get(path))
-  if (known.includes(title)) return {notification: null}
-  records.update({[path]: [...known, title]})
+  const sentTitles = texts(records.get(path))
+  if (sentTitles.includes(title)) return {notification: null}
+  records.update({[path]: [...sentTitles, title]})
   return {
     timestamp: new Date(call.now().getTime() + message.delay).toISOString(),
     notification: {

@@ -8,7 +8,7 @@ import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school
 import {mustFit, textIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
-import {recordInvitation} from '../joining.ts'
+import {recordShownInvitation} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeOn, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
@@ -74,7 +74,7 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   if (!invitation) return {}
   const shown = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
   const isShown = shown?.key === key && shown.email === invitation.email
-  if (!isShown) recordInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
+  if (!isShown) recordShownInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
   const {privileges, ...chosen} = withoutAdminFields(invitation)
   return {invitation: chosen}
 }

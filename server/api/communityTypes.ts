@@ -1,0 +1,42 @@
+export type NewAccountType = {key: string; title: string; icon: string}
+
+const member = {key: 'member', title: 'Member', icon: 'person'}
+const visitor = {key: 'visitor', title: 'Visitor', icon: 'person'}
+const parent = {key: 'parent', title: 'Parent', icon: 'people'}
+const student = {key: 'student', title: 'Student', icon: 'person'}
+const staff = {key: 'staff', title: 'Staff', icon: 'professional'}
+const customer = {key: 'customer', title: 'Customer', icon: 'person'}
+const resident = {key: 'resident', title: 'Resident', icon: 'home'}
+
+/** Recognises the type of a community by the words on its website. */
+const communities: {pattern: RegExp; communityType: string; accountTypes: NewAccountType[]}[] = [
+  {
+    pattern: /\b(school|academy|college|university|montessori|kindergarten)\b/i,
+    communityType: 'school',
+    accountTypes: [parent, student, staff],
+  },
+  {
+    pattern: /\b(church|parish|mosque|synagogue|temple|ministry)\b/i,
+    communityType: 'faithGroup',
+    accountTypes: [member, staff, visitor],
+  },
+  {
+    pattern: /\b(restaurant|caf[eé]|bistro|bakery|pizzeria)\b/i,
+    communityType: 'restaurant',
+    accountTypes: [customer, staff],
+  },
+  {pattern: /\b(library)\b/i, communityType: 'library', accountTypes: [member, staff, visitor]},
+  {pattern: /\b(club|team|league|society)\b/i, communityType: 'clubTeam', accountTypes: [member, visitor]},
+  {pattern: /\b(town|city|village|municipality)\b/i, communityType: 'town', accountTypes: [resident, visitor]},
+  {
+    pattern: /\b(shop|store|company|inc|llc|ltd|gmbh|services)\b/i,
+    communityType: 'company',
+    accountTypes: [customer, staff],
+  },
+]
+export const otherCommunity = {communityType: 'other', accountTypes: [member, visitor]}
+
+export const communityOf = ({name, description}: {name: string; description: string}) =>
+  communities.find(({pattern}) => pattern.test(name)) ??
+  communities.find(({pattern}) => pattern.test(description)) ??
+  otherCommunity
