@@ -12,7 +12,7 @@ type Listener = {type: string; timestamp: string; schedulerUserID: string; lastA
 const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
 /** Starts with the next announcement, since a new key sorts after all existing ones. */
-export function listen({records, caller, now, appID}: SignedInCall) {
+export function startListener({records, caller, now, appID}: SignedInCall) {
   if (records.get(listenerAt(appID))) return
   const listener: Listener = {
     type: announcementListener,
@@ -31,16 +31,16 @@ export function restartListener({records}: ServerContext, appID: string) {
 /** Notifies all members once of each announcement by their school, unless it was written in their own app. */
 export function relayAnnouncements(context: ServerContext) {
   const {records} = context
-  const news = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
+  const announcements = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
     const listener = read<Listener>(records, listenerAt(appID))
     const school = schoolOf(records, appID)
     if (!listener || school?.platform !== 'accepted') return []
     const announcements = school.all('announcements').filter(({id}) => id > listener.lastAnnouncement)
     return announcements.map(announcement => ({...announcement, appID, listener}))
   })
-  processEach(records, news, ({appID, listener, id, title, body, saidBy}) => {
-    const done = {[`${listenerAt(appID)}/lastAnnouncement`]: id}
-    if (saidBy === appID || !title.trim()) return records.update(done)
+  processEach(records, announcements, ({appID, listener, id, title, body, saidBy}) => {
+    const progress = {[`${listenerAt(appID)}/lastAnnouncement`]: id}
+    if (saidBy === appID || !title.trim()) return records.update(progress)
     const notification = notificationFrom({
       // An announcement may be longer than a notification.
       title: title.trim().slice(0, 200),
@@ -50,6 +50,6 @@ export function relayAnnouncements(context: ServerContext) {
     })
     // Sent with staff privileges, so that it reaches everybody, even if the admin who turned this on has lost
     // privileges since.
-    notify(context, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
+    notify(context, appID, {uid: listener.schedulerUserID, staff: true}, notification, progress)
   })
 }

@@ -13,7 +13,7 @@ import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeOn, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
-import {listen, restartListener} from './announcements.ts'
+import {restartListener, startListener} from './announcements.ts'
 import {
   type Connection,
   connectedSchool,
@@ -21,11 +21,19 @@ import {
   copyLink,
   hasConfirmedEmailOf,
   type LinkedAccount,
-  link,
+  linkMember,
   personOf,
   schoolOf,
 } from './connection.ts'
-import {accountOf, askOwner, createAccount, followCorrection, freeEmail, knownAt, releaseMembers} from './ownAccount.ts'
+import {
+  accountOf,
+  askOwner,
+  createAccount,
+  followCorrection,
+  freeEmail,
+  linkedAccountsAt,
+  releaseMembers,
+} from './ownAccount.ts'
 
 const maxAgreementLength = 20_000
 
@@ -40,7 +48,7 @@ function decrypted(text: string) {
 }
 
 /** The people at these schools who have the e-mail address and password of the request. */
-function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
+function signedInPeople(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
   const email = textIn(call, 'email').trim().toLowerCase()
   const password = decrypted(textIn(call, 'encryptedPassword'))
   const found = limitGuesses(call, `wrenfield ${email}`, password ?? '', () => {
@@ -58,7 +66,7 @@ function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) 
  * The account type that people with this role at the school can join without a passcode. If there are several, the last
  * one counts.
  */
-function typeFor(records: Records, appID: string, role = '') {
+function accountTypeFor(records: Records, appID: string, role = '') {
   const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
   return Object.keys(types).findLast(type => role !== '' && types[type]?.wfRole === role)
 }
@@ -75,8 +83,8 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   const shown = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
   const isShown = shown?.key === key && shown.email === invitation.email
   if (!isShown) recordShownInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
-  const {privileges, ...chosen} = withoutAdminFields(invitation)
-  return {invitation: chosen}
+  const {privileges, ...visible} = withoutAdminFields(invitation)
+  return {invitation: visible}
 }
 
 /**
@@ -85,10 +93,10 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
  *   have it now;
  * - the account's owner has confirmed another address since: that may have been the school's new one, given up as well.
  */
-function isHeldBy(found: LinkedAccount, {id, email}: Person, accounts: Call['accounts']) {
-  const owner = accounts.byID(found.uid)?.owner
-  const hasNewOwner = owner !== found.owner && !isSameEmail(owner, found.email)
-  return found.personID === id && (isSameEmail(found.email, email) || hasNewOwner)
+function isBlockedBy(linked: LinkedAccount, {id, email}: Person, accounts: Call['accounts']) {
+  const owner = accounts.byID(linked.uid)?.owner
+  const hasNewOwner = owner !== linked.owner && !isSameEmail(owner, linked.email)
+  return linked.personID === id && (isSameEmail(linked.email, email) || hasNewOwner)
 }
 
 export const connecting = {
@@ -112,24 +120,24 @@ export const connecting = {
       acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
     }
     mustFit(agreement, maxAgreementLength)
-    const people = peopleAt(call, schoolIDs(records))
-    const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
+    const people = signedInPeople(call, schoolIDs(records))
+    const adminSchools = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
     // Once a school has admitted the platform, all apps that are connected to it can read its data.
-    if (own.length === 0) throw new RefusedError('Only an admin of the school at Wrenfield can connect it.')
-    const chosen = own.length === 1 ? own[0] : own.find(id => id === body.schoolID)
-    if (chosen === undefined) {
-      const schools = own.map(id => ({id, name: schoolAt(records, id)?.name ?? ''}))
+    if (adminSchools.length === 0) throw new RefusedError('Only an admin of the school at Wrenfield can connect it.')
+    const schoolID = adminSchools.length === 1 ? adminSchools[0] : adminSchools.find(id => id === body.schoolID)
+    if (schoolID === undefined) {
+      const schools = adminSchools.map(id => ({id, name: schoolAt(records, id)?.name ?? ''}))
       return {success: false, message: 'You are an admin of several schools. Please choose one.', schools}
     }
-    const isOther = schoolOf(records, appID)?.id !== chosen
+    const isNewSchool = schoolOf(records, appID)?.id !== schoolID
     const connection: Connection = {
-      schoolID: chosen,
+      schoolID,
       connectedBy: call.caller.uid,
       connectedAt: call.now().toISOString(),
       agreement,
     }
     records.update({[connectionAt(appID)]: connection})
-    if (isOther) {
+    if (isNewSchool) {
       restartListener(call, appID)
       releaseMembers(call, appID)
     }
@@ -153,7 +161,7 @@ export const connecting = {
     run(call) {
       const {accounts, records, appID} = call
       const school = connectedSchool(call)
-      const person = peopleAt(call, [school.id])[0]?.person
+      const person = signedInPeople(call, [school.id])[0]?.person
       if (!person?.email || !isEmail(person.email)) throw new RefusedError('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       freeEmail(call, school, email)
@@ -165,9 +173,11 @@ export const connecting = {
         return {success: false, message: askOwner(call, appID, school, person, account), isNextStep: true}
       }
       const uid = account?.uid ?? createAccount(call, school, person)
-      const taken = isSameEmail(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
-      link(call, appID, uid, school, person, true)
-      unlockFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
+      const invitationFields = isSameEmail(email, accounts.byID(uid)?.email)
+        ? invitationOf(call, appID, email, uid)
+        : {}
+      linkMember(call, appID, uid, school, person, true)
+      unlockFor(call, appID, uid, {type: accountTypeFor(records, appID, roles[0])})
       return {
         success: true,
         firebaseAuthToken: accounts.customToken(uid),
@@ -180,7 +190,7 @@ export const connecting = {
           ...(phoneNumber && {phoneNumber}),
           primaryRole: roles[0],
         },
-        ...taken,
+        ...invitationFields,
       }
     },
   },
@@ -191,13 +201,15 @@ export const connecting = {
     mustHavePrivilege(call, 'ManageUsers')
     const school = connectedSchool(call)
     const users = school.all('users')
-    const known = knownAt(call, school)
+    const linkedAccounts = linkedAccountsAt(call, school)
     /** Leaves out members who are linked to another person already, and people whom another account still holds. */
     const personByAddress = (uid: string) => {
       const person = users.find(hasConfirmedEmailOf(accounts.byID(uid)))
       const isTaken =
         person &&
-        known.some(found => (found.uid === uid ? found.personID !== person.id : isHeldBy(found, person, accounts)))
+        linkedAccounts.some(account =>
+          account.uid === uid ? account.personID !== person.id : isBlockedBy(account, person, accounts),
+        )
       return isTaken ? undefined : person
     }
     const newlyLinkedWFUsers = membersOf(records, appID).flatMap(([uid, {wfIDs}]) => {
@@ -206,7 +218,7 @@ export const connecting = {
       const person = linked ?? personByAddress(uid)
       if (!person) return []
       if (linked) copyLink(records, appID, uid)
-      else link(call, appID, uid, school, person)
+      else linkMember(call, appID, uid, school, person)
       return [{id: person.id, name: fullName(person)}]
     })
     return {success: true, data: {newlyLinkedWFUsers}}
@@ -215,6 +227,6 @@ export const connecting = {
   'wf-enable-recurring-announcement-listener'(call) {
     mustHavePrivilege(call, 'ManageUsers')
     connectedSchool(call)
-    listen(call)
+    startListener(call)
   },
 } satisfies Endpoints

@@ -63,7 +63,7 @@ export function personOf(
 export type LinkedAccount = {uid: string; personID: number; owner?: string | undefined; email?: string | undefined}
 
 /** The links in all apps that are connected to this school. */
-export function linkedAt(records: Records, {id}: School): LinkedAccount[] {
+export function linkedAccountsOf(records: Records, {id}: School): LinkedAccount[] {
   const connections = readAll<Connection>(records, '/schoolConnections')
   const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
   const links = apps.flatMap(appID => Object.entries(readAll<Link>(records, `/schoolLinks/${appID}`)))
@@ -73,7 +73,7 @@ export function linkedAt(records: Records, {id}: School): LinkedAccount[] {
 }
 
 /** Stores a link, and a copy in the member's record for the app's screens. */
-export function link(
+export function linkMember(
   {records, accounts}: ServerContext,
   appID: string,
   uid: string,
@@ -95,12 +95,15 @@ export function copyLink(records: Records, appID: string, uid: string) {
  * Removes the links of former members, and stops them from being payers, so that somebody else can pay for the child.
  * The old link doesn't return if they join again, since the school may have corrected its e-mail addresses meanwhile.
  */
-export function endLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
+export function linkRemoval(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
   const payers = readAll<{billingUserID?: string}>(records, payersAt(appID))
-  const paid = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
+  const paidChildren = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
   // Signing in through the school creates a link before the person joins, so one may exist without a copy in the
   // member's record.
-  const paths = [...[...leavers].map(uid => linkAt(appID, uid)), ...paid.map(childID => payerAt(appID, childID))]
+  const paths = [
+    ...[...leavers].map(uid => linkAt(appID, uid)),
+    ...paidChildren.map(childID => payerAt(appID, childID)),
+  ]
   return Object.fromEntries(paths.map(path => [path, null]))
 }
 

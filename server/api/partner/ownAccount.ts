@@ -8,7 +8,7 @@ import type {Call, ServerContext} from '../contract.ts'
 import {asName} from '../emails.ts'
 import {namesOf} from '../privileges.ts'
 import {rateLimit} from '../rateLimits.ts'
-import {type LinkedAccount, linkedAt} from './connection.ts'
+import {type LinkedAccount, linkedAccountsOf} from './connection.ts'
 
 /*
  * A school's admins choose the e-mail addresses in its records. So a school can open an existing account only after its
@@ -20,10 +20,10 @@ import {type LinkedAccount, linkedAt} from './connection.ts'
  * The account that a person at this school signs in to. The link is void once the account's owner changes, or once the
  * school changes the e-mail address of a person whose account has an owner. Then the owner is asked again.
  */
-type Tie = {uid?: string; owner?: string; email?: string; asked?: Asked}
-type Asked = {uid: string; validSince: number; email: string; code: string; number: string; wrong?: number}
+type SchoolSignIn = {uid?: string; owner?: string; email?: string; asked?: ConsentRequest}
+type ConsentRequest = {uid: string; validSince: number; email: string; code: string; number: string; wrong?: number}
 
-const tieAt = (school: number, person: number) => `/schoolSignIns/${school}/${person}`
+const signInPath = (school: number, person: number) => `/schoolSignIns/${school}/${person}`
 
 export const consentPage = '/local/school-account'
 
@@ -38,8 +38,8 @@ const maxWrong = 3
 export function freeEmail({accounts}: ServerContext, school: School, email: string) {
   const account = accounts.byEmail(email)
   if (account?.madeFor?.school !== school.id) return
-  const theirs = school.one('users', account.madeFor.person)?.email ?? ''
-  if (!isSameEmail(theirs, email)) accounts.correct(account, theirs)
+  const ownEmail = school.one('users', account.madeFor.person)?.email ?? ''
+  if (!isSameEmail(ownEmail, email)) accounts.correct(account, ownEmail)
 }
 
 /**
@@ -48,14 +48,14 @@ export function freeEmail({accounts}: ServerContext, school: School, email: stri
  */
 export function followCorrection({records, accounts}: ServerContext, appID: string, school: School, person: Person) {
   const {id, email = ''} = person
-  const path = tieAt(school.id, id)
-  const {uid, email: before = email} = read<Tie>(records, path) ?? {}
+  const path = signInPath(school.id, id)
+  const {uid, email: previousEmail = email} = read<SchoolSignIn>(records, path) ?? {}
   const account = uid ? accounts.byID(uid) : null
   // The account has no address if the school has swapped those of two people, and the other one signed in first.
-  if (!account?.madeFor || (account.email && isSameEmail(before, email))) return
+  if (!account?.madeFor || (account.email && isSameEmail(previousEmail, email))) return
   records.update({[`${path}/email`]: email})
   // The person may have chosen another address since, or the new one may belong to another account.
-  if (!isSameEmail(account.email || before, before) || accounts.byEmail(email)) return
+  if (!isSameEmail(account.email || previousEmail, previousEmail) || accounts.byEmail(email)) return
   accounts.correct(account, email)
   // The member's profile shows the address, too.
   const own = `/apps/${appID}/users/${account.uid}/email`
@@ -76,30 +76,30 @@ export function releaseMembers({records, accounts}: ServerContext, appID: string
 /**
  * The accounts that have been linked to people at this school. This proves nothing about who reads their e-mails now.
  */
-export function knownAt({records, accounts}: ServerContext, school: School): LinkedAccount[] {
-  const ties = Object.entries(readAll<Tie>(records, `/schoolSignIns/${school.id}`))
+export function linkedAccountsAt({records, accounts}: ServerContext, school: School): LinkedAccount[] {
+  const ties = Object.entries(readAll<SchoolSignIn>(records, `/schoolSignIns/${school.id}`))
   const tied = ties.flatMap(([id, {uid, owner, email}]) => (uid ? {uid, personID: Number(id), owner, email} : []))
-  return [...tied, ...linkedAt(records, school)].filter(({uid}) => accounts.byID(uid))
+  return [...tied, ...linkedAccountsOf(records, school)].filter(({uid}) => accounts.byID(uid))
 }
 
 /** The account that this person already has, and whether the school may open it without asking its owner. */
 export function accountOf(context: ServerContext, school: School, person: Person) {
   const {records, accounts} = context
-  const {uid, owner, email = person.email} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
-  const tied = uid ? accounts.byID(uid) : null
-  const isTheirs = owner ? tied?.owner === owner : tied?.madeFor?.school === school.id
-  if (tied && isTheirs && isSameEmail(email, person.email)) return {account: tied, isOpen: true}
+  const {uid, owner, email = person.email} = read<SchoolSignIn>(records, signInPath(school.id, person.id)) ?? {}
+  const linkedAccount = uid ? accounts.byID(uid) : null
+  const isTheirs = owner ? linkedAccount?.owner === owner : linkedAccount?.madeFor?.school === school.id
+  if (linkedAccount && isTheirs && isSameEmail(email, person.email)) return {account: linkedAccount, isOpen: true}
   // Also searches earlier links, since the person may have changed their e-mail address in the app. A second account
   // would lack their invoices.
-  const known = knownAt(context, school).filter(({personID}) => personID === person.id)
-  const theirs = [accounts.byEmail(person.email ?? ''), ...known.map(({uid}) => accounts.byID(uid))]
-  return {account: theirs.find(account => account?.email), isOpen: false}
+  const earlierLinks = linkedAccountsAt(context, school).filter(({personID}) => personID === person.id)
+  const candidates = [accounts.byEmail(person.email ?? ''), ...earlierLinks.map(({uid}) => accounts.byID(uid))]
+  return {account: candidates.find(account => account?.email), isOpen: false}
 }
 
 export function createAccount({records, accounts}: ServerContext, school: School, {id, email = ''}: Person) {
   const {uid} = accounts.createFor(email, {school: school.id, person: id})
-  const tie: Tie = {uid, email}
-  records.update({[tieAt(school.id, id)]: tie})
+  const signIn: SchoolSignIn = {uid, email}
+  records.update({[signInPath(school.id, id)]: signIn})
   return uid
 }
 
@@ -109,8 +109,8 @@ type Account = NonNullable<ReturnType<typeof accountOf>['account']>
  * Whether nothing has changed since the owner was asked: the account's e-mail address and password, and the person's
  * address at the school.
  */
-const isStill = (asked: Asked, {uid, validSince}: Account, {email}: Person) =>
-  asked.uid === uid && asked.validSince === validSince && isSameEmail(asked.email, email)
+const isStillValid = (request: ConsentRequest, {uid, validSince}: Account, {email}: Person) =>
+  request.uid === uid && request.validSince === validSince && isSameEmail(request.email, email)
 
 /**
  * Asks the account's owner by e-mail, and returns the message for the person who is signing in. Its number has to be
@@ -120,13 +120,15 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   const {records, send, home} = call
   const {uid, email, validSince} = account
   rateLimit(call, `letters to ${uid}`, 5)
-  const path = `${tieAt(school.id, person.id)}/asked`
-  const before = read<Asked>(records, path)
+  const path = `${signInPath(school.id, person.id)}/asked`
+  const previous = read<ConsentRequest>(records, path)
   const secrets = {code: newSecret(), number: String(randomInt(100, 1000))}
-  const asked: Asked =
-    before && isStill(before, account, person) ? before : {uid, validSince, email: person.email ?? '', ...secrets}
-  records.update({[path]: asked})
-  const link = {school: String(school.id), person: String(person.id), code: asked.code}
+  const request: ConsentRequest =
+    previous && isStillValid(previous, account, person)
+      ? previous
+      : {uid, validSince, email: person.email ?? '', ...secrets}
+  records.update({[path]: request})
+  const link = {school: String(school.id), person: String(person.id), code: request.code}
   send({
     kind: 'email',
     to: email,
@@ -136,16 +138,17 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   })
   // The school may have another e-mail address for this person, and must not learn this one.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
-  const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.\n\nIf you can’t read mails there,`
-  if (isSameEmail(email, person.email)) return `${toDo} please ask your school’s office to correct your address.`
-  return `${toDo} create another account, with ${person.email}, and then sign in here. Your bills and subscriptions then stay in the old account, and go on there: your school’s office can help you with them.`
+  const instructions = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${request.number} there, and sign in again.\n\nIf you can’t read mails there,`
+  if (isSameEmail(email, person.email))
+    return `${instructions} please ask your school’s office to correct your address.`
+  return `${instructions} create another account, with ${person.email}, and then sign in here. Your bills and subscriptions then stay in the old account, and go on there: your school’s office can help you with them.`
 }
 
 export function countWrong(
   {records}: ServerContext,
   {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>,
 ) {
-  const path = `${tieAt(school.id, person.id)}/asked`
+  const path = `${signInPath(school.id, person.id)}/asked`
   records.update(wrong + 1 < maxWrong ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
 }
 
@@ -154,10 +157,11 @@ export function questionAt({records, accounts}: ServerContext, link: URLSearchPa
   const [schoolID, personID] = [Number(link.get('school')), Number(link.get('person'))]
   const school = schoolAt(records, schoolID)
   const person = school?.one('users', personID)
-  const asked = read<Tie>(records, tieAt(schoolID, personID))?.asked
-  const account = asked && accounts.byID(asked.uid)
-  if (!school || !person || !account || asked.code !== link.get('code') || !isStill(asked, account, person)) return null
-  return {school, person, account, number: asked.number, wrong: asked.wrong ?? 0}
+  const request = read<SchoolSignIn>(records, signInPath(schoolID, personID))?.asked
+  const account = request && accounts.byID(request.uid)
+  if (!school || !person || !account || request.code !== link.get('code') || !isStillValid(request, account, person))
+    return null
+  return {school, person, account, number: request.number, wrong: request.wrong ?? 0}
 }
 
 /** Lets the school open the account. Returns whether its password was kept or ended, if it has one. */
@@ -167,9 +171,9 @@ export function agree(context: ServerContext, question: NonNullable<ReturnType<t
   // Another person at the school may have had this e-mail address before, and confirmed it. They may still know the
   // password.
   const isAnother = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
-  const isKept = isOwned(account) && !knownAt(context, school).some(isAnother)
+  const isKept = isOwned(account) && !linkedAccountsAt(context, school).some(isAnother)
   if (!isKept) accounts.own(account)
-  const tie: Tie = {uid: account.uid, owner: account.email, email: person.email ?? ''}
-  records.update({[tieAt(school.id, person.id)]: tie})
+  const signIn: SchoolSignIn = {uid: account.uid, owner: account.email, email: person.email ?? ''}
+  records.update({[signInPath(school.id, person.id)]: signIn})
   return account.passwordHash && (isKept ? 'kept' : 'ended')
 }

@@ -13,27 +13,27 @@ import {isDay, wrenfieldID} from './values.ts'
  * requests listed here are allowed, and every id must belong to the connected school.
  */
 
-type ToSchool = SignedInCall<'paramStringToAppend' | 'jsonBody' | 'seen'>
+type ProxyCall = SignedInCall<'paramStringToAppend' | 'jsonBody' | 'seen'>
 /** `id` is the record's id in the path. */
-type Answer = (school: School, id: number, call: ToSchool) => unknown
+type Handler = (school: School, id: number, call: ProxyCall) => unknown
 
-const missing = () => {
+const refuseMissing = () => {
   throw new RefusedError('Wrenfield has no such record at this school.')
 }
 
-const reduced = ({id, first_name, last_name, roles}: Person) => ({id, first_name, last_name, roles})
+const publicFields = ({id, first_name, last_name, roles}: Person) => ({id, first_name, last_name, roles})
 
 const today = (call: SignedInCall) => call.now().toISOString().slice(0, 10)
 
-function childrenOf(school: School, _: number, call: ToSchool) {
+function childrenOf(school: School, _: number, call: ProxyCall) {
   const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
   const [matches, onlyCurrent, session] =
     /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
   if (matches === undefined) throw new RefusedError('Wrenfield’s children can’t be asked for like that.')
-  const wanted = session === 'all' ? null : Number(session ?? school.session)
-  const isIn = ({session_ids}: Enrolled) => wanted === null || session_ids.includes(wanted)
-  const isHere = ({first_day = '', last_day = '9'}: Enrolled) => first_day <= today(call) && last_day >= today(call)
-  return school.all('children').filter(child => isIn(child) && (!onlyCurrent || isHere(child)))
+  const sessionID = session === 'all' ? null : Number(session ?? school.session)
+  const isIn = ({session_ids}: Enrolled) => sessionID === null || session_ids.includes(sessionID)
+  const isEnrolled = ({first_day = '', last_day = '9'}: Enrolled) => first_day <= today(call) && last_day >= today(call)
+  return school.all('children').filter(child => isIn(child) && (!onlyCurrent || isEnrolled(child)))
 }
 
 const correctable: (keyof Child)[] = [
@@ -52,10 +52,10 @@ const correctable: (keyof Child)[] = [
 ]
 const maxTextLength = 5000
 
-const recordIn = (call: ToSchool, field: 'jsonBody' | 'seen') => recordFrom(maybeTextIn(call, field) ?? '{}')
+const recordIn = (call: ProxyCall, field: 'jsonBody' | 'seen') => recordFrom(maybeTextIn(call, field) ?? '{}')
 
-function correctChild(school: School, id: number, call: ToSchool) {
-  const child: Child = school.one('children', id) ?? missing()
+function correctChild(school: School, id: number, call: ProxyCall) {
+  const child: Child = school.one('children', id) ?? refuseMissing()
   for (const [field, value] of Object.entries(recordIn(call, 'seen'))) {
     if (value !== (child[field as keyof Child] ?? ''))
       throw new RefusedError('Somebody else has changed this meanwhile.')
@@ -72,23 +72,27 @@ function correctChild(school: School, id: number, call: ToSchool) {
   return school.one('children', id)
 }
 
-function announce(school: School, _: number, call: ToSchool) {
+function announce(school: School, _: number, call: ProxyCall) {
   const {announcement} = recordIn(call, 'jsonBody')
   const {subject, title, body: text} = isMap(announcement) ? announcement : {}
-  if (!isMap(subject) || subject.type !== 'School' || wrenfieldID(subject.id) !== school.id) missing()
-  const words = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
-  mustFit(words, maxTextLength)
+  if (!isMap(subject) || subject.type !== 'School' || wrenfieldID(subject.id) !== school.id) refuseMissing()
+  const content = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
+  mustFit(content, maxTextLength)
   const id = call.records.newKey()
   // With `saidBy`, this app's members aren't notified twice: they get the app's own notification.
-  school.write('announcements', id, {...words, saidBy: call.appID})
+  school.write('announcements', id, {...content, saidBy: call.appID})
   return {id}
 }
 
-const answers: [method: string, path: RegExp, answer: Answer][] = [
-  ['get', /^\/api\/v1\/users\.json$/, school => school.all('users').map(reduced)],
-  ['get', /^\/api\/v1\/users\/(\d{1,15})\.json$/, (school, id) => reduced(school.one('users', id) ?? missing())],
+const handlers: [method: string, path: RegExp, answer: Handler][] = [
+  ['get', /^\/api\/v1\/users\.json$/, school => school.all('users').map(publicFields)],
+  [
+    'get',
+    /^\/api\/v1\/users\/(\d{1,15})\.json$/,
+    (school, id) => publicFields(school.one('users', id) ?? refuseMissing()),
+  ],
   ['get', /^\/api\/v1\/children\.json$/, childrenOf],
-  ['get', /^\/api\/v1\/children\/(\d{1,15})\.json$/, (school, id) => school.one('children', id) ?? missing()],
+  ['get', /^\/api\/v1\/children\/(\d{1,15})\.json$/, (school, id) => school.one('children', id) ?? refuseMissing()],
   ['put', /^\/api\/v1\/children\/(\d{1,15})\.json$/, correctChild],
   ['get', /^\/api\/v1\/classrooms\.json$/, school => school.all('classrooms')],
   ['get', /^\/api\/v1\/forms\.json$/, school => school.all('forms')],
@@ -97,7 +101,7 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
     'get',
     /^\/classrooms\/(\d{1,15})\/posts\.json$/,
     (school, id) => {
-      if (!school.one('classrooms', id)) missing()
+      if (!school.one('classrooms', id)) refuseMissing()
       return school.all('posts').filter(post => post.classroom_id === id)
     },
   ],
@@ -105,15 +109,15 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
 ]
 
 /** Admins who only manage payments have to find families' children, but must not see confidential data. */
-const forBilling = /^\/api\/v1\/(users|children|classrooms)[./]/
-const inBilling = new Set(
+const billingPaths = /^\/api\/v1\/(users|children|classrooms)[./]/
+const billingFields = new Set(
   `id first_name last_name birth_date gender profile_photo parent_ids classroom_ids session_ids program grade student_id
   hours_string first_day last_day roles name level lesson_set_id`.split(/\s+/),
 )
-const asBilled = (found: unknown): unknown =>
+const withBillingFieldsOnly = (found: unknown): unknown =>
   Array.isArray(found)
-    ? found.map(asBilled)
-    : Object.fromEntries(Object.entries(found ?? {}).filter(([field]) => inBilling.has(field)))
+    ? found.map(withBillingFieldsOnly)
+    : Object.fromEntries(Object.entries(found ?? {}).filter(([field]) => billingFields.has(field)))
 
 export const proxy = {
   'wf-authenticated-api-call'(call) {
@@ -121,16 +125,17 @@ export const proxy = {
     const path = textIn(call, 'endpoint')
     const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
     const managesMembers = hasPrivilege(call.records, appID, call.caller, 'ManageUsers')
-    const isForBilling = method === 'get' && forBilling.test(path)
+    const isForBilling = method === 'get' && billingPaths.test(path)
     if (!isForBilling || !hasPrivilege(call.records, appID, call.caller, 'Commerce'))
       mustHavePrivilege(call, 'ManageUsers')
     const school = connectedSchool(call)
 
-    const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []
-    if (!pattern || !answer || (maybeTextIn(call, 'paramStringToAppend') && answer !== childrenOf))
+    const [, pattern, handler] =
+      handlers.find(([handledMethod, pattern]) => handledMethod === method && pattern.test(path)) ?? []
+    if (!pattern || !handler || (maybeTextIn(call, 'paramStringToAppend') && handler !== childrenOf))
       throw new RefusedError('Wrenfield isn’t asked for this.')
-    const found = answer(school, Number(pattern.exec(path)?.[1]), call)
-    const data = (managesMembers ? found : asBilled(found)) as Json
+    const found = handler(school, Number(pattern.exec(path)?.[1]), call)
+    const data = (managesMembers ? found : withBillingFieldsOnly(found)) as Json
     return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
   },
 } satisfies Endpoints

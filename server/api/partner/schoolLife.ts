@@ -10,7 +10,7 @@ import {wrenfieldID, wrenfieldIDIn} from './values.ts'
 
 // Data that everybody who is linked to the school may read: names, lessons and photos.
 
-const named = ({id, first_name, last_name}: {id: number; first_name: string; last_name: string}) => ({
+const idAndName = ({id, first_name, last_name}: {id: number; first_name: string; last_name: string}) => ({
   id,
   first_name,
   last_name,
@@ -26,12 +26,12 @@ export const schoolLife = {
   'wf-fetch-all-users-simple'(call) {
     const {school} = linkedCaller(call)
     const staff = school.all('users').filter(({roles}) => roles.includes('teacher') || roles.includes('admin'))
-    return {success: true, data: staff.map(named)}
+    return {success: true, data: staff.map(idAndName)}
   },
 
   'wf-fetch-all-children-simple'(call) {
     const {school} = linkedCaller(call)
-    return {success: true, data: school.all('children').map(named)}
+    return {success: true, data: school.all('children').map(idAndName)}
   },
 
   'wf-fetch-lesson-sets'(call) {
