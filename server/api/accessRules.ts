@@ -32,10 +32,14 @@ import {
 
 /*
  * The access rules of the database, for everything that doesn't go through the API. `npm run rules` writes them to
- * database.rules.json. Much is repeated there, since the hosted database's rule language has no functions.
+ * database.rules.json. Much is repeated there, since the hosted database's rule language has no functions. In this
+ * language, `data` is the stored value, `newData` the one after the write, and `$app` a part of the path.
  */
 
-/** Staff can reserve publishing the apps of an edition to themselves. Admins may still unpublish their own app. */
+/**
+ * Whether the caller may set this value of `public`. Staff can reserve publishing the apps of an edition to themselves.
+ * Admins may still unpublish their own app.
+ */
 const mayPublish = anyOf(
   'newData.val() !== true',
   isUnchanged,
@@ -49,8 +53,9 @@ const mayPublish = anyOf(
 )
 
 /**
- * Proves that the writer knows the secret in a phone's record. The proof is different for each user and purpose.
- * Otherwise the one that is already stored would also allow partial updates by people who don't know the secret.
+ * Whether the writer knows the secret in a phone's record. The proof is the secret followed by `suffix`, which differs
+ * for each user and purpose. With the same proof for all, the stored one would also allow writes by people who don't
+ * know the secret.
  */
 const showsSecret = (suffix = '') => `newData.child('proof').val() === data.child('secret').val()${suffix}`
 
@@ -70,8 +75,8 @@ export const accessRules: Rules = {
       },
     },
     metaApps: {'.read': true, '.write': signedInAs(isStaff)},
-    // The secret of a new app, which only the reply to its creator contains. Nobody can read it here, or write it to
-    // `shown` without knowing it.
+    // Proves who created an app. The server stores a secret here, which nobody can read, and tells it only the app's
+    // creator. The creator's app writes it to `shown`.
     appMakers: {
       $app: {
         shown: {
@@ -79,8 +84,8 @@ export const accessRules: Rules = {
         },
       },
     },
-    // The user whose messages a phone shows. Others may know its push token, but not the secret that is needed to
-    // assign it to another user.
+    // The user whose messages a phone shows. Other people may know the phone's push token, but not the secret that is
+    // needed to assign the phone to another user.
     pushTokens: {
       $token: {
         '.write': anyOf(
@@ -104,12 +109,12 @@ export const accessRules: Rules = {
         $field: shortText,
       },
     },
-    // Nothing is stored here. An update that must not arrive late includes an empty write to the time of the user's
-    // decision, which is refused after two minutes.
+    // Refuses updates that arrive too late. Such an update also writes null to the time at which the user decided on
+    // it. Nothing is stored here, but after two minutes, this rule refuses that write, and the whole update with it.
     decidedAt: {$time: {'.write': allOf('!newData.exists()', `$time > '' + (now - ${2 * 60_000})`)}},
     users: {$uid: {'.read': isSelf, commerce: {'.write': false}, $field: {'.write': isSelf, ...nestedValues(2)}}},
     scheduledEvents: {$app: {'.read': adminsWith('PushNotifications', 'ManageUsers')}},
-    // Copies of the records below `users`, each with the fields that its readers may know.
+    // Copies of the members' records, each with the fields that its readers may see.
     memberCards: {$app: {'.read': members}},
     memberRecords: {$app: {'.read': contactDataReaders}},
     memberDetails: {

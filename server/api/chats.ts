@@ -12,79 +12,98 @@ import {isWithinEmailLimit} from './rateLimits.ts'
 
 const maxPushLength = 1000
 
-/** The subject in a title, which follows the sender's name: " (Re: The trip)". */
+/**
+ * The part of a title that names its subject. It follows the sender's name, like " (Re: The trip)" in "Nora Whitfield
+ * (Re: The trip)".
+ */
 function subjectIn(title = '') {
   const start = title.indexOf(' (Re: ')
   return start < 0 ? '' : truncate(title.slice(start), 100)
 }
 
-/**
- * Whether a chat button in this content leads to this person. If the recipient comes from a spreadsheet, it isn't known
- * here, so the button counts for everybody.
- */
-const hasButtonTo = (uid: string, part: unknown): boolean =>
-  isMap(part) && part.type === 'button_chat'
-    ? part.recipient === uid || String(part.recipient).includes('{{')
-    : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
+/** Whether this is a direct chat of a member. Its id consists of both members' ids. */
+const isDirectChatOf = (uid: string, chatID: string) => chatID.split('-').includes(uid)
 
-/** Chat permissions of a member: admins and editors may write to anybody, others to the types that their own type allows. */
-function chatPermissionOf(records: Records, appID: string, from: string): (uid: string) => boolean {
-  const writer = {uid: from, staff: isStaff(from)}
-  if (hasPrivilege(records, appID, writer, 'ManageUsers', 'Commerce') || canEditScreens(records, appID, writer))
+/**
+ * Whether this content contains a chat button that leads to this person. A recipient like "{{teacher}}" comes from a
+ * spreadsheet, which isn't read here, so such a button counts for everybody.
+ */
+const hasChatButtonTo = (uid: string, content: unknown): boolean =>
+  isMap(content) && content.type === 'button_chat'
+    ? content.recipient === uid || String(content.recipient).includes('{{')
+    : typeof content === 'object' && Object.values(content ?? {}).some(part => hasChatButtonTo(uid, part))
+
+/**
+ * Returns a function that checks whether a member may write to another one. Admins who manage members or payments, and
+ * editors of screens, may write to everybody. Others may write to the account types that their own type allows.
+ */
+function chatPermissionOf(records: Records, appID: string, uid: string): (recipient: string) => boolean {
+  const actor = {uid, staff: isStaff(uid)}
+  if (hasPrivilege(records, appID, actor, 'ManageUsers', 'Commerce') || canEditScreens(records, appID, actor))
     return () => true
-  const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
+  const typeOf = (member: string) => memberOf(records, appID, member)?.type ?? ''
   const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
-  const allowed = types[typeOf(from)]?.chatPermissions
-  return uid => (typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(uid)] === true : allowed === true)
+  const allowed = types[typeOf(uid)]?.chatPermissions
+  return recipient =>
+    typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(recipient)] === true : allowed === true
 }
 
 type Thread = NonNullable<Chat['thread']>
 
-const writers = new WeakMap<Thread, Set<string>>()
+const sendersByThread = new WeakMap<Thread, Set<string>>()
 
-/** Everybody who has written in a chat, by the time of their first message. Cached, since the thread may be long. */
-function writersOf(thread: Thread) {
-  const found = writers.get(thread) ?? new Set(Object.values(thread).map(line => line.sender))
-  writers.set(thread, found)
-  return found
+/** Everybody who has written in a chat, in the order of their first messages. Cached, since threads can be long. */
+function sendersIn(thread: Thread) {
+  const senders = sendersByThread.get(thread) ?? new Set(Object.values(thread).map(({sender}) => sender))
+  sendersByThread.set(thread, senders)
+  return senders
 }
 
-/** The path of a chat's creator. Set by the first notification, since members can store earlier messages later. */
-const creatorAt = (appID: string, chatID: string) => `/chatCreators/${appID}/${chatID}`
+const creatorPath = (appID: string, chatID: string) => `/chatCreators/${appID}/${chatID}`
 
+/**
+ * The person who started a chat: the sender of its earliest message. The server records this person when it sends the
+ * chat's first notifications. After that, the thread proves nothing, since a member can add a message with an earlier
+ * time.
+ */
 function creatorOf(records: Records, appID: string, chatID: string) {
-  const [earliest = ''] = writersOf(read<Thread>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {})
-  return read<string>(records, creatorAt(appID, chatID)) ?? earliest
+  const [earliestSender = ''] = sendersIn(read<Thread>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {})
+  return read<string>(records, creatorPath(appID, chatID)) ?? earliestSender
 }
 
 /**
- * Recipients of a new message: the chat's other members for whom one of these holds:
- * - they have written in this chat before;
- * - the chat's creator may write to them, or the message's sender if the creator has left the chat: people
- *   who were removed from the app are not in its group chats, even if they join again;
- * - they sent the notification that this chat replies to;
- * - in a direct chat, a chat button on a screen or in the banner points to them;
- * - they are platform staff.
+ * The people to notify of a new message. These are the chat's other members for whom at least one of these holds:
+ * - They have written in this chat before.
+ * - The chat's creator may write to them. If the creator has left, the message's sender must be allowed to.
+ * - They sent the notification that started this chat, and the sender had received it.
+ * - This is a direct chat, and a chat button on a screen or in the banner leads to them.
+ * - They are platform staff.
  *
- * The member list alone doesn't decide, since the creator writes it. Nor do the permissions of everybody who answers: an
- * admin's answer would carry the creator's words to all whom the creator has put there.
+ * Being a member of the chat isn't enough, since its creator can add anybody. While the creator is there, the sender's
+ * permissions don't count: an admin who answers would otherwise make the chat reach people to whom its creator may not
+ * write.
  */
-function recipientsIn(records: Records, appID: string, chatID: string, sender: string) {
+function recipientsOf(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
-  const isHere = (uid: string) => canReceive(records, appID, uid)
-  const hasWritten = writersOf(thread)
+  const previousSenders = sendersIn(thread)
   const creator = creatorOf(records, appID, chatID)
-  const isAllowed = chatPermissionOf(records, appID, members[creator] && isHere(creator) ? creator : sender)
-  const isAnswer = isID(notification) && mayAnswer(records, appID, notification, sender)
-  const asked = isAnswer && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
-  const pages = chatID.split('-').includes(sender)
+  // People who were removed from the app are no longer in its group chats, even if they join again.
+  const isCreatorThere = members[creator] && canReceive(records, appID, creator)
+  const isAllowed = chatPermissionOf(records, appID, isCreatorThere ? creator : sender)
+  const mayReply = isID(notification) && mayAnswer(records, appID, notification, sender)
+  const notificationSender = mayReply && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
+  const contentWithButtons = isDirectChatOf(sender, chatID)
     ? ['allPortals/content', 'bannerMessage'].map(path => records.get(`/apps/${appID}/content/${path}`))
     : []
   return Object.keys(members).filter(
     uid =>
       uid !== sender &&
-      isHere(uid) &&
-      (uid === asked || isStaff(uid) || hasWritten.has(uid) || isAllowed(uid) || hasButtonTo(uid, pages)),
+      canReceive(records, appID, uid) &&
+      (uid === notificationSender ||
+        isStaff(uid) ||
+        previousSenders.has(uid) ||
+        isAllowed(uid) ||
+        hasChatButtonTo(uid, contentWithButtons)),
   )
 }
 
@@ -94,7 +113,7 @@ type NewMessage = {
   sender: string
   message: string
   subject?: string
-  /** The key of the chat's entry in the inboxes. */
+  /** The key for the chat's entry in all inboxes, as chosen by the sender's app. */
   sharedKey?: string
   overwriteTitle?: boolean
 }
@@ -102,19 +121,19 @@ type NewMessage = {
 /** Notifies the recipients of a chat message. */
 function notifyRecipients(
   context: ServerContext,
-  {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: NewMessage,
+  {appID, chatID, sender, message, subject = '', sharedKey = context.records.newKey(), overwriteTitle}: NewMessage,
 ) {
   const {records, now, send} = context
   // The title of a direct chat is the sender's current name.
-  const isDirect = chatID.split('-').includes(sender)
+  const isDirect = isDirectChatOf(sender, chatID)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
-  const others = recipientsIn(records, appID, chatID, sender)
-  const sharedKey = news.sharedKey ?? records.newKey()
+  const recipients = recipientsOf(records, appID, chatID, sender)
   const changes: Changes = {}
-  for (const uid of others) {
+  for (const uid of recipients) {
     const inbox = readAll<UserNotification>(records, `${inboxPath(appID, uid)}/all`)
-    const known = Object.keys(inbox).find(key => inbox[key]?.chat === chatID)
-    const key = known ?? (inbox[sharedKey] ? records.newKey() : sharedKey)
+    // A chat has one entry in each inbox. A new entry must not replace another one that has the same key.
+    const existingKey = Object.keys(inbox).find(key => inbox[key]?.chat === chatID)
+    const key = existingKey ?? (inbox[sharedKey] ? records.newKey() : sharedKey)
     const entry = `${inboxPath(appID, uid)}/all/${key}`
     changes[`${entry}/body`] = truncate(message, 100)
     changes[`${entry}/timestamp`] = now().toISOString()
@@ -124,53 +143,61 @@ function notifyRecipients(
     changes[`${inboxPath(appID, uid)}/unopened`] = true
   }
   records.update(changes)
-  for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
+  // Staff who haven't joined the app get an e-mail, too.
+  for (const uid of recipients.filter(uid => !memberOf(records, appID, uid))) {
     const to = emailOf(context, uid)
     if (!to || !isWithinEmailLimit(context, sender, to)) continue
     send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
-  push(context, others, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
+  push(context, recipients, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
 }
 
-// The author's app stores a message, and then asks the API to notify the recipients. If the app is closed in between,
-// the server notifies them on its own.
+// The sender's app first stores a message in the chat. Then it sends the request `post-chat-message`, and the server
+// notifies the recipients. If the app is closed in between, a background job notifies them. Until then, the message is
+// called pending here.
 
 /** How far a phone's estimate of the server's time may be ahead, in ms. */
-const tolerance = 1000
-/** How long the server waits for the app's request, in ms. */
+const clockTolerance = 1000
+/** How long the background job waits for the app's request, in ms. */
 const maxWait = 10_000
-/** The maximum age of messages that are considered, in ms. Those written offline arrive within a day. */
+/**
+ * Nobody is notified of older messages, in ms. Messages that were written offline are at most a day old when they are
+ * stored.
+ */
 const maxMessageAge = 2 * 24 * 3600_000
 
 type StoredMessage = ChatThreadEntry & {time: string}
 
-/** Marks the messages of the last days whose recipients have been notified. */
+/** Lists the times of the chat's recent messages whose recipients have been notified. */
 const notifiedPath = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
 const markAsNotified = (records: Records, appID: string, chatID: string, time: string) =>
   records.update({
     [`${notifiedPath(appID, chatID)}/${time}`]: true,
-    [creatorAt(appID, chatID)]: creatorOf(records, appID, chatID),
+    [creatorPath(appID, chatID)]: creatorOf(records, appID, chatID),
   })
 
-/** Cache of the messages that `unnotifiedIn` last found in a chat. A new message makes a new chat record, and so a new entry. */
-const pending = new WeakMap<Chat, StoredMessage[]>()
-/** The chats of apps in which no message is pending. */
-const settled = new WeakSet<object>()
+// These caches save the background job from reading all chats every second. A record that changes is replaced by a new
+// object, which has no entry here yet.
+const pendingByChat = new WeakMap<Chat, StoredMessage[]>()
+/** For each app without pending messages, the object with all its chats. */
+const chatsWithoutPending = new WeakSet<object>()
 
-/** The messages whose recipients haven't been notified yet, oldest first. */
-function unnotifiedIn({records, now}: ServerContext, appID: string, chatID: string) {
+/** The pending messages of a chat, oldest first. */
+function pendingMessages({records, now}: ServerContext, appID: string, chatID: string) {
   const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
-  const told = readAll<true>(records, notifiedPath(appID, chatID))
+  const notified = readAll<true>(records, notifiedPath(appID, chatID))
   const oldest = now().getTime() - maxMessageAge
-  const lines =
-    pending.get(chat) ?? Object.entries(chat.thread ?? {}).map(([time, line]): StoredMessage => ({...line, time}))
-  const untold = lines.filter(({time}) => Number(time) > oldest && !told[time])
-  pending.set(chat, untold)
-  return untold
+  const messages =
+    pendingByChat.get(chat) ??
+    Object.entries(chat.thread ?? {}).map(([time, message]): StoredMessage => ({...message, time}))
+  const pending = messages.filter(({time}) => Number(time) > oldest && !notified[time])
+  pendingByChat.set(chat, pending)
+  return pending
 }
 
-function dropOldMarks({records, now}: ServerContext, appID: string, chatID: string) {
+/** Deletes the marks of messages that are too old to be pending. */
+function deleteOldMarks({records, now}: ServerContext, appID: string, chatID: string) {
   const path = notifiedPath(appID, chatID)
   const old = Object.keys(records.get(path) ?? {}).filter(time => Number(time) <= now().getTime() - maxMessageAge)
   records.update(Object.fromEntries(old.map(time => [`${path}/${time}`, null])))
@@ -185,40 +212,43 @@ export function markSeededMessages(records: Records) {
   }
 }
 
-/** Notifies the recipients of messages for which no app has asked in time. */
+/** The background job: notifies the recipients of messages for which the app's request hasn't come in time. */
 export function notifyMissedMessages(context: ServerContext, until?: number) {
   const {records} = context
-  const latest = context.now().getTime() - maxWait
-  const news = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
+  const latestTime = context.now().getTime() - maxWait
+  const missed = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {
     const chats = readAll<Chat>(records, `/apps/${appID}/chats`)
-    if (settled.has(chats)) return []
-    const untold = Object.entries(chats).flatMap(([chatID, chat]) => {
-      if (pending.get(chat)?.length === 0) return []
-      const lines = unnotifiedIn(context, appID, chatID)
-      if (lines.length === 0) dropOldMarks(context, appID, chatID)
+    if (chatsWithoutPending.has(chats)) return []
+    const pending = Object.entries(chats).flatMap(([chatID, chat]) => {
+      if (pendingByChat.get(chat)?.length === 0) return []
+      const messages = pendingMessages(context, appID, chatID)
+      if (messages.length === 0) deleteOldMarks(context, appID, chatID)
       const creator = creatorOf(records, appID, chatID)
-      return lines.map(line => ({appID, chatID, chat, creator, line}))
+      return messages.map(message => ({...message, appID, chatID, chat, creator}))
     })
-    if (untold.length === 0) settled.add(chats)
-    return untold.filter(({line}) => Number(line.time) <= latest)
+    if (pending.length === 0) chatsWithoutPending.add(chats)
+    return pending.filter(({time}) => Number(time) <= latestTime)
   })
   processEach(
     records,
-    // By the chat's creator and not by the sender, so that the messages of one chat keep their order.
-    roundRobin(news, ({creator}) => creator),
-    ({appID, chatID, chat, line: {time, sender, message}}) => {
+    // Takes turns by the chat's creator and not by the sender, so that the messages of one chat keep their order.
+    roundRobin(missed, ({creator}) => creator),
+    ({appID, chatID, chat, time, sender, message}) => {
       markAsNotified(records, appID, chatID, time)
-      notifyRecipients(context, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+      notifyRecipients(context, {appID, chatID, sender, message, ...subjectAndKeyOf(records, appID, chat)})
     },
     until,
   )
 }
 
-/** The subject and the inbox key for a chat. Members write the chat's record, so its fields may be invalid. */
-function aboutOf(records: Records, appID: string, {notification, userNotificationKey}: Chat) {
-  const answered = isID(notification) && read<string>(records, `/apps/${appID}/notifications/all/${notification}/title`)
+/**
+ * What the app's request would have contained, taken from the chat's record. Members write this record, so its fields
+ * may be invalid.
+ */
+function subjectAndKeyOf(records: Records, appID: string, {notification, userNotificationKey}: Chat) {
+  const title = isID(notification) && read<string>(records, `/apps/${appID}/notifications/all/${notification}/title`)
   return {
-    subject: answered ? subjectIn(` (Re: ${answered})`) : undefined,
+    subject: title ? subjectIn(` (Re: ${title})`) : undefined,
     sharedKey: isID(userNotificationKey) ? userNotificationKey : undefined,
   }
 }
@@ -229,19 +259,21 @@ export const chats = {
     const chatID = idIn(call, 'chatID')
     const sharedKey = maybeIDIn(call, 'notificationKey')
     const subject = subjectIn(maybeTextIn(call, 'title'))
-    const message = textIn(call, 'message')
+    const text = textIn(call, 'message')
     mustBeMember(call)
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
-    if (!members[caller.uid]) throw new RefusedError('Only who is in this chat can write to it.')
+    if (!members[caller.uid]) throw new RefusedError('Only people in this chat can write to it.')
 
-    const line = unnotifiedIn(call, appID, chatID).find(line => line.sender === caller.uid && line.message === message)
-    // The recipients have been notified meanwhile, or the message doesn't exist.
-    if (!line) return
-    // The message has a time in the future, so the background job notifies its recipients then. Otherwise an answer
-    // could get an earlier time, as if its author had started the chat.
-    if (Number(line.time) > call.now().getTime() + tolerance) return
-    markAsNotified(records, appID, chatID, line.time)
+    const stored = pendingMessages(call, appID, chatID).find(
+      ({sender, message}) => sender === caller.uid && message === text,
+    )
+    // The background job was faster, or the message was never stored.
+    if (!stored) return
+    // If the message has a time in the future, the background job notifies its recipients at that time. Otherwise an
+    // answer could get an earlier time than the message, and its sender would count as the chat's creator.
+    if (Number(stored.time) > call.now().getTime() + clockTolerance) return
+    markAsNotified(records, appID, chatID, stored.time)
     const overwriteTitle = call.body.overwriteTitle === true
-    notifyRecipients(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
+    notifyRecipients(call, {appID, chatID, sender: caller.uid, message: text, subject, sharedKey, overwriteTitle})
   },
 } satisfies Endpoints

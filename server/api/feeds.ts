@@ -27,7 +27,7 @@ function authorIn(
   const screen = read<FeedContent>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
   if (screen?.activityFeed !== feedID) throw new RefusedError('This screen is gone.')
   const feed = `/apps/${appID}/activityFeeds/${feedID}`
-  if (!call.mayRead(call.caller.uid, feed)) throw new RefusedError('Only who is in this chat can write to it.')
+  if (!call.mayRead(call.caller.uid, feed)) throw new RefusedError('Only people in this chat can write to it.')
   if (setting === 'accountTypesAllowedToComment' && screen.disableComments) {
     throw new RefusedError('Messages can’t be answered here.')
   }

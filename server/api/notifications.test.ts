@@ -181,7 +181,7 @@ test('a chat has one entry in each inbox, which never replaces another message',
   assert.deepEqual(titles, ['Nora Sandoval'])
 
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
-  assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
+  assert.deepEqual(reply, {success: false, message: 'Only people in this chat can write to it.'})
 
   // A parent's messages reach teachers, people to whom a chat button leads, and the sender of a notification that can
   // be answered.

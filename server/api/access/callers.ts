@@ -3,6 +3,7 @@ import {platform} from '../../../builds/settings.ts'
 
 // Conditions on the caller and their privileges, in the database's rule language.
 
+/** Expressions for paths and records in the database, with the variables `$app` and `auth` of the rule language. */
 export const appPath = "'apps/' + $app"
 export const callerRecord = `root.child(${appPath} + '/users/' + auth.uid)`
 export const config = `root.child(${appPath} + '/content/globalConfig')`
@@ -10,33 +11,42 @@ export const metadata = "root.child('appsMetadata/' + $app)"
 
 export const allOf = (...conditions: string[]) => conditions.join(' && ')
 export const anyOf = (...conditions: string[]) => `(${conditions.join(' || ')})`
-/** Requires a signed-in caller for whom at least one of the conditions holds. */
+/** A signed-in caller for whom at least one of the conditions holds. */
 export const signedInAs = (...conditions: string[]) => allOf('auth != null', anyOf(...conditions))
 
-/** The hosted database refuses an empty group in a pattern, so this is `false` if there are no staff. */
+/**
+ * Whether this id belongs to the platform's staff. `false` if there are no staff, since the hosted database refuses an
+ * empty group in a pattern.
+ */
 export const isOneOfStaff = (uid: string) =>
   platform.superAdminUserIDs.length > 0 ? `${uid}.matches(/^(${platform.superAdminUserIDs.join('|')})$/)` : 'false'
 export const isStaff = isOneOfStaff('auth.uid')
 const isMember = `${callerRecord}.child('email').exists()`
+/** Members of the app, and staff. */
 export const members = signedInAs(isMember, isStaff)
+/** A privilege is stored as `true`, or as a map of its limits. */
 export const hasPrivilege = (key: PrivilegeKey) =>
   anyOf(
     `${callerRecord}.child('privileges/${key}').val() === true`,
     `${callerRecord}.child('privileges/${key}').hasChildren()`,
   )
+/** Admins who have at least one of these privileges, and staff. */
 export const adminsWith = (...keys: PrivilegeKey[]) => signedInAs(...keys.map(hasPrivilege), isStaff)
 export const isSelf = 'auth.uid === $uid'
 
 export const creator = `${metadata}.child('creator')`
 /**
- * The creator is the owner only while they are a member. After being removed, they can join again, but nothing else.
+ * The creator of an app is its owner only while they are a member. After being removed, they can join again, but have
+ * no other rights.
  */
 export const isOwner = allOf(isMember, `${creator}.val() === auth.uid`)
 const isUnclaimed = `${config}.child('appIsUnclaimed').val() === true`
+/** Whether the caller has proved that they created the app: see `appMakers` in accessRules.ts. */
 const hasShownSecret = "root.child('appMakers/' + $app + '/shown/' + auth.uid).exists()"
 /**
- * Whether the caller may become the owner of an app that has none yet: the person who created it, or the first to claim
- * it if staff created it for somebody.
+ * Whether the caller may become the owner of an app that has none yet. This may be
+ * - the person who created the app;
+ * - if staff created it for somebody, the first person who claims it.
  */
 export const mayBecomeOwner = allOf(
   `${metadata}.exists()`,
@@ -46,7 +56,10 @@ export const mayBecomeOwner = allOf(
   ),
 )
 
-/** The home screens of all account types may follow that of one member. Then this member's app writes them all. */
+/**
+ * Whether everybody's home screen follows that of the caller. Then the caller's app writes the home screens of all
+ * account types.
+ */
 const isTrackedMember = allOf(
   isMember,
   `${config}.child('defaultPortalsConfig/trackOneHomeScreenForAllDefaults').val() === true`,

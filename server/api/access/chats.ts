@@ -5,23 +5,26 @@ const day = 24 * 60 * 60_000
 
 const isInChat = allOf(members, `root.child(${appPath} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
 
-/** A time in ms. Messages that were written offline may be up to a day old. */
+/**
+ * Whether this time in ms is less than a day away. Messages that were written offline are stored with the time of
+ * writing.
+ */
 const isAboutNow = (time: string) =>
   allOf(`${time}.matches(/^[0-9]{13}$/)`, `${time} > '' + (now - ${day})`, `${time} < '' + (now + ${day})`)
 
 /**
- * A valid database key. Everybody in a chat looks up the records that these fields name, which fails for an invalid
- * key.
+ * Whether the value is a valid database key. Everybody in a chat looks up the records that `notification` and
+ * `userNotificationKey` name, which would fail for an invalid key.
  */
 const isKey = allOf(isShortText, 'newData.val().matches(/^[A-Za-z0-9_-]+$/)', "newData.val() !== '__proto__'")
 
 /**
- * The id of a direct chat consists of both members' ids, so nobody else can join it or find out whether it exists. Ids
- * of group chats have 20 characters.
+ * Whether this person may be in the chat. The id of a direct chat consists of both members' ids, so nobody else can
+ * join it or find out whether it exists. Ids of group chats have 20 characters.
  */
 const isGroupOrChatOf = (uid: string) => anyOf('$chat.length === 20', `$chat.contains(${uid})`)
 
-/** A new direct chat must contain both members. Otherwise one of them could lock the other out. */
+/** Whether a new direct chat contains both members. Otherwise one of them could lock the other out. */
 const hasBothMembers = anyOf(
   '$chat.length === 20',
   "newData.child('members/' + $chat.replace(auth.uid, '').replace('-', '')).exists()",

@@ -24,11 +24,11 @@ import {
   text,
 } from './values.ts'
 
-/**
- * A feed belongs to the first screen that shows it. Otherwise the editors of another screen could show it there, and so
- * get around its limits.
- */
 const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
+/**
+ * Whether a screen may show this feed. A feed belongs to the first screen that shows it. Otherwise the editors of
+ * another screen could show it there, and so get around its limits.
+ */
 const isOwnFeed = allOf(
   'newData.isString()',
   'newData.val().matches(/^[A-Za-z0-9_-]+$/)',
@@ -42,7 +42,8 @@ const isOwnFeed = allOf(
 )
 
 /**
- * Features that only the platform's staff turn on or off. An app's admins can neither change nor remove these settings.
+ * Whether a write leaves the settings alone that only the platform's staff may change. An app's admins can neither
+ * change nor remove them.
  */
 const keepsStaffSettings = anyOf(
   allOf(
@@ -57,11 +58,12 @@ const keepsStaffSettings = anyOf(
   ),
   isStaff,
 )
-/**
- * The member whose home screen is used for everybody. Admins who manage members may remove this setting, since it has
- * to end when that member is removed.
- */
+/** Names the member whose home screen everybody else's follows. */
 const trackingSettings = 'defaultPortalsConfig'
+/**
+ * Whether a write leaves these settings alone, or the caller may change them. Admins who manage members may only remove
+ * them, since they have to end when that member is removed.
+ */
 const keepsTrackingSettings = anyOf(
   allOf(
     ...['trackOneHomeScreenForAllDefaults', 'userToTrack'].map(field =>
@@ -73,25 +75,29 @@ const keepsTrackingSettings = anyOf(
   allOf(`!newData.child('${trackingSettings}').exists()`, hasPrivilege('ManageUsers')),
   isStaff,
 )
-/** An incomplete colour, such as "#24", would lead to white titles on a white bar. */
+/** Refuses incomplete colours such as "#24", which would lead to white titles on a white bar. */
 const isColor =
   'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
 const color = {'.validate': allOf(isShortText, anyOf(isUnchanged, isColor))}
 const textMap = {'.validate': isMap, $text: text}
 
-/** The caller's id, as it is written in a list of ids in JSON text. */
+/** Sign-up lists are stored as JSON text, such as `["uid1","uid2"]`. This is the caller's id as it is written there. */
 const callerID = `'"' + auth.uid + '"'`
+/** The list's text without the caller's id. */
 const withoutCaller = (list: string) =>
   `${list}.val().replace(',' + ${callerID}, '').replace(${callerID} + ',', '').replace(${callerID}, '')`
 const isEmptyList = 'data.val().matches(/^[\\[\\] ]*$/)'
 const maxUsers = "data.parent().child('maxUsers')"
+/**
+ * Whether the list has a free place. Counts its commas, since the rule language can't parse JSON. 0 means unlimited.
+ */
 const hasFreePlace = anyOf(
   `!${maxUsers}.isNumber()`,
   `${maxUsers}.val() === 0`,
   `newData.val().length - newData.val().replace(',', '').length < ${maxUsers}.val()`,
 )
 
-// Every home screen uses these values, and a single one of the wrong type would leave it blank.
+// Every home screen uses these values. A single one of the wrong type would leave it blank.
 export const content: Rules = {
   globalConfig: {
     '.read': true,
@@ -154,8 +160,10 @@ export const content: Rules = {
     $form: {
       $source: {
         $option: {
-          // A sign-up list. Members may add themselves at the end while there are free places, or remove themselves.
-          // They can't change anything else.
+          // A sign-up list. Members may
+          // - add themselves as the first person;
+          // - add themselves at the end, while there are free places;
+          // - remove themselves.
           users: {
             '.write': allOf(
               members,
@@ -180,5 +188,6 @@ export const content: Rules = {
       },
     },
   },
+  // Content of older versions.
   $older: {'.read': members},
 }

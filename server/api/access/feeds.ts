@@ -13,11 +13,12 @@ import {
 } from './callers.ts'
 import {belongsToMember, isTrue, isUnchanged, type Rules} from './values.ts'
 
+/** The id of the screen to which the feed belongs, or null. */
 const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
 const screenMetadata = `root.child(${appPath} + '/content/allPortals/metadata/' + ${feedScreen})`
 const allowedTypes = `${screenMetadata}.child('allowedAccountTypes')`
 const callerType = `${callerRecord}.child('type')`
-/** If its screen is deleted, a closed chat stays closed. */
+/** Whether this isn't a closed chat or feed. One whose screen was deleted stays closed. */
 const isOpenFeed = allOf(
   `${screenMetadata}.exists()`,
   `${screenMetadata}.child('restrictedToFeedSubscribers').val() !== true`,
@@ -29,8 +30,8 @@ const mayManageFeed = anyOf(
   isStaff,
 )
 /**
- * Whether the caller may read a feed and add likes there. A closed chat or feed is only for its subscribers and those
- * who manage it.
+ * Whether the caller may read the feed and react to its posts. Closed chats and feeds are only for their subscribers
+ * and the people who manage them.
  */
 const mayReadFeed = allOf(
   members,
@@ -41,12 +42,13 @@ const mayReadFeed = allOf(
     mayManageFeed,
   ),
 )
+/** The caller's like or RSVP. */
 const ownReaction = {
   $uid: {'.write': allOf(mayReadFeed, isSelf, 'data.parent().parent().exists()'), '.validate': isTrue},
 }
 /**
- * Whether members may subscribe themselves. People are added to a closed chat or feed only by its admins. If a feed is
- * for some account types, only these may subscribe.
+ * Whether members may subscribe themselves. In a closed chat or feed, only its admins can add people. If a feed is for
+ * some account types, only members of these types may subscribe.
  */
 const maySubscribe = anyOf(
   `${feedScreen} === null`,
@@ -56,8 +58,8 @@ const maySubscribe = anyOf(
       `${config}.child('granularSecurityEnabled').val() !== true`,
       `!${allowedTypes}.exists()`,
       `${allowedTypes}.child('ThisScreenIsHiddenFromAllAccountTypes').val() === true`,
-      // In an app with account types, a member without one has removed it or never chosen one, so they may not
-      // subscribe.
+      // Members without an account type may subscribe only if the app has no account types. Otherwise, they could get
+      // around the limit by removing their type.
       `!root.child(${appPath} + '/userAccountConfig/accountTypes').exists()`,
       allOf(`${callerType}.isString()`, `${allowedTypes}.child(${callerType}.val()).val() === true`),
     ),

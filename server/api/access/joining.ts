@@ -1,18 +1,19 @@
 import {ownBuilds} from '../../../builds/catalogue.ts'
 import {allOf, anyOf, appPath, config, creator, isOwner, mayBecomeOwner, metadata} from './callers.ts'
 
-/**
- * The passcode or invitation that this account has shown, as recorded by the API. It counts only while the passcode is
- * unchanged, or the invitation still has the same e-mail address. An empty text is recorded for people whom their
- * school lets in while no passcode is set.
- */
+/** The passcodes and the invitation that this account has shown, as recorded by the API. */
 const unlocks = "root.child('opened/' + $app + '/' + auth.uid)"
+/**
+ * Whether the caller has shown the current passcode. An empty text is recorded for people whom their school lets in
+ * while no passcode is set.
+ */
 function isUnlocked(lock: string, path: string) {
   const [shown, passcode] = [`${unlocks}.child(${lock})`, `root.child(${appPath} + '/security/' + ${path})`]
   const isSame = allOf(`${shown}.isString()`, `${shown}.val() === ${passcode}.val()`)
   return anyOf(isSame, allOf(`${shown}.val() === ''`, `!${passcode}.exists()`))
 }
 const invitation = `root.child(${appPath} + '/userInvitations/users/' + ${unlocks}.child('invitation/key').val())`
+/** An invitation no longer counts if an admin has removed it or corrected its e-mail address. */
 const isInvited = allOf(
   `${unlocks}.child('invitation').exists()`,
   `${invitation}.child('email').val() === ${unlocks}.child('invitation/email').val()`,
@@ -27,8 +28,8 @@ const mayEnter = anyOf(
   mayBecomeOwner,
 )
 /**
- * Until its owner has confirmed the e-mail address, other people at the school can also sign in to an account that the
- * school created. So it can join only the apps of that school.
+ * Whether the account may join this app. An account that a school has created can join only the apps of that school,
+ * until its owner has confirmed the e-mail address. Before that, other people at the school can sign in to it, too.
  */
 export const mayJoin = allOf(
   mayEnter,
@@ -38,6 +39,7 @@ export const mayJoin = allOf(
   ),
 )
 export const isCallersEmail = (email: string) => `${email}.val().toLowerCase() === auth.token.email.toLowerCase()`
+/** Whether the caller may choose this account type. Locked types require a passcode or an invitation. */
 export const mayHaveType = (type: string) =>
   anyOf(
     `${config}.child('granularSecurityEnabled').val() !== true`,

@@ -25,8 +25,8 @@ import {
 } from './values.ts'
 
 /**
- * For members who can't grant privileges: they may shorten the limits of their own privileges (`accountTypes`,
- * `groups`), but not remove one, since a missing limit means everybody.
+ * For members who can't grant privileges. They may remove entries from the limits of their own privileges
+ * (`accountTypes`, `groups`), but can't remove a whole limit, since a privilege without limits covers everybody.
  */
 const keepsLimits = allOf(
   isMap,
@@ -38,20 +38,24 @@ const mayGrantPrivileges = anyOf(hasPrivilege('ManageUsers'), isStaff, isOwner)
 const selfOrManagers = signedInAs(isSelf, hasPrivilege('ManageUsers'), isStaff)
 const profileField = (rules: Rules): Rules => ({'.write': selfOrManagers, ...rules})
 const profileText = profileField(shortText)
-/** Other members may read this field, too. It is also on the member's card. */
+/** For fields that other members may read, too. They are also on the member's card. */
 const readableByMembers = {'.read': members}
-/** May read how members are reached, and who pays. */
+/** Admins who may read how to reach members, and who pays. */
 export const contactDataReaders = adminsWith('ManageUsers', 'Commerce')
 
 /**
  * Fields that only admins who manage members may read. They are stored in `memberDetails` instead of the member's
- * record, and deleted when the member leaves. Values in an invitation are copied there when the person joins.
+ * record, and deleted when the member leaves. If they are in an invitation, they are copied there when the person
+ * joins.
  */
 export const adminOnlyFields = {
   internalAdminNote: text,
 } satisfies {[Field in keyof Member]?: {'.validate': string}}
 
-/** An invitation. Its fields become a member's record later, and are already listed together with those of members. */
+/**
+ * Rules for an invitation. Its fields become a member's record when the person joins, and admins see them in the member
+ * list before.
+ */
 export const invitationRules: Rules = {
   '.validate': isMap,
   ...Object.fromEntries(['email', 'firstName', 'lastName', 'type', 'phoneNumber'].map(field => [field, shortText])),
@@ -63,15 +67,15 @@ export const users: Rules = {
   $uid: {
     '.read': isSelf,
     '.write': allOf('!newData.exists()', adminsWith('ManageUsers')),
-    // Refuses writes to the record of a removed member, whose app may still be open. Staff get messages without having
-    // joined.
+    // Refuses writes to the record of a removed member, whose app may still be open. Staff have no e-mail address here
+    // if they haven't joined, but can still get messages.
     '.validate': anyOf("newData.hasChild('email')", isOneOfStaff('$uid')),
     email: {
-      // Members can't remove their own e-mail address, and so disappear from the list. Only the whole record can be
-      // deleted.
+      // Members can't remove their own e-mail address, which would hide them from the member list. Only the whole
+      // record can be deleted.
       '.write': allOf('newData.exists()', selfOrManagers),
-      // Only the person themselves can join, with the e-mail address of their account, since members get each other's
-      // messages. Admins may change the address later.
+      // Only the person themselves can join, and only with the e-mail address of their account, since messages go to
+      // that address. Admins may change it later.
       '.validate': allOf(
         isShortText,
         anyOf(
@@ -93,8 +97,9 @@ export const users: Rules = {
       ),
     }),
     phoneNumber: profileText,
+    // These are in `memberDetails`.
     ...Object.fromEntries(Object.keys(adminOnlyFields).map(field => [field, notAllowed])),
-    // Admins who manage members can't write messages in other people's names.
+    // The inbox. Admins who manage members can't write to it, or they could write messages in other people's names.
     notifications: {
       '.write': signedInAs(isSelf, isStaff),
       '.validate': isMap,
@@ -107,7 +112,8 @@ export const users: Rules = {
       $flag: nestedValues(1),
     },
     commerce: {'.write': false},
-    // The server finds out who a member is at the school. This is a copy for the app's screens.
+    // The member's ids at the connected school. The server decides them in `schoolLinks`, and this is a copy for the
+    // app's screens.
     wfIDs: profileField({
       '.validate': isMap,
       $id: {'.validate': "newData.val() === root.child('schoolLinks/' + $app + '/' + $uid + '/' + $id).val()"},
@@ -117,7 +123,7 @@ export const users: Rules = {
       ...readableByMembers,
       '.write': selfOrManagers,
       '.validate': isMap,
-      // The privileges of an invitation are written by the server.
+      // The server itself writes the privileges that come with an invitation.
       $key: {
         '.validate': anyOf(mayGrantPrivileges, allOf(`!${isMap}`, isUnchanged), keepsLimits),
         $limit: {

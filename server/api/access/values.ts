@@ -8,13 +8,13 @@ export const isUnchanged = 'newData.val() === data.val()'
 export const isFieldUnchanged = (field: string) => `newData.child('${field}').val() === data.child('${field}').val()`
 export const isMap = 'newData.hasChildren()'
 /**
- * Requires these fields in a new record. Otherwise, somebody who had the record open while it was deleted could restore
- * a part of it.
+ * Requires a map, and these fields if the record is new. Otherwise, somebody who had the record open while it was
+ * deleted could restore a part of it.
  */
 export const hasFieldsIfNew = (...fields: string[]) =>
   allOf(isMap, anyOf('data.exists()', `newData.hasChildren(['${fields.join("', '")}'])`))
 
-// Texts that members write about themselves are loaded by all others, so their type and size are limited.
+// Limits texts, since everybody loads what a member writes about themselves.
 const isOfLength = (maxLength: number) => allOf('newData.isString()', `newData.val().length <= ${maxLength}`)
 export const isShortText = isOfLength(300)
 const isText = isOfLength(10_000)
@@ -25,8 +25,8 @@ export const onlyTrue = {'.validate': isTrue}
 export const notAllowed = {'.validate': false}
 
 /**
- * Refuses settings for people who aren't members. An admin's list may be outdated, and a removed member would get these
- * settings when they join again.
+ * Whether `$uid` is a member. Admins may have an outdated list, and settings that they store for a removed member would
+ * apply when that person joins again.
  */
 export const belongsToMember = anyOf(
   `root.child(${appPath} + '/users/' + $uid + '/email').exists()`,
