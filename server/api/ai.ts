@@ -29,7 +29,7 @@ export const ai = {
     text: true,
     run(call) {
       if (!canEditScreens(call.records, call.appID, call.caller)) {
-        throw new RefusedError('Only who may edit this screen can do that.')
+        throw new RefusedError('Only people who may edit this screen can do that.')
       }
       const messages = Array.isArray(call.body.messages) ? call.body.messages.filter(isMap) : []
       if (messages.length === 0) throw new RefusedError('Describe the screen first.')

@@ -4,10 +4,16 @@ import {mapIn, texts} from './body.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
 import {membersOf} from './privileges.ts'
 
-/** The recipients of a notification. A person must match every list that isn't empty; one entry of each is enough. */
+/**
+ * The recipients of a notification: people who match all of these lists. One matching entry per list is enough, and an
+ * empty list matches everybody.
+ */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}
 
-/** Validates an audience. An invalid list is refused: ignoring it would send the notification to everybody. */
+/**
+ * Validates an audience from a request. Invalid lists are refused, since ignoring them would send the notification to
+ * everybody.
+ */
 export function audienceFrom(value: unknown): Audience {
   const audience = value == null ? {} : mapIn({body: {audience: value}}, 'audience')
   const listOf = (value: unknown) => {
@@ -35,8 +41,8 @@ export function membersAndInvitees(records: Records, appID: string): Person[] {
     Object.fromEntries(Object.entries(groups ?? {}).filter(([group]) => Object.hasOwn(existingGroups, group)))
   const people = (members: [string, Member][], isInvitation: boolean) =>
     members.map(([key, member]) => ({...member, groups: groupsOf(member), key, isInvitation}))
-  // Leaves out invitations whose e-mail address was corrected after sending: nobody at the new address has been invited
-  // yet.
+  // If an admin has corrected the e-mail address of an invitation after sending it, nobody at the new address has been
+  // invited yet.
   const invitees = Object.entries(invitationsOf(records, appID)).filter(
     ([key, {email}]) => email && wasMailedTo(records, appID, key, email),
   )
@@ -47,10 +53,7 @@ const selectedKeys = (selection: Record<string, boolean> = {}) => Object.keys(se
 
 const isInAnyOf = (person: Person, groups: Set<string>) => selectedKeys(person.groups).some(group => groups.has(group))
 
-/**
- * Returns a function that checks whether a person belongs to the audience. The lists come from requests and can be
- * long, hence the sets.
- */
+/** Returns a function that checks whether a person belongs to the audience. Uses sets, since the lists can be long. */
 export function isInAudience({invitationStatus, ...lists}: Audience) {
   const [accountTypes, groups, users] = [new Set(lists.accountTypes), new Set(lists.groups), new Set(lists.users)]
   return (person: Person) =>
@@ -60,7 +63,7 @@ export function isInAudience({invitationStatus, ...lists}: Audience) {
     (invitationStatus === 'all' || person.isInvitation === (invitationStatus === 'invited'))
 }
 
-/** Returns a function that checks whether a sender with a limited privilege may write to a person. */
+/** Returns a function that checks whether the limits of a sender's privilege include a person. */
 export function isAllowedBy(allowed: AllowedAudience) {
   const accountTypes = allowed.accountTypes && new Set(selectedKeys(allowed.accountTypes))
   const groups = allowed.groups && new Set(selectedKeys(allowed.groups))
@@ -75,11 +78,17 @@ export const wantsTexts = ({phoneNumber, notifications, isInvitation}: Person) =
 export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =>
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receivePhoneCalls !== false
 
-/** A normalised phone number, so that different spellings are equal. Two people may share one. */
+/**
+ * A phone number without separators and country code 1, so that different spellings are equal. Two people may share
+ * one.
+ */
 export const phoneOf = ({phoneNumber = ''}: Pick<Person, 'phoneNumber'>) =>
   phoneNumber.replace(/[^\d+]/g, '').replace(/^\+?1(?=\d{10}$)/, '')
 
-/** Each phone number once, in the spelling of the first person who has it. */
+/**
+ * Each phone number once, in the spelling of the first person who has it. A `Map` keeps the last of equal keys, hence
+ * the reversed list.
+ */
 export const numbersOf = (people: Person[]) => [
   ...new Map(people.toReversed().map(person => [phoneOf(person), person.phoneNumber ?? ''])).values(),
 ]

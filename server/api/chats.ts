@@ -74,8 +74,8 @@ function creatorOf(records: Records, appID: string, chatID: string) {
 /**
  * The people to notify of a new message. These are the chat's other members for whom at least one of these holds:
  * - They have written in this chat before.
- * - The chat's creator may write to them. If the creator has left, the message's sender must be allowed to.
- * - They sent the notification that started this chat, and the sender had received it.
+ * - The chat's creator may write to them. If the creator has left, the message's sender may.
+ * - They sent the notification to which this chat replies, and the message's sender had received it.
  * - This is a direct chat, and a chat button on a screen or in the banner leads to them.
  * - They are platform staff.
  *
@@ -270,7 +270,7 @@ export const chats = {
     // The background job was faster, or the message was never stored.
     if (!stored) return
     // If the message has a time in the future, the background job notifies its recipients at that time. Otherwise an
-    // answer could get an earlier time than the message, and its sender would count as the chat's creator.
+    // answer could get an earlier time than the message, and stand above it.
     if (Number(stored.time) > call.now().getTime() + clockTolerance) return
     markAsNotified(records, appID, chatID, stored.time)
     const overwriteTitle = call.body.overwriteTitle === true

@@ -8,7 +8,7 @@ const staff = {key: 'staff', title: 'Staff', icon: 'professional'}
 const customer = {key: 'customer', title: 'Customer', icon: 'person'}
 const resident = {key: 'resident', title: 'Resident', icon: 'home'}
 
-/** Recognises the type of a community by the words on its website. */
+/** Types of communities, and words on their websites by which they are recognised. */
 const communities: {pattern: RegExp; communityType: string; accountTypes: NewAccountType[]}[] = [
   {
     pattern: /\b(school|academy|college|university|montessori|kindergarten)\b/i,
@@ -36,6 +36,7 @@ const communities: {pattern: RegExp; communityType: string; accountTypes: NewAcc
 ]
 export const otherCommunity = {communityType: 'other', accountTypes: [member, visitor]}
 
+/** The type that fits an organisation's name, or else its description. */
 export const communityOf = ({name, description}: {name: string; description: string}) =>
   communities.find(({pattern}) => pattern.test(name)) ??
   communities.find(({pattern}) => pattern.test(description)) ??

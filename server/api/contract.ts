@@ -63,7 +63,7 @@ export type Call<Field extends string = never> = ServerContext &
 type Result<Name extends EndpointName> =
   | ReplyOf<Name>
   | {success: false; message?: string}
-  // biome-ignore lint/suspicious/noConfusingVoidType: that is what a function without an answer gives.
+  // biome-ignore lint/suspicious/noConfusingVoidType: a function without a return value returns void.
   | (CloudAPI[Name] extends {reply: unknown} | {text: true} ? never : void)
 
 type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, string>> &
@@ -90,12 +90,13 @@ export type Endpoint =
   | {who: 'anybody'; get?: true; text?: true; run(call: Call<string>): unknown}
   | {who?: undefined; text?: true; run: ForSignedIn}
 
-/** Converts a plain function to an endpoint. */
+/** Converts a plain function to an endpoint, as `Endpoint` describes it. */
 export const marked = (endpoint: Endpoint | ForSignedIn): Endpoint =>
   typeof endpoint === 'function' ? {run: endpoint} : endpoint
 
 /** The initial data of a server. */
 export type Seed = {
+  /** `owner` is the e-mail address that the account's owner has confirmed. */
   accounts: {uid: string; email: string; password: string; owner?: string}[]
   records: Json
   /**

@@ -5,12 +5,12 @@ import type {Endpoints} from './contract.ts'
 import {hasPrivilege, membersOf, mustHavePrivilege} from './privileges.ts'
 
 /**
- * The screens of a stored list. The database returns a list with gaps as a map. `stored` may also be a function:
- * members choose their account type, and one named "constructor" finds a built-in property.
+ * The screens in a stored list. The database returns a list with gaps as a map. `stored` may even be a function:
+ * members choose their own account type, and looking up one named "constructor" finds a built-in property.
  */
 const screensIn = (stored: unknown) => texts(Object.values(stored ?? []))
 
-/** The screens that a member has arranged on the home screen. Older records contain them as JSON text. */
+/** The screens on a member's home screen. Older records contain them as JSON text. */
 function homeScreenOf({portals, homeOrder}: Member) {
   if (portals) return screensIn(portals)
   try {
@@ -26,7 +26,7 @@ export const everyone = {
     const {records, appID} = call
     const navName = idIn(call, 'portalID')
     const {index = null} = call.body
-    // This changes everybody's home screen, so being an editor of this one screen isn't enough.
+    // Being an editor of this one screen isn't enough, since this changes everybody's home screen.
     if (!hasPrivilege(records, appID, call.caller, 'EditAllPortals')) mustHavePrivilege(call, 'EditDefaultPortals')
     const app = `/apps/${appID}`
     if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new RefusedError('This screen is gone.')

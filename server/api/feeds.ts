@@ -15,7 +15,7 @@ import {
   type SignedInCall,
 } from './privileges.ts'
 
-/** Checks that the caller may post or comment in this feed. Returns the author's name and the feed's path. */
+/** Checks that the caller may post or comment in this feed. Returns the caller's name, and the feed's path. */
 function authorIn(
   call: SignedInCall<'activityFeedID' | 'portalID'>,
   setting: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',
@@ -36,10 +36,10 @@ function authorIn(
   if (allowedTypes && allowedTypes[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new RefusedError('Your account type can read here, but not write.')
   }
-  return {appID, portalID, writer: asName(nameOf(member)), feed}
+  return {appID, portalID, authorName: asName(nameOf(member)), feed}
 }
 
-/** The content of a post or comment, with its author and time as known to the server. */
+/** The content of a post or comment from a request. The server adds the author and the time. */
 function contentFrom(call: SignedInCall, body: {[field: string]: Json}) {
   const message = maybeTextIn({body}, 'message') ?? ''
   const media = maybeTextIn({body}, 'media') || null
@@ -76,9 +76,11 @@ function notifyReaders(call: SignedInCall, {appID, portalID, feed, uids, title, 
 const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
 
 /**
- * Returns a function that checks whether a member gets notifications about this feed. They must be allowed to read it.
- * If its screen is for some account types, they must have one of these, or edit the screen. A screen that is hidden
- * from all types isn't limited like this, since its readers have found it by a link.
+ * Returns a function that checks whether a member gets notifications about this feed:
+ * - They must be allowed to read the feed.
+ * - If its screen is only for some account types, they must have one of these, or edit the screen.
+ *
+ * A screen that is hidden from all account types doesn't count as limited, since its readers have found it by a link.
  */
 function readerCheck({records, mayRead}: ServerContext, appID: string, portalID: string, feed: string) {
   const app = `/apps/${appID}/content`
@@ -98,7 +100,7 @@ function readerCheck({records, mayRead}: ServerContext, appID: string, portalID:
 export const feeds = {
   'post-activity-feed-post'(call) {
     const {records} = call
-    const {appID, portalID, writer, feed} = authorIn(call, 'accountTypesAllowedToPost')
+    const {appID, portalID, authorName, feed} = authorIn(call, 'accountTypesAllowedToPost')
     const request = mapIn(call, 'post')
     const post = contentFrom(call, request)
     const key = records.newKey()
@@ -109,7 +111,7 @@ export const feeds = {
       portalID,
       feed,
       uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
-      title: `${writer} posted a new message`,
+      title: `${authorName} posted a new message`,
       body: post.message,
       key,
     })
@@ -117,7 +119,7 @@ export const feeds = {
 
   'post-activity-feed-comment'(call) {
     const {records} = call
-    const {appID, portalID, writer, feed} = authorIn(call, 'accountTypesAllowedToComment')
+    const {appID, portalID, authorName, feed} = authorIn(call, 'accountTypesAllowedToComment')
     const path = `${feed}/posts/${idIn(call, 'postID')}`
     const post = read<ActivityFeedPost>(records, path)
     if (!post) throw new RefusedError('This message is gone.')
@@ -128,8 +130,12 @@ export const feeds = {
     const postAuthor = post.userID ?? ''
     const commentAuthors = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
     commentAuthors.delete(postAuthor)
-    notifyReaders(call, {...notification, uids: [postAuthor], title: `${writer} replied to your post`})
-    notifyReaders(call, {...notification, uids: [...commentAuthors], title: `${writer} replied to a thread you're in`})
+    notifyReaders(call, {...notification, uids: [postAuthor], title: `${authorName} replied to your post`})
+    notifyReaders(call, {
+      ...notification,
+      uids: [...commentAuthors],
+      title: `${authorName} replied to a thread you're in`,
+    })
   },
 
   'delete-activity-feed-post': call => remove(call, []),
@@ -137,8 +143,8 @@ export const feeds = {
 } satisfies Endpoints
 
 /**
- * Records which screen shows a feed: the first one, as long as it does. The access rules let that screen's editors
- * choose the feed's subscribers.
+ * Records the screen to which each feed belongs. This is the first screen that shows the feed, as long as it does.
+ * Access rules let the editors of this screen choose the feed's subscribers.
  */
 export function recordFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   for (const appID of appIDs) {
@@ -156,10 +162,10 @@ export function recordFeedScreens(records: Records, appIDs = Object.keys(records
 /** Deletes a post or comment, and the entries about it in all inboxes. */
 function remove(call: SignedInCall<'activityFeedID' | 'postID'>, subpath: string[]) {
   const {records, appID} = call
-  const keysBelowFeeds = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...subpath]
+  const pathParts = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...subpath]
   mustHavePrivilege(call, 'EditAllPortals')
-  const path = `/apps/${appID}/activityFeeds/${keysBelowFeeds.join('/')}`
-  const keys = [...keysBelowFeeds.slice(-1), ...Object.keys(read<ActivityFeedPost>(records, path)?.comments ?? {})]
+  const path = `/apps/${appID}/activityFeeds/${pathParts.join('/')}`
+  const keys = [...pathParts.slice(-1), ...Object.keys(read<ActivityFeedPost>(records, path)?.comments ?? {})]
   const members = readAll<Member>(records, `/apps/${appID}/users`)
   const inboxEntries = Object.entries(members).flatMap(([uid, {notifications}]) =>
     keys.filter(key => notifications?.all?.[key]).map(key => `${inboxPath(appID, uid)}/all/${key}`),

@@ -29,6 +29,7 @@ export function firstScreens(records: Records, organization: Organization): Reco
     screenFor(records, 'Contact Us', organization),
     screenFor(records, 'Community Board', organization),
   ]
+  // If several screens have the same name, only the first one stays.
   const byName = Map.groupBy(screens, screen => screen.txtName.toLowerCase())
   return Object.fromEntries([...byName.values()].flatMap(([screen]) => (screen ? [[records.newKey(), screen]] : [])))
 }

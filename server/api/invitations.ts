@@ -17,20 +17,20 @@ export const invitationsOf = (records: Records, appID: string) =>
 export const invitationPath = (appID: string, key: string) => `/apps/${appID}/userInvitations/users/${key}`
 
 /**
- * An invitation with the data that an admin has entered. Null without an e-mail address, since nobody can join with it
- * yet.
+ * An invitation, with the data that an admin has entered. Null if it has no e-mail address, since nobody can join with
+ * it yet.
  */
 export function invitationAt(records: Records, appID: string, key: string) {
   const invitation = read<Member & {email: string}>(records, invitationPath(appID, key))
   return invitation?.email ? invitation : null
 }
 
-/** The path of the e-mail address to which an invitation was sent. */
+/** The path of the e-mail address to which an invitation was last sent. */
 const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
 
 /**
  * Whether the invitation was sent to this address, or never recorded as sent. If an admin has corrected the address
- * since, the reader of the first e-mail isn't the person they meant.
+ * after sending, the person who got the e-mail isn't the invited one.
  */
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
   isSameEmail(read<string>(records, mailedAt(appID, key)) ?? email, email)
@@ -38,7 +38,10 @@ export const wasMailedTo = (records: Records, appID: string, key: string, email:
 const codesOf = (records: Records, appID: string) => readAll<string>(records, `/invitationCodes/${appID}`)
 const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
 
-/** Too long to guess. So wrong codes need no rate limit, which could block others in the same network. */
+/**
+ * These codes are too long to guess. So wrong ones need no rate limit, which could block other people in the same
+ * network.
+ */
 const newInvitationCode = () => newCode(10)
 
 /** The changes that remove invitations and their codes. */
@@ -52,7 +55,7 @@ export function invitationRemoval(records: Records, appID: string, keys: string[
   return Object.fromEntries(paths.map(path => [path, null]))
 }
 
-/** The people to invite: each one once, without members and people who are invited already. */
+/** The people to invite, each one once. Leaves out members, and people who are invited already. */
 function newInvitees(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
   const {records, body, appID} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
@@ -69,8 +72,8 @@ function newInvitees(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
 }
 
 /**
- * The link for an invitation. Anybody can create an app and invite people to it, so only links to the platform's own
- * pages are accepted. Others are replaced.
+ * The link in an invitation. Anybody can create an app and invite people to it, so links to other sites than the
+ * platform's own are replaced by a link to the app.
  */
 function linkFrom(call: SignedInCall<'webLink'>) {
   const link = maybeTextIn(call, 'webLink')
@@ -80,8 +83,8 @@ function linkFrom(call: SignedInCall<'webLink'>) {
 }
 
 /**
- * Returns a function that sends an invitation. The request is validated before, so that an invalid one is refused
- * before anything is stored.
+ * Returns a function that sends an invitation. It reads the whole request before it returns, so that an invalid request
+ * is refused before anything is stored.
  */
 function invitationEmail(call: SignedInCall<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
@@ -108,6 +111,7 @@ const isWithinInvitationLimit = (call: SignedInCall, email: string) =>
 
 const tooManyInvitations = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
 
+/** Fields of an invitation that must be texts. */
 const textFields = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ...adminFields]
 
 export const invitations = {
@@ -127,7 +131,7 @@ export const invitations = {
       const expectedEmail = maybeTextIn(call, 'commaSeparatedEmails') || email
       if (!isSameEmail(expectedEmail, email))
         throw new RefusedError(`This invitation is for ${email} now. Please look again.`)
-      if (!isEmail(email)) throw new RefusedError(`${email} is no email address. Please correct it.`)
+      if (!isEmail(email)) throw new RefusedError(`${email} isn’t a valid email address. Please correct it.`)
       if (!isWithinInvitationLimit(call, email)) throw new RefusedError(tooManyInvitations)
       const [oldCode] = Object.entries(codesOf(records, appID)).find(([, key]) => key === resendKey) ?? []
       const code = oldCode && wasMailedTo(records, appID, resendKey, email) ? oldCode : newInvitationCode()
@@ -140,19 +144,19 @@ export const invitations = {
       return {success: true, invited: [email]}
     }
 
-    // One invalid field would break the lists that contain this person, for everybody who reads them.
+    // One invalid field would break the lists that contain the invited person, for all admins.
     for (const field of textFields) maybeTextIn({body: account}, field)
     const {type, privileges, ...preset} = account
-    // Admins who manage members may grant any privilege, here as in the member editor. Entries that are false are
-    // dropped: an invitation with any entry counts as one with privileges.
+    // Admins who manage members may grant any privilege, here as in the member editor. Privileges that are false are
+    // left out, since an invitation with any entry here counts as one with privileges.
     const grantedPrivileges = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
     const invitees = newInvitees(call)
     if (invitees.length === 0) throw new RefusedError('Everybody on this list is a member or invited already.')
-    const {now = [], later = []} = Object.groupBy(invitees, ({email}) =>
-      isWithinInvitationLimit(call, email) ? 'now' : 'later',
+    const {accepted = [], postponed = []} = Object.groupBy(invitees, ({email}) =>
+      isWithinInvitationLimit(call, email) ? 'accepted' : 'postponed',
     )
-    if (now.length === 0) throw new RefusedError(tooManyInvitations)
-    const invitations = now.map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
+    if (accepted.length === 0) throw new RefusedError(tooManyInvitations)
+    const invitations = accepted.map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
     const changes: Changes = {}
     for (const {key, code, email, firstName, lastName} of invitations) {
       changes[codeAt(appID, code)] = key
@@ -170,10 +174,10 @@ export const invitations = {
     }
     records.update(changes)
     for (const {email, code} of invitations) invite(email, code)
-    const reply = {success: true, invited: now.map(({email}) => email)}
-    if (later.length === 0) return reply
-    const [some, all] = [now, invitees].map(({length}) => length.toLocaleString('en-US'))
+    const reply = {success: true, invited: accepted.map(({email}) => email)}
+    if (postponed.length === 0) return reply
+    const [some, all] = [accepted, invitees].map(({length}) => length.toLocaleString('en-US'))
     const message = `We sent ${some} of ${all} invitations. Please send the others in ten minutes.`
-    return {...reply, leftOut: later.map(({email}) => email), message}
+    return {...reply, leftOut: postponed.map(({email}) => email), message}
   },
 } satisfies Endpoints

@@ -22,26 +22,31 @@ function invitationBy(records: Records, appID: string, code: string) {
 
 type FoundInvitation = NonNullable<ReturnType<typeof invitationBy>>
 
-/** Unlocks an app or an account type with its passcode. One that was never set unlocks nothing. */
+/**
+ * Unlocks an app, or one of its account types (`type`), with its passcode or the code of an invitation. Where no
+ * passcode was set, no passcode unlocks anything.
+ */
 function unlock(call: Call<'passcode'>, type?: string) {
   const {records, caller, appID} = call
   const enteredCode = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
   const path = type ? `accountTypes/${type}/` : ''
   // People who were invited by e-mail can enter the code of their invitation instead.
   const invitation = invitationBy(records, appID, enteredCode)
-  const isTheirs = !caller || isSameEmail(invitation?.email, caller.email)
-  if (invitation && (!type || (invitation.type === type && isTheirs))) {
+  // Visitors have no e-mail address yet. It is checked when they join.
+  const isOwnInvitation = !caller || isSameEmail(invitation?.email, caller.email)
+  if (invitation && (!type || (invitation.type === type && isOwnInvitation))) {
     recordInvitationForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
   }
   const passcode = read<string>(records, `/apps/${appID}/security/${path}lockedPasscode`)?.trim().toUpperCase()
-  // Without a passcode there is nothing to guess, and visitors could fill the memory with apps that they make up.
+  // Guesses are counted only if there is a passcode. Otherwise visitors could fill the memory with counts for apps that
+  // don't exist.
   const isRight = passcode ? limitGuesses(call, `${appID} ${path}`, enteredCode, () => enteredCode === passcode) : false
   if (isRight && caller) unlockFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success: isRight}
 }
 
-/** Records that the caller has shown the code of this invitation. They may be a member already. */
+/** Records that the caller, who may already be a member, has shown the code of this invitation. */
 function recordInvitationForCaller({records, caller, appID}: Call, {invitationKey: key, email}: FoundInvitation) {
   if (!caller) return
   recordShownInvitation(records, appID, caller.uid, {key, email})
@@ -53,8 +58,8 @@ export function recordShownInvitation(records: Records, appID: string, uid: stri
 }
 
 /**
- * Gives a member the privileges and notes of the invitation that they have shown, as it is now, and removes it. Nobody
- * confirms e-mail addresses, so privileges require both the mailed code and an account with the invited address.
+ * Gives a member what their invitation contains now, and removes the invitation. Nobody confirms e-mail addresses, so
+ * privileges require both the mailed code and an account with the invited address.
  */
 function redeemInvitation(records: Records, appID: string, uid: string) {
   const path = `${unlocksPath(appID, uid)}/invitation`
@@ -68,19 +73,20 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   }
   const {type} = invitation
   const privileges = shown.withoutCode ? undefined : invitation.privileges
-  const adminValues = adminFields.filter(field => invitation[field])
-  // The invitation also stays as long as its code can give the member more: privileges, or a locked account type. For
-  // example, a parent who is invited as a teacher changes the type in their profile, which asks for the code again.
+  const filledAdminFields = adminFields.filter(field => invitation[field])
+  // Whether the invitation's code can still give the member something later: privileges, or a locked account type. Then
+  // the invitation stays. For example, a parent who is invited as a teacher changes the account type in their profile,
+  // which asks for the code again.
   const offersMore =
     privileges !== invitation.privileges ||
     (type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true)
-  if (offersMore && !privileges && adminValues.length === 0) return
+  if (offersMore && !privileges && filledAdminFields.length === 0) return
   const invitationRecord = invitationPath(appID, shown.key)
-  const usedFields = privileges ? ['privileges', ...adminValues] : adminValues
+  const usedFields = privileges ? ['privileges', ...filledAdminFields] : filledAdminFields
   const changes: Changes = offersMore
     ? Object.fromEntries(usedFields.map(field => [`${invitationRecord}/${field}`, null]))
     : {...invitationRemoval(records, appID, [shown.key]), [path]: null}
-  for (const field of adminValues) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
+  for (const field of filledAdminFields) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
     const ownPrivilege = `/apps/${appID}/users/${uid}/privileges/${privilege}`
     if (records.get(ownPrivilege) !== true) changes[ownPrivilege] = value
@@ -88,7 +94,10 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   records.update(changes)
 }
 
-/** Gives invited people what their invitation contains, in the same transaction in which they join. */
+/**
+ * Runs in each transaction that changes members' records, so that people get what their invitation contains at the
+ * moment in which they join.
+ */
 export function receiveInvited(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {appID, uid} of changedMembers(writes)) redeemInvitation(records, appID, uid)
 }
@@ -97,7 +106,7 @@ export const joining = {
   'try-to-unlock-app': {who: 'anybody', run: call => unlock(call)},
   'try-to-unlock-accountType': {who: 'anybody', run: call => unlock(call, idIn(call, 'accountType'))},
 
-  /** Replies with true or false alone, since the app takes any object as a yes. */
+  /** Replies with a plain boolean, since the app would take any object for a yes. */
   'check-if-pending-user-invitations-exist': {
     who: 'anybody',
     run(call) {
@@ -120,15 +129,15 @@ export const joining = {
     },
   },
 
-  /** Only reports whether the invitation was used. That happens when the invited person joins. */
+  /** Reports whether the invitation was used. The server redeems it by itself when the invited person joins. */
   'redeem-user-invitation': {
     who: 'anybody',
     run: call => ({success: invitationAt(call.records, call.appID, idIn(call, 'invitationKey')) === null}),
   },
 
   /**
-   * Removes the caller's invitations after they joined without a code. The reply is always the same, so that it doesn't
-   * reveal who is a member.
+   * Removes the caller's invitations after they have joined without using them. The reply is always the same, so that
+   * it doesn't reveal who is a member.
    */
   'mark-user-invitation-as-unused': {
     who: 'anybody',
@@ -137,8 +146,8 @@ export const joining = {
       const member = caller ? memberOf(records, appID, caller.uid) : null
       if (!caller || !hasJoined(member)) return
       const unneeded = Object.entries(invitationsOf(records, appID)).flatMap(([key, {email, type, privileges}]) => {
-        // Anybody can register an e-mail address. So an invitation stays if it offers privileges or another account
-        // type: its code may still reach the real owner of the address.
+        // An invitation stays if it offers privileges or another account type. Anybody can register an e-mail address,
+        // so the code may still reach its real owner.
         const isUnneeded = !privileges && (!type || type === member.type)
         return isUnneeded && isSameEmail(email, caller.email) ? key : []
       })
@@ -147,8 +156,7 @@ export const joining = {
   },
 
   'send-welcome-email'(call) {
-    // Limits these e-mails, since anybody can register somebody else's address, and choose their own name and that of
-    // their app.
+    // Limited, since anybody can register somebody else's address, and choose their own name and that of their app.
     rateLimit(call, `welcome letters to ${call.caller.email}`, 3)
     const first = asName(mustBeMember(call)?.firstName || 'there')
     const name = asName(namesOf(call.records, call.appID).full || 'your organization')
@@ -158,8 +166,8 @@ export const joining = {
   },
 
   /**
-   * The app calls this before the new owner's account exists, so it usually changes nothing. `unmarkClaimedApps` does it
-   * later.
+   * The app sends this request before the new owner's account exists, so it usually changes nothing. The background job
+   * `unmarkClaimedApps` does it later.
    */
   'mark-app-as-claimed': {
     who: 'anybody',
@@ -167,7 +175,7 @@ export const joining = {
   },
 } satisfies Endpoints
 
-/** Removes the mark of an unclaimed app once it has an owner. Returns whether it has one. */
+/** Removes the mark `appIsUnclaimed` once the app has an owner. Returns whether it has one. */
 function unmarkIfClaimed(records: Records, appID: string) {
   const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
   if (!creator || isStaff(creator)) return false
@@ -176,6 +184,7 @@ function unmarkIfClaimed(records: Records, appID: string) {
   return true
 }
 
+/** A background job, since the app's own request usually comes too early: see `mark-app-as-claimed`. */
 export function unmarkClaimedApps({records}: ServerContext) {
   processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => unmarkIfClaimed(records, appID))
 }

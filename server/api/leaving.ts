@@ -5,15 +5,15 @@ import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Records, read, readAll} from '../records.ts'
 import {invitationRemoval, invitationsOf} from './invitations.ts'
-import {linkRemoval} from './partner/connection.ts'
+import {removeLinks} from './partner/connection.ts'
 import {changedMembers, hasJoined, isStaff, membersOf} from './privileges.ts'
 import {unlocksPath} from './unlocks.ts'
 
 type Leavers = ReadonlySet<string>
 
 /**
- * The members whom these writes have removed, by app. Includes admins who have deleted the fields of their own record
- * one by one.
+ * The members who were removed by these writes, by app. Some are removed field by field: admins can delete the fields
+ * of their own record one by one.
  */
 function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()
@@ -27,8 +27,8 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
 }
 
 /**
- * Ends what former members had in an app, so that it doesn't return if they join again: subscriptions to feeds, places
- * in group chats, and being an editor of screens. If everybody's home screen followed theirs, that ends, too.
+ * Removes former members from subscribers of feeds, members of group chats and editors of screens. Otherwise they would
+ * have all this again if they join again. If everybody's home screen followed theirs, that ends, too.
  */
 function removeFromLists(records: Records, appID: string, leavers: Leavers) {
   const app = `/apps/${appID}`
@@ -44,7 +44,7 @@ function removeFromLists(records: Records, appID: string, leavers: Leavers) {
   for (const [id, {editors}] of Object.entries(screens)) removeFrom(`content/allPortals/admins/${id}/editors`, editors)
   const chats = readAll<Chat>(records, `${app}/chats`)
   for (const [id, {members = {}}] of Object.entries(chats)) {
-    // Direct chats stay with both people.
+    // Both people stay in a direct chat.
     if (Object.keys(members).length > 2) removeFrom(`chats/${id}/members`, members)
   }
   const trackingSettings = `${app}/content/globalConfig/defaultPortalsConfig`
@@ -54,8 +54,8 @@ function removeFromLists(records: Records, appID: string, leavers: Leavers) {
 }
 
 /**
- * Removes the invitations of former members who had joined without using them. Otherwise these could let them into a
- * private app again, and give them privileges.
+ * Removes invitations that former members had never used. With these, they could get into a private app again, and get
+ * privileges.
  */
 function removeInvitations(records: Records, appID: string, leavers: Leavers, before: Node) {
   const members = [...leavers].map(uid => plainOf(nodeAt(before, ['apps', appID, 'users', uid])) as Member | null)
@@ -67,14 +67,15 @@ function removeInvitations(records: Records, appID: string, leavers: Leavers, be
 }
 
 /**
- * If the creator of an app was removed, it goes to the admin with `ManageUsers` who joined first, and to staff only if
- * there is no other. If there is nobody, it stays the creator's, since nobody could ever take over an app without an
+ * Finds a new owner if the creator of an app was removed: the admin with `ManageUsers` who joined first, or staff if
+ * there is no other. Without any, the app stays the creator's, since nobody could ever take over an app without an
  * owner.
  */
 function handOver(records: Records, appID: string, leavers: Leavers): Changes {
   const entry = `/appsMetadata/${appID}`
   const {creator = ''} = read<AppMetadata>(records, entry) ?? {}
   if (!leavers.has(creator)) return {}
+  // Sorts staff last, and others by the time at which they joined.
   const rank = ([uid, {createdAtTimestamp = ''}]: [string, Member]) => `${Number(isStaff(uid))}${createdAtTimestamp}`
   const managers = membersOf(records, appID).filter(([, {privileges}]) => privileges?.ManageUsers)
   const [newOwner] = managers.sort((a, b) => (rank(a) < rank(b) ? -1 : 1))
@@ -88,11 +89,11 @@ function handOver(records: Records, appID: string, leavers: Leavers): Changes {
 export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   for (const [appID, leavers] of leaversIn(records, writes, before)) {
     records.update({
-      // To join again, they have to show a code again.
+      // To join again, they have to show a passcode or an invitation again.
       ...Object.fromEntries([...leavers].map(uid => [unlocksPath(appID, uid), null])),
       ...removeFromLists(records, appID, leavers),
       ...removeInvitations(records, appID, leavers, before),
-      ...linkRemoval(records, appID, leavers),
+      ...removeLinks(records, appID, leavers),
       ...handOver(records, appID, leavers),
     })
   }

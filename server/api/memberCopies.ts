@@ -15,6 +15,7 @@ const cardAt = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
 const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
 export const detailsAt = (appID: string, uid: string) => `/memberDetails/${appID}/${uid}`
 
+/** Names of the fields that only admins may see. */
 export const adminFields = Object.keys(adminOnlyFields) as (keyof typeof adminOnlyFields)[]
 
 /** An invitation without the fields that only admins may see. */
@@ -36,6 +37,7 @@ const paymentFields = [
   'devices',
   'pushToken',
 ]
+/** The copy that contains this field, besides the card. */
 const copyPathFor = (field: string) => (paymentFields.includes(field) ? recordAt : detailsAt)
 
 /** `isMember` keeps the card of a member without a name from being empty, which would delete it. */

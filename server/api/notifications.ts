@@ -62,8 +62,8 @@ export function recipientsOf(
   if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
     throw new RefusedError('The group that it was for was deleted. Choose whom it should go to.')
   }
-  // All recipients may have left since. Welcome messages and a school's announcements are sent as staff: they have no
-  // author who could choose other recipients.
+  // All recipients may have left since the notification was scheduled. Welcome messages and a school's announcements
+  // are sent as staff. They have no author who could choose other recipients, so they aren't refused.
   if (people.length === 0 && !sender.staff)
     throw new RefusedError('This would reach nobody. Choose whom it should go to.')
   const {granularSecurityEnabled} = read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`) ?? {}
@@ -74,7 +74,7 @@ export function recipientsOf(
   return people
 }
 
-/** The history of sent notifications looks up the entries of these lists by key. */
+/** An audience as it is stored. The history of sent notifications looks up the entries of its lists by key. */
 const asMaps = (audience: Audience): Json => {
   const map = (keys: string[]) => Object.fromEntries(keys.map(key => [key, true]))
   const {accountTypes, groups, users, invitationStatus} = audience
@@ -82,17 +82,15 @@ const asMaps = (audience: Audience): Json => {
 }
 
 /**
- * The recipients of a notification that can be answered. Their inboxes don't prove that they got it, since members
- * write these themselves.
+ * Lists the recipients of a notification that can be answered. Members' inboxes don't prove that they got it, since
+ * members can write to their own inbox.
  */
 const recipientsPath = (appID: string, id: string) => `/notificationReceivers/${appID}/${id}`
 
 export const mayAnswer = (records: Records, appID: string, id: string, uid: string) =>
   records.get(`${recipientsPath(appID, id)}/${uid}`) === true
 
-/**
- * Records the recipients of notifications from a seed or an older server, as far as they are in the members' inboxes.
- */
+/** Creates the lists of recipients for the notifications of a seed or an older server, from the members' inboxes. */
 export function recordReceivers(records: Records) {
   const changes: Changes = {}
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
@@ -107,7 +105,10 @@ export function recordReceivers(records: Records) {
   records.update(changes)
 }
 
-/** Sends a notification and records it. `otherChanges` contains changes that belong to the same transaction. */
+/**
+ * Sends a notification and records it. `otherChanges` are stored in the same transaction. If it couldn't be sent to
+ * everybody, `message` says why.
+ */
 export function notify(
   context: ServerContext,
   appID: string,
@@ -192,6 +193,7 @@ export const notifications = {
     mustHavePrivilege(call, 'PushNotifications')
     const users = new Set(texts(call.body.users))
     const people = membersAndInvitees(call.records, call.appID).filter(({key}) => users.size === 0 || users.has(key))
+    // Replaces each phone number by an index. People who share a phone get the same one.
     const phones = new Map([...new Set(people.map(phoneOf))].map((phone, n) => [phone, n]))
     const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
     return Object.fromEntries(

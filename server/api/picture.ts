@@ -2,6 +2,7 @@ import {crc32, deflateSync} from 'node:zlib'
 
 type Color = [red: number, green: number, blue: number]
 
+/** A part of a PNG file: its length, type, data and checksum. */
 function chunk(type: string, data: Buffer) {
   const body = Buffer.concat([Buffer.from(type), data])
   const [length, checksum] = [Buffer.alloc(4), Buffer.alloc(4)]
@@ -14,7 +15,9 @@ function png(width: number, height: number, colorAt: (x: number, y: number) => C
   const header = Buffer.alloc(13)
   header.writeUInt32BE(width, 0)
   header.writeUInt32BE(height, 4)
+  // 8 bits for each of red, green and blue.
   header.set([8, 2], 8)
+  // Each row begins with the number of its filter: 0, for none.
   const rows = Buffer.alloc(height * (1 + width * 3))
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) rows.set(colorAt(x, y), y * (1 + width * 3) + 1 + x * 3)
@@ -38,6 +41,7 @@ export function landscape(prompt: string, requestedWidth: number, requestedHeigh
     const angle = ((seed % 360) / 360 + n) * 2 * Math.PI
     return [0, 2, 4].map(third => 150 + 80 * Math.cos(angle + third)) as Color
   }
+  // Pictures are small, since each pixel is computed while other requests wait.
   const scale = 384 / Math.max(requestedWidth, requestedHeight)
   const [width, height] = [Math.round(requestedWidth * scale), Math.round(requestedHeight * scale)]
   const sun = {x: width * (0.25 + ((seed >> 9) % 50) / 100), y: height * 0.35, radius: Math.min(width, height) * 0.12}

@@ -1,6 +1,6 @@
 import {lookup as findAddresses} from 'node:dns/promises'
-import {request as overHTTP} from 'node:http'
-import {request as overHTTPS} from 'node:https'
+import {request as requestHTTP} from 'node:http'
+import {request as requestHTTPS} from 'node:https'
 import {BlockList, isIP, type LookupFunction} from 'node:net'
 import {RefusedError} from '../records.ts'
 
@@ -51,8 +51,8 @@ function parse(link: string, base?: URL) {
 }
 
 /**
- * Uses the encoding that the server declares, or else the page's own `meta` element. That can't be UTF-16, since the
- * element was readable as ASCII.
+ * Decodes a page with the encoding that the server declares, or else with that of the page's own `meta` element. This
+ * can't be UTF-16, since the element was readable as ASCII.
  */
 function decode(page: Buffer, type: string) {
   const start = page.toString('latin1', 0, 1024)
@@ -81,7 +81,7 @@ function fetchOnce(url: URL, mayReach: (ip: string) => boolean) {
     const fail = () => reject(unreadable())
     const headers = {accept: 'text/html', 'accept-encoding': 'identity', 'user-agent': 'Vantilo'}
     const signal = AbortSignal.timeout(maxWait)
-    const sendRequest = url.protocol === 'https:' ? overHTTPS : overHTTP
+    const sendRequest = url.protocol === 'https:' ? requestHTTPS : requestHTTP
     const request = sendRequest(url, {headers, lookup, signal}, async response => {
       const {statusCode = 0} = response
       const {location, 'content-type': type = ''} = response.headers

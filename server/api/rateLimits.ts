@@ -3,32 +3,33 @@ import {RefusedError} from '../records.ts'
 import type {Call} from './contract.ts'
 
 /*
- * Rate limits. E-mails to people who haven't joined are counted by the sender's uid, so that nobody can use up somebody
- * else's limit. What visitors can do, too, is counted by IP address, since a script can make up everything else that it
- * sends.
+ * Rate limits. The counts are kept in memory.
+ * - E-mails to people who haven't joined are counted by sender, so that nobody can use up somebody else's limit.
+ * - Actions that need no account are counted by IP address, since a script can make up everything else that it sends.
  */
 
 type Client = Pick<Call, 'now' | 'ip' | 'device'>
 
+/** All limits apply to ten minutes, in ms. */
 const windowLength = 10 * 60_000
 /**
- * Wrong guesses per device, and different ones per IP address. The second limit stops scripts that make up device ids.
- * It is higher, since a whole school may share an address, and ignores repetitions, since everybody there may have been
- * given the same wrong passcode.
+ * Maximum numbers of wrong guesses per device, and per IP address. The second one stops scripts that make up device
+ * ids. It is higher, since a whole school may share an address. It counts equal guesses once, since the whole school
+ * may have been given the same wrong passcode.
  */
 const maxWrongGuesses = {device: 8, ip: 200}
 
-/** For people whose network is blocked because of somebody else there. */
+/** Advice for people whose network is blocked because of somebody else there. */
 const blockedNetworkHint = 'Please use another one, such as mobile data, or wait ten minutes.'
 
 const counts = new Map<string, {count: number; until: number}>()
 
-/** How often this has happened in the current period, and a function that counts it once more. */
+/** How often an action has happened in the current ten minutes, and a function that counts it once more. */
 function counter({now}: Pick<Call, 'now'>, action: string) {
   const time = now().getTime()
-  // Visitors can make up any number of long texts, so only their hashes are kept.
+  // Visitors can send any number of long texts, so only their hashes are kept in memory.
   const key = hash('sha256', action, 'base64url')
-  // The oldest entries come first, unless the clock was changed.
+  // Removes expired entries. They come first, unless the clock was changed.
   for (const [oldKey, {until}] of counts) {
     if (until > time) break
     counts.delete(oldKey)
@@ -38,7 +39,9 @@ function counter({now}: Pick<Call, 'now'>, action: string) {
   return {count, add: () => counts.set(key, {count: count + 1, until})}
 }
 
-/** Limits wrong guesses of a passcode or password. `secret` says which one, and `check` checks what was typed. */
+/**
+ * Limits wrong guesses of a passcode or password. `secret` names it, and `check` returns nothing if the guess is wrong.
+ */
 export function limitGuesses<Found>(client: Client, secret: string, guess: string, check: () => Found): Found {
   const key = `${secret} ${client.ip}`
   const byIP = counter(client, key)
@@ -52,16 +55,14 @@ export function limitGuesses<Found>(client: Client, secret: string, guess: strin
   const found = check()
   if (!found) {
     byDevice?.add()
-    // A line break, which device ids can't contain, keeps these keys apart from those of devices.
+    // Counts each wrong guess once per IP address. The line break keeps its key apart from those of devices, whose ids
+    // can't contain one.
     if (isWithinRateLimit(client, `${key}\n${guess}`, 1)) byIP.add()
   }
   return found
 }
 
-/**
- * Counts an action and returns true, or returns false if its limit is reached. `key` contains the action and its
- * sender.
- */
+/** Whether an action is within its limit. If so, it is counted. `key` names the action and the person or address. */
 export function isWithinRateLimit(clock: Pick<Call, 'now'>, key: string, max: number) {
   const {count, add} = counter(clock, key)
   if (count >= max) return false
@@ -76,9 +77,9 @@ export function rateLimit(client: Client, action: string, max: number) {
   }
 }
 
-/** E-mails per period from one sender to one person who hasn't joined. Enough for a day's notifications at once. */
+/** E-mails from one sender to one person who hasn't joined. Enough for a day's notifications at once. */
 export const maxEmailsToOnePerson = 30
 
-/** Whether the sender may send another e-mail to somebody who hasn't joined. Counts the e-mail. */
+/** Whether the sender may send one more e-mail to a person who hasn't joined. If so, it is counted. */
 export const isWithinEmailLimit = (clock: Pick<Call, 'now'>, sender: string, email: string) =>
   isWithinRateLimit(clock, `emails of ${sender} to ${email.toLowerCase()}`, maxEmailsToOnePerson)

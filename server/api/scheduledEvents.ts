@@ -1,14 +1,17 @@
-import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
+import type {ScheduledEvent as ClientEvent} from '#/data/scheduledPushes'
 import {type Changes, type Json, RefusedError, read, readAll} from '../records.ts'
 import {maybeIDIn} from './body.ts'
 import {memberOf, mustHavePrivilege, type SignedInCall} from './privileges.ts'
 
-/** An event with a `failure` isn't retried. Its notification is validated again when it is due. */
-export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: Record<string, Json>}
+/**
+ * Something that the server does at a certain time: sending a notification, with one exception (see announcements.ts).
+ * `failure` says why it failed, and it isn't tried again. Its notification is validated again when it is due.
+ */
+export type ScheduledEvent = Omit<ClientEvent, 'notification'> & {notification?: Record<string, Json>}
 
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
 
-/** Senders who may write only to some members can't change or delete what others have scheduled. */
+/** Refuses callers who neither scheduled this event nor may send notifications to everybody. */
 export function mustOwnOrSendToAll(call: SignedInCall, eventID: string, verb: 'change' | 'delete') {
   mustHavePrivilege(call, 'PushNotifications')
   const {records, caller, appID} = call
@@ -20,9 +23,11 @@ export function mustOwnOrSendToAll(call: SignedInCall, eventID: string, verb: 'c
 }
 
 /**
- * Removes the scheduled notification that a new version replaces, in the same transaction, so that members get exactly
- * one of them. If the sender corrects a notification twice, the app may still name the first version. Then the sender's
- * own correction of it is replaced.
+ * The changes that delete the scheduled notification which a new version replaces. They belong to the same transaction
+ * as the new version, so that members get exactly one of them.
+ *
+ * The app may still name an earlier version, if the caller has corrected the notification before. Then the caller's
+ * last correction is replaced.
  */
 export function removalOfReplaced(call: SignedInCall<'replacedEventID'>): Changes {
   const {records, caller, appID} = call

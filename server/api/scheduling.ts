@@ -21,8 +21,8 @@ import {eventAt, mustOwnOrSendToAll, removalOfReplaced, type ScheduledEvent} fro
 import {welcomeMessage} from './welcomeMessages.ts'
 
 /**
- * The sender and the notification of a new event. New app creators can request welcome messages from the help contact.
- * Everything else is sent by the caller.
+ * The sender and the notification of a new event. The sender is the caller. One exception: people who have just created
+ * an app can request welcome messages from the help contact.
  */
 function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
@@ -31,8 +31,10 @@ function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
     const welcome = mustBeMember(call) && welcomeMessage(call, notification)
     if (welcome) return {...welcome, schedulerUserID: helpContact}
   }
+  // Throws if the caller may not send this notification.
   recipientsOf(call, call.appID, call.caller, notificationFrom(notification))
-  // Unknown fields are stored, too, and every admin loads them.
+  // Unknown fields are stored, too, and every admin loads them. The audience may be longer, since it can list many
+  // members.
   mustFit({...notification, audience: null}, 30_000)
   return {schedulerUserID: call.caller.uid, notification}
 }
@@ -40,10 +42,10 @@ function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
 export const scheduling = {
   'create-scheduled-notification'(call) {
     const time = new Date(textIn(call, 'timestamp'))
-    if (Number.isNaN(time.getTime())) throw new RefusedError('That is no time to send it.')
+    if (Number.isNaN(time.getTime())) throw new RefusedError('This isn’t a valid time.')
     const replaces = maybeIDIn(call, 'replacedEventID') ?? null
     const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...newEvent(call)}
-    // The member already has this welcome message, or will get it.
+    // The member already has this welcome message, or it is scheduled.
     if (!event.notification) return
     call.records.update({...removalOfReplaced(call), [eventAt(call.appID, call.records.newKey())]: event})
   },
@@ -51,7 +53,7 @@ export const scheduling = {
   'delete-scheduled-event'(call) {
     const {appID} = call
     const eventID = idIn(call, 'eventID')
-    // The only event that isn't a notification.
+    // The only event that isn't a notification: it exists while members are notified of their school's announcements.
     if (eventID === announcementListener) mustHavePrivilege(call, 'ManageUsers')
     else mustOwnOrSendToAll(call, eventID, 'delete')
     if (!call.records.get(eventAt(appID, eventID))) {
@@ -63,8 +65,8 @@ export const scheduling = {
   'delete-all-scheduled-notifications'(call) {
     const {records, caller, appID} = call
     const {creator} = read<AppMetadata>(records, `/appsMetadata/${appID}`) ?? {}
-    const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
-    if (!owns && !caller.staff) throw new RefusedError('Only the owner of this app can do that.')
+    const isOwner = creator === caller.uid && memberOf(records, appID, caller.uid)
+    if (!isOwner && !caller.staff) throw new RefusedError('Only the owner of this app can do that.')
     const events = readAll<ScheduledEvent>(records, `/scheduledEvents/${appID}`)
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
     records.update(Object.fromEntries(notifications.map(id => [eventAt(appID, id), null])))
@@ -73,7 +75,10 @@ export const scheduling = {
 
 type DueEvent = {appID: string; id: string; event: ScheduledEvent}
 
-/** In ms. If the server was down for longer, the notification may be outdated, so people decide whether to send it. */
+/**
+ * Maximum delay of a notification, in ms. If the server was down for longer, the notification may be outdated. Then it
+ * isn't sent, and its author and the admins are notified.
+ */
 const maxLateness = 2 * 3600_000
 
 function notifyMembers(context: ServerContext, appID: string, uids: string[], title: string, body: string) {
@@ -84,7 +89,7 @@ function notifyMembers(context: ServerContext, appID: string, uids: string[], ti
   push(context, uids, title, body, {databaseAppID: appID, entry: key})
 }
 
-/** Sends a notification for the person who scheduled it, with their current privileges. */
+/** Sends a scheduled notification, if the person who scheduled it still has the privileges for it. */
 function sendEvent(context: ServerContext, {appID, id, event}: DueEvent) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
   if (context.now().getTime() - Date.parse(timestamp) > maxLateness) {
@@ -92,9 +97,9 @@ function sendEvent(context: ServerContext, {appID, id, event}: DueEvent) {
   }
   const notification = notificationFrom(event.notification ?? {})
   const removal = {[eventAt(appID, id)]: null}
-  const {message} = notify(context, appID, {uid, staff: isStaff(uid)}, notification, removal)
-  if (message && memberOf(context.records, appID, uid))
-    notifyMembers(context, appID, [uid], notification.title, message)
+  const {message: warning} = notify(context, appID, {uid, staff: isStaff(uid)}, notification, removal)
+  if (warning && memberOf(context.records, appID, uid))
+    notifyMembers(context, appID, [uid], notification.title, warning)
 }
 
 function reasonForFailure(
@@ -110,7 +115,10 @@ function reasonForFailure(
   return error instanceof RefusedError ? error.message : 'Something went wrong on our side.'
 }
 
-/** Keeps the event and its error, and notifies its author and the admins who may change other people's events. */
+/**
+ * Stores the reason in the event, which is then not tried again. Notifies the event's author and the admins who may
+ * change other people's events.
+ */
 function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
   const {appID, id, event} = due
   const reason = reasonForFailure(context, due, error)
@@ -122,6 +130,7 @@ function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
   notifyMembers(context, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }
 
+/** A background job. One app's many notifications don't delay those of the others. */
 export function sendDueNotifications(context: ServerContext, until?: number) {
   const {records, now} = context
   const isDue = ({type, timestamp = '', failure}: ScheduledEvent) =>

@@ -2,15 +2,15 @@ import {type Node, nodeAt, sizeOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 
 /*
- * Size limits for records that other people load as a whole. They apply to the stored record, in characters, and not to
- * the request: a short request can create much data, and so can many small ones.
+ * Size limits for records that other people load as a whole, in characters. They apply to the stored record and not to
+ * the request, since a short request can create much data, and so can many small ones.
  */
 
 type SizeLimit = [path: string[], max: number]
 
 /**
- * For direct writes to the database. A privilege to edit one of these records must not allow filling up everybody's
- * phone.
+ * For records that apps write directly to the database. Somebody who may edit one of them must not be able to fill up
+ * everybody's phone.
  */
 export const clientWriteLimits: SizeLimit[] = [
   [['apps', '*', 'users', '*', 'groups'], 20_000],
@@ -31,7 +31,7 @@ export const endpointWriteLimits: SizeLimit[] = [
   [['connectedAccounts', '*', '*', '*'], 500_000],
 ]
 
-/** The size of a record without its inbox, which is filled by other people. */
+/** The size of a record. A member's inbox doesn't count, since other people fill it. */
 const sizeAt = (root: Node, path: string[]) =>
   sizeOf(nodeAt(root, path)) - sizeOf(nodeAt(root, [...path, 'notifications']))
 

@@ -3,7 +3,7 @@ import type {Endpoints} from './contract.ts'
 import {mustBeStaff} from './privileges.ts'
 
 export const staff = {
-  /** Stored for the release pipeline, which defines the valid commands. This server doesn't execute them. */
+  /** Stores a command for the release pipeline, Forgemill, which checks and executes it. This server does neither. */
   'trigger-forgemill'(call) {
     mustBeStaff(call)
     const {records, caller} = call

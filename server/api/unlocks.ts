@@ -2,20 +2,23 @@ import {read} from '../records.ts'
 import type {ServerContext} from './contract.ts'
 
 /**
- * What an account has shown to get into a private app or a locked account type: a passcode, or the code of an
- * invitation. The access rules compare it with the current one when the person joins. So everybody who hasn't joined
- * yet is locked out again if the passcode is changed, or if an admin removes the invitation or corrects its e-mail
- * address.
+ * The path where the server records what an account has shown to get into a private app or a locked account type: a
+ * passcode, or the code of an invitation. When the person joins, access rules compare it with the current one. So
+ * people who haven't joined yet are locked out again if an admin changes the passcode, removes the invitation or
+ * corrects its e-mail address.
  */
 export const unlocksPath = (appID: string, uid: string) => `/opened/${appID}/${uid}`
 
 /**
- * The invitation whose code was shown, with its e-mail address at that time. With `withoutCode`, no code was shown, but
- * the person's school has confirmed that the invitation is theirs.
+ * An invitation that an account has shown, with its e-mail address at that time. With `withoutCode`, the person hasn't
+ * shown the code, but their school has confirmed who they are.
  */
 export type ShownInvitation = {key: string; email: string; withoutCode?: true}
 
-/** Records the current passcode as shown by this account. Also used for people whom their school lets in without it. */
+/**
+ * Records that this account has shown the current passcode of the app, of an account type, or both. Also used for
+ * people whom their school lets in without a passcode.
+ */
 export function unlockFor(
   {records}: Pick<ServerContext, 'records'>,
   appID: string,

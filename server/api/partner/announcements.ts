@@ -11,7 +11,10 @@ export const announcementListener = 'WFAnnouncementListener'
 type Listener = {type: string; timestamp: string; schedulerUserID: string; lastAnnouncement: string}
 const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
-/** Starts with the next announcement, since a new key sorts after all existing ones. */
+/**
+ * Notifies members of their school's announcements from now on. Existing ones are skipped, since a new key sorts after
+ * all existing ones.
+ */
 export function startListener({records, caller, now, appID}: SignedInCall) {
   if (records.get(listenerAt(appID))) return
   const listener: Listener = {
@@ -23,12 +26,15 @@ export function startListener({records, caller, now, appID}: SignedInCall) {
   records.update({[listenerAt(appID)]: listener})
 }
 
-/** Skips everything that a newly connected school has announced before. */
+/** Skips all existing announcements of a newly connected school. */
 export function restartListener({records}: ServerContext, appID: string) {
   if (records.get(listenerAt(appID))) records.update({[`${listenerAt(appID)}/lastAnnouncement`]: records.newKey()})
 }
 
-/** Notifies all members once of each announcement by their school, unless it was written in their own app. */
+/**
+ * A background job. Notifies all members once of each announcement by their school, unless it was written in their own
+ * app.
+ */
 export function relayAnnouncements(context: ServerContext) {
   const {records} = context
   const announcements = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {

@@ -47,8 +47,8 @@ function decrypted(text: string) {
   }
 }
 
-/** The people at these schools who have the e-mail address and password of the request. */
-function signedInPeople(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
+/** The people at these schools who have the e-mail address and password of the request. Throws if there is nobody. */
+function authenticate(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
   const email = textIn(call, 'email').trim().toLowerCase()
   const password = decrypted(textIn(call, 'encryptedPassword'))
   const found = limitGuesses(call, `wrenfield ${email}`, password ?? '', () => {
@@ -72,8 +72,8 @@ function accountTypeFor(records: Records, appID: string, role = '') {
 }
 
 /**
- * The invitation for a person whose identity the school has confirmed. It doesn't include privileges, which require the
- * mailed code.
+ * The invitation for a person whose identity the school has confirmed, without its privileges. These require the mailed
+ * code.
  */
 function invitationOf({records}: Call, appID: string, email: string, uid: string) {
   const invitations = invitationsOf(records, appID)
@@ -88,10 +88,12 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
 }
 
 /**
- * Whether an account that was linked as this person keeps other accounts from being linked as them. It does if
- * - the school still has the same address for the person: the account's owner may have given it up, and a stranger may
- *   have it now;
- * - the account's owner has confirmed another address since: that may have been the school's new one, given up as well.
+ * Whether an account that was linked as this person (`linked`) keeps other accounts from being linked as them. It does
+ * so in two cases:
+ * - The school still has the same address for the person. The account's owner may have given it up, and a stranger may
+ *   have it now.
+ * - The account's owner has confirmed another address since. That may have been the school's new one, which was given
+ *   up, too.
  */
 function isBlockedBy(linked: LinkedAccount, {id, email}: Person, accounts: Call['accounts']) {
   const owner = accounts.byID(linked.uid)?.owner
@@ -120,9 +122,10 @@ export const connecting = {
       acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
     }
     mustFit(agreement, maxAgreementLength)
-    const people = signedInPeople(call, schoolIDs(records))
+    const people = authenticate(call, schoolIDs(records))
     const adminSchools = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
-    // Once a school has admitted the platform, all apps that are connected to it can read its data.
+    // Only admins may do this, since all apps that are connected to a school can read its data, once the school has
+    // admitted the platform.
     if (adminSchools.length === 0) throw new RefusedError('Only an admin of the school at Wrenfield can connect it.')
     const schoolID = adminSchools.length === 1 ? adminSchools[0] : adminSchools.find(id => id === body.schoolID)
     if (schoolID === undefined) {
@@ -161,7 +164,7 @@ export const connecting = {
     run(call) {
       const {accounts, records, appID} = call
       const school = connectedSchool(call)
-      const person = signedInPeople(call, [school.id])[0]?.person
+      const person = authenticate(call, [school.id])[0]?.person
       if (!person?.email || !isEmail(person.email)) throw new RefusedError('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       freeEmail(call, school, email)
@@ -202,7 +205,10 @@ export const connecting = {
     const school = connectedSchool(call)
     const users = school.all('users')
     const linkedAccounts = linkedAccountsAt(call, school)
-    /** Leaves out members who are linked to another person already, and people whom another account still holds. */
+    /**
+     * The person at the school with the member's confirmed e-mail address. Undefined if the member is linked to another
+     * person already, or if another account blocks this person.
+     */
     const personByAddress = (uid: string) => {
       const person = users.find(hasConfirmedEmailOf(accounts.byID(uid)))
       const isTaken =

@@ -18,7 +18,10 @@ export type Connection = {
 }
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
-/** With the account's owner, and the e-mail address that the school had for the person, at the time of linking. */
+/**
+ * A member's link to a person at the school. `owner` is the account's owner at the time of linking, and `email` the
+ * address that the school had for the person.
+ */
 type Link = NonNullable<Member['wfIDs']> & {owner?: string; email?: string}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
@@ -38,15 +41,18 @@ export function connectedSchool({records, origin, appID}: Pick<Call, 'records' |
   return school
 }
 
-/** Whether the account's owner has confirmed the e-mail address that the school has for this person. */
+/**
+ * Returns a function that checks whether the account's owner has confirmed the e-mail address of this person at the
+ * school.
+ */
 export const hasConfirmedEmailOf =
   (account: ReturnType<ServerContext['accounts']['byID']>) =>
   ({email}: Person) =>
     account?.owner === account?.email && isSameEmail(account?.email, email)
 
 /**
- * The person at this school to whom a member is linked. If the account has another owner since, the link counts only if
- * that one has confirmed the person's e-mail address.
+ * The person at this school to whom a member is linked. If the account has a new owner since, the link counts only if
+ * the new owner has confirmed the person's e-mail address.
  */
 export function personOf(
   {records, accounts}: ServerContext,
@@ -59,11 +65,14 @@ export function personOf(
   return person && (link?.owner === account?.owner || hasConfirmedEmailOf(account)(person)) ? person : undefined
 }
 
-/** An account that is linked to a person at a school, with the account's owner and the person's e-mail at that time. */
+/**
+ * An account that is linked to a person at a school. `owner` and `email` are the account's owner and the person's
+ * e-mail address at the time of linking.
+ */
 export type LinkedAccount = {uid: string; personID: number; owner?: string | undefined; email?: string | undefined}
 
-/** The links in all apps that are connected to this school. */
-export function linkedAccountsOf(records: Records, {id}: School): LinkedAccount[] {
+/** The linked members of all apps that are connected to this school. */
+export function linkedMembers(records: Records, {id}: School): LinkedAccount[] {
   const connections = readAll<Connection>(records, '/schoolConnections')
   const apps = Object.keys(connections).filter(appID => connections[appID]?.schoolID === id)
   const links = apps.flatMap(appID => Object.entries(readAll<Link>(records, `/schoolLinks/${appID}`)))
@@ -92,10 +101,11 @@ export function copyLink(records: Records, appID: string, uid: string) {
 }
 
 /**
- * Removes the links of former members, and stops them from being payers, so that somebody else can pay for the child.
- * The old link doesn't return if they join again, since the school may have corrected its e-mail addresses meanwhile.
+ * The changes that remove the links of former members, and their payments for children, so that somebody else can pay.
+ * Old links must not return if these people join again, since the school may have corrected its e-mail addresses
+ * meanwhile.
  */
-export function linkRemoval(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
+export function removeLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
   const payers = readAll<{billingUserID?: string}>(records, payersAt(appID))
   const paidChildren = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
   // Signing in through the school creates a link before the person joins, so one may exist without a copy in the

@@ -8,7 +8,7 @@ import type {Call, ServerContext} from '../contract.ts'
 import {asName} from '../emails.ts'
 import {namesOf} from '../privileges.ts'
 import {rateLimit} from '../rateLimits.ts'
-import {type LinkedAccount, linkedAccountsOf} from './connection.ts'
+import {type LinkedAccount, linkedMembers} from './connection.ts'
 
 /*
  * A school's admins choose the e-mail addresses in its records. So a school can open an existing account only after its
@@ -17,8 +17,11 @@ import {type LinkedAccount, linkedAccountsOf} from './connection.ts'
  */
 
 /**
- * The account that a person at this school signs in to. The link is void once the account's owner changes, or once the
- * school changes the e-mail address of a person whose account has an owner. Then the owner is asked again.
+ * The account that a person at this school signs in to. It no longer counts
+ * - once the account's owner changes;
+ * - once the school changes the person's e-mail address, if the account has an owner.
+ *
+ * Then the owner is asked again.
  */
 type SchoolSignIn = {uid?: string; owner?: string; email?: string; asked?: ConsentRequest}
 type ConsentRequest = {uid: string; validSince: number; email: string; code: string; number: string; wrong?: number}
@@ -27,7 +30,10 @@ const signInPath = (school: number, person: number) => `/schoolSignIns/${school}
 
 export const consentPage = '/local/school-account'
 
-/** Otherwise somebody who reads the e-mail could try all 900 numbers. */
+/**
+ * After this many wrong numbers, the mailed link becomes invalid. Otherwise somebody who reads the e-mail could try all
+ * 900 numbers.
+ */
 const maxWrong = 3
 
 /**
@@ -58,13 +64,13 @@ export function followCorrection({records, accounts}: ServerContext, appID: stri
   if (!isSameEmail(account.email || previousEmail, previousEmail) || accounts.byEmail(email)) return
   accounts.correct(account, email)
   // The member's profile shows the address, too.
-  const own = `/apps/${appID}/users/${account.uid}/email`
-  if (records.get(own)) records.update({[own]: email})
+  const emailPath = `/apps/${appID}/users/${account.uid}/email`
+  if (records.get(emailPath)) records.update({[emailPath]: email})
 }
 
 /**
- * When an app moves to another school, the former school can no longer open the accounts that it created for the app's
- * members.
+ * Takes away a school's access to the accounts that it created for an app's members. Called when the app is connected
+ * to another school.
  */
 export function releaseMembers({records, accounts}: ServerContext, appID: string) {
   for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
@@ -73,24 +79,27 @@ export function releaseMembers({records, accounts}: ServerContext, appID: string
   }
 }
 
-/**
- * The accounts that have been linked to people at this school. This proves nothing about who reads their e-mails now.
- */
+/** The accounts that are or were linked to people at this school. This doesn't prove who reads their e-mails now. */
 export function linkedAccountsAt({records, accounts}: ServerContext, school: School): LinkedAccount[] {
-  const ties = Object.entries(readAll<SchoolSignIn>(records, `/schoolSignIns/${school.id}`))
-  const tied = ties.flatMap(([id, {uid, owner, email}]) => (uid ? {uid, personID: Number(id), owner, email} : []))
-  return [...tied, ...linkedAccountsOf(records, school)].filter(({uid}) => accounts.byID(uid))
+  const signIns = Object.entries(readAll<SchoolSignIn>(records, `/schoolSignIns/${school.id}`))
+  const fromSignIns = signIns.flatMap(([id, {uid, owner, email}]) =>
+    uid ? {uid, personID: Number(id), owner, email} : [],
+  )
+  return [...fromSignIns, ...linkedMembers(records, school)].filter(({uid}) => accounts.byID(uid))
 }
 
-/** The account that this person already has, and whether the school may open it without asking its owner. */
+/**
+ * The account that this person already has, if any. `isOpen` says whether the school may open it without asking its
+ * owner.
+ */
 export function accountOf(context: ServerContext, school: School, person: Person) {
   const {records, accounts} = context
   const {uid, owner, email = person.email} = read<SchoolSignIn>(records, signInPath(school.id, person.id)) ?? {}
   const linkedAccount = uid ? accounts.byID(uid) : null
   const isTheirs = owner ? linkedAccount?.owner === owner : linkedAccount?.madeFor?.school === school.id
   if (linkedAccount && isTheirs && isSameEmail(email, person.email)) return {account: linkedAccount, isOpen: true}
-  // Also searches earlier links, since the person may have changed their e-mail address in the app. A second account
-  // would lack their invoices.
+  // The person may have changed their e-mail address in the app, so the account is also found by earlier links. In a
+  // second account, they would miss their invoices.
   const earlierLinks = linkedAccountsAt(context, school).filter(({personID}) => personID === person.id)
   const candidates = [accounts.byEmail(person.email ?? ''), ...earlierLinks.map(({uid}) => accounts.byID(uid))]
   return {account: candidates.find(account => account?.email), isOpen: false}
@@ -113,8 +122,8 @@ const isStillValid = (request: ConsentRequest, {uid, validSince}: Account, {emai
   request.uid === uid && request.validSince === validSince && isSameEmail(request.email, email)
 
 /**
- * Asks the account's owner by e-mail, and returns the message for the person who is signing in. Its number has to be
- * entered on the page that the e-mail links to, which shows that both are the same person.
+ * Asks the account's owner by e-mail for consent. Returns the message for the person who is signing in. It contains a
+ * number that has to be entered on the page to which the e-mail links. This proves that both are the same person.
  */
 export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {records, send, home} = call
@@ -164,11 +173,11 @@ export function questionAt({records, accounts}: ServerContext, link: URLSearchPa
   return {school, person, account, number: request.number, wrong: request.wrong ?? 0}
 }
 
-/** Lets the school open the account. Returns whether its password was kept or ended, if it has one. */
+/** Lets the school open the account. Returns 'kept' or 'ended' for the account's password, if it has one. */
 export function agree(context: ServerContext, question: NonNullable<ReturnType<typeof questionAt>>) {
   const {records, accounts} = context
   const {school, person, account} = question
-  // Another person at the school may have had this e-mail address before, and confirmed it. They may still know the
+  // Another person at the school may have had and confirmed this e-mail address before, and may still know the
   // password.
   const isAnother = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
   const isKept = isOwned(account) && !linkedAccountsAt(context, school).some(isAnother)

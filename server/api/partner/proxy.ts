@@ -14,7 +14,7 @@ import {isDay, wrenfieldID} from './values.ts'
  */
 
 type ProxyCall = SignedInCall<'paramStringToAppend' | 'jsonBody' | 'seen'>
-/** `id` is the record's id in the path. */
+/** Handles a request to Wrenfield. `id` is the record's id in the request's path, if there is one. */
 type Handler = (school: School, id: number, call: ProxyCall) => unknown
 
 const refuseMissing = () => {
@@ -65,7 +65,7 @@ function correctChild(school: School, id: number, call: ProxyCall) {
     const isList = field === 'ethnicity' && Array.isArray(value) && value.every(item => typeof item === 'string')
     const isText = correctable.includes(field as keyof Child) && typeof value === 'string'
     if (!isList && !isText) throw new RefusedError(`Wrenfield doesn’t take this: ${field.slice(0, 60)}.`)
-    if (field === 'birth_date' && !isDay(value)) throw new RefusedError('That is no birth date.')
+    if (field === 'birth_date' && !isDay(value)) throw new RefusedError('This isn’t a valid birth date.')
     mustFit(value as Json, maxTextLength)
   }
   school.write('children', id, changes)
