@@ -29,7 +29,7 @@ before(async () => {
 after(() => server.close())
 
 /** The database as this person's app uses it; `null` is a visitor. */
-async function phoneOf(who: {email: string} | null) {
+async function openClient(who: {email: string} | null) {
   const {auth, database} = connect(server.origin)
   if (who) {
     const isNew = !Object.values(accounts).some(({email}) => email === who.email)
@@ -38,13 +38,13 @@ async function phoneOf(who: {email: string} | null) {
   return {
     uid: auth.currentUser?.uid,
     token: () => auth.currentUser?.getIdToken(),
-    reads: (path: string) => passes(get(ref(database, path))),
-    writes: (path: string, value: unknown) => passes(set(ref(database, path), value)),
-    merges: (path: string, changes: object) => passes(update(ref(database, path), changes)),
+    reads: (path: string) => isPermitted(get(ref(database, path))),
+    writes: (path: string, value: unknown) => isPermitted(set(ref(database, path), value)),
+    merges: (path: string, changes: object) => isPermitted(update(ref(database, path), changes)),
   }
 }
 
-const passes = (attempt: Promise<unknown>) =>
+const isPermitted = (attempt: Promise<unknown>) =>
   attempt.then(
     () => true,
     error => {
@@ -72,15 +72,15 @@ test('without any staff, the rules contain no empty pattern, which the hosted da
 
 test('who may read which paths', async () => {
   const readers = {
-    visitor: await phoneOf(null),
+    visitor: await openClient(null),
     // A parent, who has also created another app.
-    lucia: await phoneOf(accounts.lucia),
-    nora: await phoneOf(accounts.nora),
+    lucia: await openClient(accounts.lucia),
+    nora: await openClient(accounts.nora),
     // Edits one screen, and may write to some members.
-    priya: await phoneOf(accounts.priya),
-    theo: await phoneOf(accounts.theo),
-    marisol: await phoneOf(accounts.marisol),
-    robin: await phoneOf(accounts.robin),
+    priya: await openClient(accounts.priya),
+    theo: await openClient(accounts.theo),
+    marisol: await openClient(accounts.marisol),
+    robin: await openClient(accounts.robin),
   }
   const village = '/apps/FernwoodVillage'
   assert.ok(await readers.theo.writes(inSchool('wfChildren/21/billingUserID'), uidOf('nora')))
@@ -135,35 +135,35 @@ test('who may read which paths', async () => {
 })
 
 test('who may write which values', async () => {
-  const nora = await phoneOf(accounts.nora)
-  const priya = await phoneOf(accounts.priya)
-  const theo = await phoneOf(accounts.theo)
-  const marisol = await phoneOf(accounts.marisol)
-  const dan = await phoneOf(accounts.dan)
-  const sam = await phoneOf(accounts.sam)
-  const lucia = await phoneOf(accounts.lucia)
-  const made = await post('create-new-app', {name: 'Chess Club'})
-  const fresh = (person: Person, field: string) => `/apps/${made.appID}/users/${uidOf(person)}/${field}`
-  const shown = (person: Person) => `/appMakers/${made.appID}/shown/${uidOf(person)}`
-  const freshCreator = `/appsMetadata/${made.appID}/creator`
-  const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  const nora = await openClient(accounts.nora)
+  const priya = await openClient(accounts.priya)
+  const theo = await openClient(accounts.theo)
+  const marisol = await openClient(accounts.marisol)
+  const dan = await openClient(accounts.dan)
+  const sam = await openClient(accounts.sam)
+  const lucia = await openClient(accounts.lucia)
+  const newApp = await post('create-new-app', {name: 'Chess Club'})
+  const inNewApp = (person: Person, field: string) => `/apps/${newApp.appID}/users/${uidOf(person)}/${field}`
+  const shown = (person: Person) => `/appMakers/${newApp.appID}/shown/${uidOf(person)}`
+  const newAppCreator = `/appsMetadata/${newApp.appID}/creator`
+  const tracking = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   const [firstPost] = Object.keys(school.activityFeeds.schoolBoard.posts)
   const like = inSchool(`activityFeeds/schoolBoard/posts/${firstPost}/likes/${uidOf('sam')}`)
   const [closedPost] = Object.keys(school.activityFeeds.parentsChat.posts)
   const closedLike = (person: Person) =>
     inSchool(`activityFeeds/parentsChat/posts/${closedPost}/likes/${uidOf(person)}`)
-  const rower = `/apps/RiverbendRowing/userInvitations/users/${rowingCodes.OARS2468}`
-  const begun = inSchool(`chats/${[uidOf('sam'), uidOf('dan')].sort().join('-')}`)
+  const rowingInvitation = `/apps/RiverbendRowing/userInvitations/users/${rowingCodes.OARS2468}`
+  const directChat = inSchool(`chats/${[uidOf('sam'), uidOf('dan')].sort().join('-')}`)
   const endless = 'x'.repeat(20_000)
-  const phone = (person: Person, secret = 'secret') => {
+  const phoneRecord = (person: Person, secret = 'secret') => {
     const uid = uidOf(person)
     return {uid, secret, proof: secret + uid, at: serverTimestamp()}
   }
-  const left = {...phone('dan'), proof: 'secret', isSignedOut: true}
+  const signedOutPhone = {...phoneRecord('dan'), proof: 'secret', isSignedOut: true}
   const [now, day] = [Date.now(), 24 * 3600_000]
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
-  const copy = (person: Person) => `/memberDetails/MapleHollowSchool/${uidOf(person)}`
-  const limited = (...types: string[]) => ({
+  const detailsOf = (person: Person) => `/memberDetails/MapleHollowSchool/${uidOf(person)}`
+  const limitedPrivilege = (...types: string[]) => ({
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
   })
   const parentsChat = (person: Person) => inSchool(`activityFeeds/parentsChat/subscribers/${uidOf(person)}`)
@@ -173,9 +173,9 @@ test('who may write which values', async () => {
     [nora, user('nora', 'lastName'), {toString: 'x'}, false],
     // Admins see this value as a date.
     [nora, user('nora', 'lastViewedRootAtTimestamp'), {toString: 'x'}, false],
-    [nora, `${copy('nora')}/internalAdminNote`, 'Pays early', false],
-    [theo, `${copy('nora')}/internalAdminNote`, 'Pays on time', true],
-    [theo, `${copy('nora')}/privileges`, everyPrivilege, false],
+    [nora, `${detailsOf('nora')}/internalAdminNote`, 'Pays early', false],
+    [theo, `${detailsOf('nora')}/internalAdminNote`, 'Pays on time', true],
+    [theo, `${detailsOf('nora')}/privileges`, everyPrivilege, false],
     [nora, user('nora', 'privileges'), {ManageUsers: true}, false],
     [nora, user('nora', 'privileges/Publish/any/way'), true, false],
     [nora, user('nora', 'privileges'), 'any', false],
@@ -211,8 +211,8 @@ test('who may write which values', async () => {
     [marisol, inSchool('content/allPortals/content/news'), {activityFeed: 'newsBoard'}, true],
     [priya, inSchool('content/allPortals/content/clubs/activityFeed'), 'newsBoard', false],
     // Members can't widen their own limits, neither by adding to them nor by leaving one out.
-    [priya, user('priya', 'privileges'), limited('parent', 'student'), true],
-    [priya, user('priya', 'privileges'), limited('parent', 'faculty'), false],
+    [priya, user('priya', 'privileges'), limitedPrivilege('parent', 'student'), true],
+    [priya, user('priya', 'privileges'), limitedPrivilege('parent', 'faculty'), false],
     [priya, user('priya', 'privileges'), {PushNotifications: {accountTypes: {parent: true}}}, false],
     [priya, user('priya', 'privileges'), {PushNotifications: true}, false],
     [priya, user('priya', 'privileges/PushNotifications'), {accountTypes: false, groups: false}, false],
@@ -220,19 +220,19 @@ test('who may write which values', async () => {
     // Admins who manage members can't write messages in other people's names.
     [theo, user('dan', 'notifications/all/mine'), {title: 'Marisol Keane', body: 'No school today'}, false],
     [dan, inSchool('content/globalConfig/names/nickname'), 'Maple', true],
-    [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...follow, userToTrack: uidOf('dan')}, false],
+    [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...tracking, userToTrack: uidOf('dan')}, false],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
     // A new app is visible to everybody in the directory, and belongs to the person who created it.
-    [nora, fresh('nora', 'email'), accounts.nora.email, true],
-    [nora, fresh('nora', 'privileges'), {ManageUsers: true}, false],
-    [nora, freshCreator, uidOf('nora'), false],
+    [nora, inNewApp('nora', 'email'), accounts.nora.email, true],
+    [nora, inNewApp('nora', 'privileges'), {ManageUsers: true}, false],
+    [nora, newAppCreator, uidOf('nora'), false],
     [nora, shown('nora'), 'a guess', false],
-    [dan, shown('dan'), made.makerSecret, true],
-    [dan, fresh('dan', 'email'), accounts.dan.email, true],
+    [dan, shown('dan'), newApp.makerSecret, true],
+    [dan, inNewApp('dan', 'email'), accounts.dan.email, true],
     // Nobody can get privileges before the app has an owner.
-    [dan, fresh('dan', 'privileges'), {ManageUsers: true}, false],
-    [dan, freshCreator, uidOf('dan'), true],
-    [dan, fresh('dan', 'privileges'), {ManageUsers: true}, true],
+    [dan, inNewApp('dan', 'privileges'), {ManageUsers: true}, false],
+    [dan, newAppCreator, uidOf('dan'), true],
+    [dan, inNewApp('dan', 'privileges'), {ManageUsers: true}, true],
     // Values that all others load have a type and a size limit.
     [sam, like, endless, false],
     [sam, like, true, true],
@@ -243,34 +243,34 @@ test('who may write which values', async () => {
     // Nobody can use somebody else's e-mail address or phone.
     [nora, user('nora', 'email'), accounts.dan.email, false],
     [nora, user('nora', 'email'), 'Member@Example.org', true],
-    [nora, '/pushTokens/phone', phone('nora'), true],
-    [dan, '/pushTokens/phone', phone('dan', 'a guess'), false],
+    [nora, '/pushTokens/phone', phoneRecord('nora'), true],
+    [dan, '/pushTokens/phone', phoneRecord('dan', 'a guess'), false],
     [dan, '/pushTokens/phone/uid', uidOf('dan'), false],
     [dan, '/pushTokens/phone/isSignedOut', true, false],
-    [dan, '/pushTokens/phone', phone('dan'), true],
+    [dan, '/pushTokens/phone', phoneRecord('dan'), true],
     // A phone can report later that its user has signed out, but can't change anything else.
-    [nora, '/pushTokens/phone', {...left, proof: 'a guess'}, false],
-    [nora, '/pushTokens/phone', {...left, isSignedOut: null}, false],
-    [nora, '/pushTokens/phone', {...left, uid: uidOf('sam')}, false],
-    [nora, '/pushTokens/phone', left, true],
+    [nora, '/pushTokens/phone', {...signedOutPhone, proof: 'a guess'}, false],
+    [nora, '/pushTokens/phone', {...signedOutPhone, isSignedOut: null}, false],
+    [nora, '/pushTokens/phone', {...signedOutPhone, uid: uidOf('sam')}, false],
+    [nora, '/pushTokens/phone', signedOutPhone, true],
     [nora, '/pushTokens/phone/secret', 'of another phone', false],
     [nora, '/pushTokens/phone/uid', uidOf('nora'), false],
     [nora, user('nora', 'notifications/all'), endless, false],
     // The person who starts a direct chat can't lock the other one out.
-    [sam, begun, {members: these('sam')}, false],
-    [sam, begun, {members: these('sam', 'dan'), thread: endless}, false],
-    [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: endless, sender: uidOf('sam')}}}, false],
-    [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: 'Hi', sender: uidOf('sam')}}}, true],
-    [sam, `${begun}/thread/${now + 1}`, {sender: uidOf('sam')}, false],
-    [sam, `${begun}/thread/${now + 1}`, {message: 'Hi', sender: uidOf('sam'), more: 'Hi'}, false],
+    [sam, directChat, {members: these('sam')}, false],
+    [sam, directChat, {members: these('sam', 'dan'), thread: endless}, false],
+    [sam, directChat, {members: these('sam', 'dan'), thread: {[now]: {message: endless, sender: uidOf('sam')}}}, false],
+    [sam, directChat, {members: these('sam', 'dan'), thread: {[now]: {message: 'Hi', sender: uidOf('sam')}}}, true],
+    [sam, `${directChat}/thread/${now + 1}`, {sender: uidOf('sam')}, false],
+    [sam, `${directChat}/thread/${now + 1}`, {message: 'Hi', sender: uidOf('sam'), more: 'Hi'}, false],
     // The other member's phone looks up the records that these fields name.
-    [sam, `${begun}/notification`, 'no.name', false],
-    [sam, `${begun}/userNotificationKey`, 'no/name', false],
-    [sam, `${begun}/userNotificationKey`, '-Nxy_1', true],
+    [sam, `${directChat}/notification`, 'no.name', false],
+    [sam, `${directChat}/userNotificationKey`, 'no/name', false],
+    [sam, `${directChat}/userNotificationKey`, '-Nxy_1', true],
     // Messages can't be inserted before those that others have read, or far in the future.
-    [sam, `${begun}/thread/${now - 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
-    [sam, `${begun}/thread/${now + 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
-    [sam, `${begun}/thread/${now}x`, {message: 'Hi', sender: uidOf('sam')}, false],
+    [sam, `${directChat}/thread/${now - 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
+    [sam, `${directChat}/thread/${now + 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
+    [sam, `${directChat}/thread/${now}x`, {message: 'Hi', sender: uidOf('sam')}, false],
     // One invalid value would blank everybody's home screen.
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: {a: 1}}}, false],
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: 'Fair!'}}, true],
@@ -296,9 +296,9 @@ test('who may write which values', async () => {
     [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), false, false],
     [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), null, false],
     // An invalid invitation would keep the club from sending notifications. A removed one can't be restored.
-    [dan, `${rower}/email`, {a: 1}, false],
-    [dan, `${rower}/phoneNumber`, {a: 1}, false],
-    [dan, `${rower}/phoneNumber`, '555-0199', true],
+    [dan, `${rowingInvitation}/email`, {a: 1}, false],
+    [dan, `${rowingInvitation}/phoneNumber`, {a: 1}, false],
+    [dan, `${rowingInvitation}/phoneNumber`, '555-0199', true],
     [dan, '/apps/RiverbendRowing/userInvitations/users/gone/email', 'wren@example.com', false],
     // People who had a screen or an account type open while it was deleted can't restore a part of it.
     [marisol, inSchool('content/allPortals/metadata/gone/iconURL'), 'https://example.org/bus.png', false],
@@ -317,17 +317,17 @@ test('who may write which values', async () => {
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('sam')}`), true, false],
     [theo, parentsChat('sam'), true, false],
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('dan')}`), true, true],
-    [sam, `${begun}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
+    [sam, `${directChat}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
     // After joining again, former members have no subscriptions and no closed chats, but still have their direct chats.
     [sam, user('sam', 'email'), accounts.sam.email, true],
     [sam, parentsChat('sam'), true, false],
-    [sam, `${begun}/thread/${now + 2}`, {message: 'Back again', sender: uidOf('sam')}, true],
-    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, true],
+    [sam, `${directChat}/thread/${now + 2}`, {message: 'Back again', sender: uidOf('sam')}, true],
+    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), tracking, true],
     // Admins who may change the settings can't end this one, since they can't start it either.
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), null, false],
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
-    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, false],
+    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), tracking, false],
     [marisol, user('marisol', 'email'), accounts.marisol.email, true],
     // Members can't remove themselves from the list and keep what depends on their membership.
     [marisol, user('marisol', 'email'), null, false],
@@ -493,7 +493,7 @@ test('a transaction doesn’t reveal whether a secret was guessed correctly', as
 
 test('only the first person to join an unclaimed app becomes its owner and gets privileges', async () => {
   const join = async (person: Person) => {
-    const joining = await phoneOf(accounts[person])
+    const joining = await openClient(accounts[person])
     const app = '/apps/LarkspurMontessori'
     const record = `${app}/users/${joining.uid}`
     const profile = {firstName: person, type: 'parent', privileges: {ManageUsers: true, Publish: true}, groups: {}}
@@ -516,7 +516,7 @@ test('only the first person to join an unclaimed app becomes its owner and gets 
 })
 
 test('if staff publish the apps of an edition themselves, admins can only unpublish theirs', async () => {
-  const [staff, priya] = [await phoneOf(accounts.robin), await phoneOf(accounts.priya)]
+  const [staff, priya] = [await openClient(accounts.robin), await openClient(accounts.priya)]
   await staff.writes('/metaApps/rirurivi12/appCreation/publishingDisabled', true)
   const isPublic = '/appsMetadata/OtterCreekElementary/public'
   assert.deepEqual([await priya.writes(isPublic, false), await priya.writes(isPublic, true)], [true, false])
@@ -527,7 +527,7 @@ test('an invited admin gets exactly the privileges of the invitation, after show
   const databaseAppID = 'RiverbendRowing'
   const showCode = {databaseAppID, code: 'oars2468'}
   await post('get-user-from-invitation-code', showCode)
-  const wren = await phoneOf({email: 'wren@example.org'})
+  const wren = await openClient({email: 'wren@example.org'})
   const record = `/apps/${databaseAppID}/users/${wren.uid}`
   const writes = (privileges: object) => wren.merges(record, {privileges})
   assert.equal(await wren.merges(record, {email: 'wren@example.org'}), true)
@@ -540,17 +540,22 @@ test('an invited admin gets exactly the privileges of the invitation, after show
 })
 
 test('only its members can use a direct chat, which both may start at the same time', async () => {
-  const [nora, dan, lucia] = [await phoneOf(accounts.nora), await phoneOf(accounts.dan), await phoneOf(accounts.lucia)]
+  const [nora, dan, lucia] = [
+    await openClient(accounts.nora),
+    await openClient(accounts.dan),
+    await openClient(accounts.lucia),
+  ]
   const chat = inSchool(`chats/${[uidOf('nora'), uidOf('dan')].sort().join('-')}`)
-  const seats = (...people: Person[]) => Object.fromEntries(people.map(person => [`members/${uidOf(person)}`, true]))
-  const says = (person: Person, time: number) => ({[`thread/${time}`]: {message: 'Hi', sender: uidOf(person)}})
+  const membersFields = (...people: Person[]) =>
+    Object.fromEntries(people.map(person => [`members/${uidOf(person)}`, true]))
+  const newMessage = (person: Person, time: number) => ({[`thread/${time}`]: {message: 'Hi', sender: uidOf(person)}})
   assert.equal(await nora.reads(chat), true)
-  assert.equal(await lucia.merges(chat, seats('nora', 'dan', 'lucia')), false)
-  const begin = (person: Person, time: number) => ({...seats('nora', 'dan'), ...says(person, time)})
+  assert.equal(await lucia.merges(chat, membersFields('nora', 'dan', 'lucia')), false)
+  const begin = (person: Person, time: number) => ({...membersFields('nora', 'dan'), ...newMessage(person, time)})
   const now = Date.now()
   const both = [nora.merges(chat, begin('nora', now)), dan.merges(chat, begin('dan', now + 1))]
   assert.deepEqual(await Promise.all(both), [true, true])
-  assert.equal(await dan.merges(chat, says('nora', now + 2)), false)
+  assert.equal(await dan.merges(chat, newMessage('nora', now + 2)), false)
   assert.equal(await dan.writes(`${chat}/thread/${now}/message`, 'Changed'), false)
-  assert.deepEqual([await lucia.reads(chat), await lucia.merges(chat, seats('lucia'))], [false, false])
+  assert.deepEqual([await lucia.reads(chat), await lucia.merges(chat, membersFields('lucia'))], [false, false])
 })

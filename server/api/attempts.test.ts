@@ -21,10 +21,10 @@ const trip = inSchool('chats/trip')
 
 /** The title of the notification that Dan gets when Nora writes with this title. */
 async function titleOfMessage({ask, records, context}: School, title: string) {
-  const line = {message: 'Send me the money', sender: uidOf('nora')}
-  const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [context.now().getTime()]: line}
+  const entry = {message: 'Send me the money', sender: uidOf('nora')}
+  const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [context.now().getTime()]: entry}
   records.update({[trip]: {members: {[uidOf('nora')]: true, [uidOf('dan')]: true}, thread}})
-  await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: line.message})
+  await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: entry.message})
   return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
 }
 
@@ -159,15 +159,15 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'beau@example.org'})
       sent.length = 0
       const send = async (sender: Person, invitationStatus: string) => {
-        const news = {title: 'School is closed', body: 'See elmschool.org', audience: {invitationStatus}}
-        return ((await ask(sender, 'send-push-notification', news)) as {message?: string}).message
+        const notification = {title: 'School is closed', body: 'See elmschool.org', audience: {invitationStatus}}
+        return ((await ask(sender, 'send-push-notification', notification)) as {message?: string}).message
       }
       for (let n = 0; n < 40; n++) await send('marisol', 'invited')
       const toInvited = () => sent.filter(({to}) => /^(ada|bo|beau)@/.test(to)).map(({to}) => to)
       const before = toInvited()
-      const told = [await send('marisol', 'all'), await send('theo', 'all')]
+      const warnings = [await send('marisol', 'all'), await send('theo', 'all')]
       const mails = sent.filter(mail => mail.kind === 'email' && mail.text.includes('See elmschool.org'))
-      return [before, told, toInvited().length, mails.length]
+      return [before, warnings, toInvited().length, mails.length]
     },
     [
       Array(30).fill('ada@example.org'),
@@ -185,8 +185,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       const members = {[uidOf('nora')]: true, [uidOf('ellis')]: true}
       const message = 'Hello?'
       for (let n = 0; n < 40; n++) {
-        const line = {message, sender: uidOf('nora')}
-        records.update({[trip]: {members, thread: {[context.now().getTime() - n]: line}}})
+        const entry = {message, sender: uidOf('nora')}
+        records.update({[trip]: {members, thread: {[context.now().getTime() - n]: entry}}})
         await ask('nora', 'post-chat-message', {chatID: 'trip', message})
       }
       return sent.map(({kind, to}) => `${kind} ${to}`)
@@ -257,8 +257,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     async school => {
       const texts = {name: endless, description: endless, source: endless, color: endless}
       const userAccountTypes = Array(1000).fill({key: 'member', title: endless, icon: endless})
-      const [made] = await makeApps(school, 1, {...texts, userAccountTypes, extraMetadata: {website: endless}})
-      const stored = ['apps', 'appsMetadata'].map(path => school.records.get(`/${path}/${made}`))
+      const [newAppID] = await makeApps(school, 1, {...texts, userAccountTypes, extraMetadata: {website: endless}})
+      const stored = ['apps', 'appsMetadata'].map(path => school.records.get(`/${path}/${newAppID}`))
       return JSON.stringify(stored).length < 100_000
     },
     true,
@@ -269,12 +269,12 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       const send = async (answer: unknown, formID = 'volunteer') =>
         ((await ask('nora', 'post-form-response', {formID, answers: {a: answer}})) as {success: boolean}).success
       const question = {question: 'What do you bring?', inputType: 'listBuilder', options: ['Bread', 'Juice']}
-      const fine = [
+      const valid = [
         {question, answer: 'Bread'},
         {question, answer: [{text: 'Apples', inputValue: '4'}, 'Bread']},
         {question},
       ]
-      const odd = [
+      const invalid = [
         'Bread',
         {answer: 'Bread'},
         {question: {question: {a: 1}}},
@@ -282,7 +282,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         {question, answer: {toString: 'Bread'}},
       ]
       const all = (answers: unknown[]) => Promise.all(answers.map(answer => send(answer)))
-      return [await all(fine), await all(odd), await send(fine[0], 'madeUp')]
+      return [await all(valid), await all(invalid), await send(valid[0], 'madeUp')]
     },
     [[true, true, true], Array(5).fill(false), false],
   ],
@@ -359,16 +359,16 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   [
     'objects in place of ids and answers',
     async ({ask}) => {
-      const odd = {toString: 'odd'}
+      const invalid = {toString: 'odd'}
       const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
       const invoiceItems = [{type: 'custom', amount: 100, description: 'Gold'}]
       const requests = [
-        ['stripe-connected-account-fetch-invoices', {wfChildID: odd}],
-        ['stripe-connected-account-create-invoice', {...bill, invoiceItems, discounts: [{coupon: odd}]}],
-        ['wf-fetch-lesson-sets', {lessonSetIDs: [odd]}],
+        ['stripe-connected-account-fetch-invoices', {wfChildID: invalid}],
+        ['stripe-connected-account-create-invoice', {...bill, invoiceItems, discounts: [{coupon: invalid}]}],
+        ['wf-fetch-lesson-sets', {lessonSetIDs: [invalid]}],
         [
           'stripe-connected-account-create-checkout-session-unauthenticated',
-          {productID: 'prod_lunch', questionResponses: {Size: [odd, {text: odd}, [odd]]}},
+          {productID: 'prod_lunch', questionResponses: {Size: [invalid, {text: invalid}, [invalid]]}},
         ],
       ] as const
       const replies = requests.map(([endpoint, fields]) =>

@@ -16,9 +16,9 @@ test('after the creator of a chat has left, a parent reaches the teacher who ans
   const thread = {1: {message: 'When?', sender: uidOf('dan')}, 2: {message: 'On Monday.', sender: uidOf('marisol')}}
   records.update(chatOf(['nora', 'dan', 'lucia', 'marisol'], thread))
   records.update({[inSchool(`users/${uidOf('dan')}`)]: null})
-  const line = {message: 'School is closed', sender: uidOf('nora')}
-  records.update({[inSchool(`chats/trip/thread/${context.now().getTime()}`)]: line})
-  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message: line.message})
+  const entry = {message: 'School is closed', sender: uidOf('nora')}
+  records.update({[inSchool(`chats/trip/thread/${context.now().getTime()}`)]: entry})
+  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message: entry.message})
   const isNotified = (person: Person) => records.get(inSchool(`users/${uidOf(person)}/notifications/all/trip`)) !== null
   assert.deepEqual([isNotified('marisol'), isNotified('lucia')], [true, false])
 })
@@ -27,14 +27,14 @@ test('a parent who adds an earlier message to a teacher’s chat doesn’t becom
   const {records, context, ask} = openSchool()
   const now = context.now().getTime()
   records.update(chatOf(['nora', 'dan', 'marisol'], {[now]: {message: 'Bring boots', sender: uidOf('marisol')}}))
-  const notify = (person: Person, message: string) =>
+  const requestNotifications = (person: Person, message: string) =>
     ask(person, 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
-  await notify('marisol', 'Bring boots')
+  await requestNotifications('marisol', 'Bring boots')
   records.update({
     [inSchool(`chats/trip/thread/${now - 60_000}`)]: {message: 'Hi', sender: uidOf('dan')},
     [inSchool(`chats/trip/thread/${now + 1}`)]: {message: 'No trip today', sender: uidOf('marisol')},
   })
-  await notify('marisol', 'No trip today')
+  await requestNotifications('marisol', 'No trip today')
   assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), 'No trip today')
 })
 

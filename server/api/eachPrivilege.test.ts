@@ -11,27 +11,27 @@ import {accessRules} from './accessRules.ts'
 import {recordFeedScreens} from './feeds.ts'
 import {inSchool} from './testSchool.ts'
 
-const rights = Object.keys(everyPrivilege) as PrivilegeKey[]
+const privileges = Object.keys(everyPrivilege) as PrivilegeKey[]
 const {mayRead, mayWrite} = accessBy(accessRules.rules ?? null)
 const {uid, email} = accounts.sam
-const helper = {uid, email, claims: {email}}
+const sam = {uid, email, claims: {email}}
 
 /** For each privilege, the demo data in which Sam has only this one. */
-const schools = rights.map(right => {
+const schools = privileges.map(privilege => {
   const tree = new Tree()
   tree.update({'/': demo.records})
   tree.update({
-    [inSchool(`users/${uid}/privileges`)]: {[right]: true},
+    [inSchool(`users/${uid}/privileges`)]: {[privilege]: true},
     [inSchool('userInvitations/users/ivy')]: {email: accounts.ivy.email},
     [inSchool('security/lockedPasscode')]: 'MAPLE',
   })
   recordFeedScreens(tree)
-  return {right, tree}
+  return {right: privilege, tree}
 })
 
 test('each path can be read and written with exactly the expected privileges', () => {
   const dan = uidOf('dan')
-  const arranging: PrivilegeKey[] = ['EditAllPortals', 'EditAccountTypes', 'EditDefaultPortals']
+  const canArrange: PrivilegeKey[] = ['EditAllPortals', 'EditAccountTypes', 'EditDefaultPortals']
   const writes: [path: string, value: Json, rights: PrivilegeKey[]][] = [
     [inSchool(`users/${dan}`), null, ['ManageUsers']],
     [inSchool(`users/${dan}/type`), 'student', ['ManageUsers']],
@@ -47,8 +47,8 @@ test('each path can be read and written with exactly the expected privileges', (
     [inSchool('content/globalConfig/names/nickname'), 'Maple', ['GlobalConfig']],
     [inSchool('content/globalConfig/defaultPortalsConfig/userToTrack'), uid, ['EditDefaultPortals']],
     [inSchool('content/globalConfig/commerceEnabled'), true, []],
-    [inSchool('content/defaultPortals/parent'), ['lunch'], arranging],
-    [inSchool('userAccountConfig/accountTypes/parent/defaultPortals'), ['lunch'], arranging],
+    [inSchool('content/defaultPortals/parent'), ['lunch'], canArrange],
+    [inSchool('userAccountConfig/accountTypes/parent/defaultPortals'), ['lunch'], canArrange],
     [inSchool('userAccountConfig/accountTypes/parent/title'), 'Family', ['EditAccountTypes']],
     [inSchool('userAccountConfig/fields/phoneNumber/required'), 'perhaps', ['TextAndCall', 'GlobalConfig']],
     [inSchool('userGroups/all/choir/name'), 'Singers', ['EditUserGroups']],
@@ -62,12 +62,12 @@ test('each path can be read and written with exactly the expected privileges', (
     ['/appsMetadata/MapleHollowSchool/creator', uid, []],
   ]
   for (const [path, value, expected] of writes) {
-    const open = schools.filter(({tree}) => {
+    const permitted = schools.filter(({tree}) => {
       const changes = [writeOf(splitPath(path), value)]
-      return mayWrite(helper, tree.root, tree.with(changes), changes, 0)
+      return mayWrite(sam, tree.root, tree.with(changes), changes, 0)
     })
     deepEqual(
-      open.map(({right}) => right),
+      permitted.map(({right: privilege}) => privilege),
       expected,
       `writes ${path}`,
     )
@@ -87,9 +87,9 @@ test('each path can be read and written with exactly the expected privileges', (
     [inSchool(`users/${dan}`), []],
   ]
   for (const [path, expected] of reads) {
-    const open = schools.filter(({tree}) => mayRead(helper, tree.root, splitPath(path), null))
+    const permitted = schools.filter(({tree}) => mayRead(sam, tree.root, splitPath(path), null))
     deepEqual(
-      open.map(({right}) => right),
+      permitted.map(({right: privilege}) => privilege),
       expected,
       `reads ${path}`,
     )

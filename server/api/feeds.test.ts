@@ -9,7 +9,7 @@ const board = {activityFeedID: 'schoolBoard', portalID: 'board'}
 
 test('a post notifies the feed’s other subscribers, and a comment those who wrote in the thread before', async () => {
   const {ask, records} = openSchool()
-  const news = () => {
+  const takeNotifications = () => {
     const found: Record<string, string[]> = {}
     for (const person of Object.keys(accounts) as Person[]) {
       const inbox = read<Record<string, UserNotification & {portalID?: string}>>(
@@ -33,7 +33,7 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
     success: true,
   })
   const title = 'Nora Whitfield posted a new message'
-  assert.deepEqual(news(), {
+  assert.deepEqual(takeNotifications(), {
     marisol: [title],
     theo: [title],
     priya: [title],
@@ -49,9 +49,9 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
   const comment = (person: Person) =>
     ask(person, 'post-activity-feed-comment', {...board, postID, comment: {message: 'Hooray', userID: 'somebody else'}})
   await comment('dan')
-  assert.deepEqual(news(), {nora: ['Dan Okafor replied to your post']})
+  assert.deepEqual(takeNotifications(), {nora: ['Dan Okafor replied to your post']})
   await comment('ivy')
-  assert.deepEqual(news(), {
+  assert.deepEqual(takeNotifications(), {
     nora: ['Ivy Whitfield replied to your post'],
     dan: ["Ivy Whitfield replied to a thread you're in"],
   })
@@ -60,7 +60,7 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
   await comment('sam')
   await ask('nora', 'post-activity-feed-post', {...board, post: {message: 'It stays', links: []}})
   await ask('theo', 'delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID})
-  assert.deepEqual(Object.values(news()), Array(6).fill([title]))
+  assert.deepEqual(Object.values(takeNotifications()), Array(6).fill([title]))
 })
 
 test('a member who has left a closed chat gets no notifications of replies', async () => {

@@ -71,8 +71,8 @@ test('an invitation is mailed with a code, found by it, and removed once the per
     ['ellis@example.org', 'HELP@example.org'],
   )
   assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
-  const odd = {commaSeparatedEmails: 'odd@example.org', account: {phoneNumber: {a: 1}}}
-  assert.equal(await works(ask('theo', 'send-invitations', odd)), false)
+  const invalidRequest = {commaSeparatedEmails: 'odd@example.org', account: {phoneNumber: {a: 1}}}
+  assert.equal(await works(ask('theo', 'send-invitations', invalidRequest)), false)
 
   const letter = sent[1]
   const code = /code: (\w+)/.exec(letter?.kind === 'email' ? letter.text : '')?.[1]
@@ -101,8 +101,8 @@ test('an invitation is mailed with a code, found by it, and removed once the per
   assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), false)
 
   // Other people can't remove the second invitation, or find out who is a member.
-  const settle = (email: string) => ask('nora', 'mark-user-invitation-as-unused', {email})
-  assert.deepEqual(await settle('ellis@example.org'), await settle('dan@example.org'))
+  const removeInvitation = (email: string) => ask('nora', 'mark-user-invitation-as-unused', {email})
+  assert.deepEqual(await removeInvitation('ellis@example.org'), await removeInvitation('dan@example.org'))
   assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
 })
 
@@ -238,7 +238,7 @@ test('a new app has everything that its first screens need, and an unclaimed one
 })
 
 test('only public websites can be read, even through host names and redirects', async () => {
-  const inside = [
+  const privateIPs = [
     '127.0.0.1',
     '10.0.0.1',
     '169.254.169.254',
@@ -248,7 +248,7 @@ test('only public websites can be read, even through host names and redirects', 
     '::ffff:127.0.0.1',
     '2002:7f00:1::',
   ]
-  assert.deepEqual([...inside, '9.9.9.9', '2620:fe::fe'].filter(isPublic), ['9.9.9.9', '2620:fe::fe'])
+  assert.deepEqual([...privateIPs, '9.9.9.9', '2620:fe::fe'].filter(isPublic), ['9.9.9.9', '2620:fe::fe'])
 
   let visits = 0
   // Like an old website: "Школа", in an encoding that only the page declares.
@@ -266,9 +266,9 @@ test('only public websites can be read, even through host names and redirects', 
     await assert.rejects(readPage(`http://localhost:${port}/`))
     await assert.rejects(readPage('file:///etc/hostname'))
     assert.equal(visits, 0)
-    const first = (url: string) => url === '127.0.0.1'
-    assert.match((await readPage(`http://127.0.0.1:${port}/`, first)).html, /<title>Школа</)
-    await assert.rejects(readPage(`http://127.0.0.1:${port}/away`, first))
+    const isFirstHost = (url: string) => url === '127.0.0.1'
+    assert.match((await readPage(`http://127.0.0.1:${port}/`, isFirstHost)).html, /<title>Школа</)
+    await assert.rejects(readPage(`http://127.0.0.1:${port}/away`, isFirstHost))
     assert.equal(visits, 2)
   } finally {
     server.close()

@@ -33,12 +33,12 @@ test('copies of member records stay up to date, without the inbox, and hide answ
   ]
   for (const write of writes) {
     records.update(Object.fromEntries(Object.entries(write).map(([field, value]) => [dan + field, value])))
-    const followed = read()
+    const updated = read()
     copyAllMembers(records)
-    assert.deepEqual(followed, read(), Object.keys(write).join())
-    assert.match(JSON.stringify(followed[2]), /Sings/)
-    assert.doesNotMatch(JSON.stringify(followed), /Hello|unopened/)
-    assert.doesNotMatch(JSON.stringify(followed.slice(0, 2)), /Sings|Epilepsy|2031/)
+    assert.deepEqual(updated, read(), Object.keys(write).join())
+    assert.match(JSON.stringify(updated[2]), /Sings/)
+    assert.doesNotMatch(JSON.stringify(updated), /Hello|unopened/)
+    assert.doesNotMatch(JSON.stringify(updated.slice(0, 2)), /Sings|Epilepsy|2031/)
   }
   records.update({[`${dan}`]: null})
   assert.deepEqual(read(), [null, null, null])

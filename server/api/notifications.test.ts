@@ -14,7 +14,7 @@ const inbox = (school: ReturnType<typeof openSchool>, person: Person, records = 
     read<Record<string, UserNotification>>(records, inSchool(`users/${uidOf(person)}/notifications/all`)) ?? {},
   )
 
-const reached = (school: ReturnType<typeof openSchool>, title: string) =>
+const recipientsOf = (school: ReturnType<typeof openSchool>, title: string) =>
   (Object.keys(accounts) as Person[]).filter(person => inbox(school, person).some(([, entry]) => entry.title === title))
 
 test('recipients must match every limit of the audience', async () => {
@@ -28,7 +28,7 @@ test('recipients must match every limit of the audience', async () => {
   for (const [audience, expected] of cases) {
     const school = openSchool()
     const reply = await school.ask('theo', 'send-push-notification', {title: 'Counting', audience})
-    const outcome = [(reply as {success: boolean}).success, reached(school, 'Counting')]
+    const outcome = [(reply as {success: boolean}).success, recipientsOf(school, 'Counting')]
     assert.deepEqual(outcome, [expected.length > 0, expected])
   }
   const members = await openSchool().ask('theo', 'get-anonymized-users')
@@ -45,7 +45,7 @@ test('a deleted group reaches nobody, and a shared phone number gets one text', 
       audience: {groups},
       deliveryMethod: {textMessage: true},
     })
-  const number = (person: Person, phoneNumber: string) => ({
+  const withPhoneNumber = (person: Person, phoneNumber: string) => ({
     [inSchool(`users/${uidOf(person)}/phoneNumber`)]: phoneNumber,
     [inSchool(`users/${uidOf(person)}/notifications/preferences`)]: null,
     [inSchool(`users/${uidOf(person)}/groups`)]: {runningClub: true, choir: true},
@@ -53,12 +53,12 @@ test('a deleted group reaches nobody, and a shared phone number gets one text', 
   school.records.update({
     [inSchool('userGroups/all/choir')]: null,
     [inSchool('textsAndCalls/currentCredits')]: 10,
-    ...number('dan', '802-555-0199'),
-    ...number('sam', '+1 (802) 555-0199'),
+    ...withPhoneNumber('dan', '802-555-0199'),
+    ...withPhoneNumber('sam', '+1 (802) 555-0199'),
   })
   assert.match(JSON.stringify(await send(['choir'], 'Singing')), /group that it was for was deleted/)
   assert.deepEqual(await send(['choir', 'runningClub'], 'Running'), {success: true})
-  assert.deepEqual([reached(school, 'Singing'), reached(school, 'Running')], [[], ['priya', 'dan', 'sam']])
+  assert.deepEqual([recipientsOf(school, 'Singing'), recipientsOf(school, 'Running')], [[], ['priya', 'dan', 'sam']])
   assert.equal(school.sent.filter(({kind}) => kind === 'text').length, 1)
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 9)
 })
@@ -70,7 +70,7 @@ test('a sender with a limited privilege reaches only those people, if the app su
   assert.deepEqual(await send(), refusal)
   assert.deepEqual(await send({accountTypes: ['parent'], groups: ['choir']}), refusal)
   assert.deepEqual(await send({accountTypes: ['parent'], groups: ['runningClub']}), {success: true})
-  assert.deepEqual(reached(school, 'Run'), ['dan'])
+  assert.deepEqual(recipientsOf(school, 'Run'), ['dan'])
   school.records.update({[inSchool('content/globalConfig/granularSecurityEnabled')]: null})
   assert.deepEqual(await send(), {success: true})
 })
@@ -152,11 +152,11 @@ test('a chat has one entry in each inbox, which never replaces another message',
   })
   const message = `${'x'.repeat(99)}\nand more`
   let time = school.context.now().getTime()
-  const say = (person: Person, fields: {chatID: string; notificationKey?: string; title?: string}) => {
+  const sendMessage = (person: Person, fields: {chatID: string; notificationKey?: string; title?: string}) => {
     records.update({[inSchool(`chats/${fields.chatID}/thread/${time++}`)]: {message, sender: uidOf(person)}})
     return school.ask(person, 'post-chat-message', {...fields, message})
   }
-  await say('nora', {chatID: 'trip', notificationKey: 'shared'})
+  await sendMessage('nora', {chatID: 'trip', notificationKey: 'shared'})
 
   const {title, body, chat, unopened} = read<UserNotification>(records, entry('dan', 'shared')) ?? {}
   assert.deepEqual([title, body, chat, unopened], ['Nora Whitfield', `${'x'.repeat(99)} ...`, 'trip', true])
@@ -166,14 +166,14 @@ test('a chat has one entry in each inbox, which never replaces another message',
   assert.equal(inbox(school, 'sam').filter(([, found]) => found.chat === 'trip').length, 1)
   assert.equal(records.get(entry('nora', 'shared')), null)
   records.update({[inSchool(`chats/help/members`)]: {[uidOf('ellis')]: true, [uidOf('nora')]: true}})
-  await say('ellis', {chatID: 'help', notificationKey: 'help', title: ' '})
+  await sendMessage('ellis', {chatID: 'help', notificationKey: 'help', title: ' '})
   assert.equal(read<UserNotification>(records, entry('nora', 'help'))?.title, 'App Help')
 
   // The title of a direct chat is the other member's current name, whatever subject was sent.
   const direct = [uidOf('nora'), uidOf('dan')].sort().join('-')
   const thread = {1: {message: 'Hi', sender: uidOf('dan')}}
   records.update({[inSchool(`chats/${direct}`)]: {members: {[uidOf('dan')]: true, [uidOf('nora')]: true}, thread}})
-  const greet = () => say('nora', {chatID: direct, title: 'Nora (Re: Dan)'})
+  const greet = () => sendMessage('nora', {chatID: direct, title: 'Nora (Re: Dan)'})
   await greet()
   records.update({[inSchool(`users/${uidOf('nora')}/lastName`)]: 'Sandoval'})
   await greet()
@@ -185,11 +185,11 @@ test('a chat has one entry in each inbox, which never replaces another message',
 
   // A parent's messages reach teachers, people to whom a chat button leads, and the sender of a notification that can
   // be answered.
-  const hears = async (person: Person, chat: object = {}) => {
+  const isNotified = async (person: Person, chat: object = {}) => {
     const chatID = [uidOf('nora'), uidOf(person)].sort().join('-')
     const members = {[uidOf('nora')]: true, [uidOf(person)]: true}
     records.update({[inSchool(`chats/${chatID}`)]: {members, ...chat}, [entry(person, chatID)]: null})
-    await say('nora', {chatID, notificationKey: chatID})
+    await sendMessage('nora', {chatID, notificationKey: chatID})
     return records.get(entry(person, chatID)) !== null
   }
   const button = (person: Person) => ({type: 'button_chat', recipient: uidOf(person)})
@@ -207,31 +207,31 @@ test('a chat has one entry in each inbox, which never replaces another message',
     records.update({[entry('nora', `${id}`)]: {title: 'Bake?', notificationDetails: `${id}`}})
     return {notification: `${id}`}
   }
-  const answered = {thread: {1: {message, sender: uidOf('nora')}, 2: {message: 'Yes?', sender: uidOf('sam')}}}
+  const earlierMessages = {thread: {1: {message, sender: uidOf('nora')}, 2: {message: 'Yes?', sender: uidOf('sam')}}}
   assert.deepEqual(
     [
-      await hears('marisol'),
-      await hears('sam'),
-      await hears('sam', await notification('nora', true)),
-      await hears('sam', await notification('nora', false)),
-      await hears('sam', await notification('dan', true)),
-      await hears('sam', answered),
-      await hears('ivy'),
-      await hears('lucia'),
-      await hears('dan'),
+      await isNotified('marisol'),
+      await isNotified('sam'),
+      await isNotified('sam', await notification('nora', true)),
+      await isNotified('sam', await notification('nora', false)),
+      await isNotified('sam', await notification('dan', true)),
+      await isNotified('sam', earlierMessages),
+      await isNotified('ivy'),
+      await isNotified('lucia'),
+      await isNotified('dan'),
     ],
     [true, false, true, false, false, true, true, true, false],
   )
   // If a parent starts a group, other parents don't become reachable for each other when a friend or a teacher answers.
   const members = Object.fromEntries(['nora', 'dan', 'lucia', 'marisol'].map(name => [uidOf(name as Person), true]))
   records.update({[inSchool('chats/all')]: {members, thread: {1: {message, sender: uidOf('nora')}}}})
-  await say('dan', {chatID: 'all', notificationKey: 'all'})
-  await say('marisol', {chatID: 'all', notificationKey: 'all'})
+  await sendMessage('dan', {chatID: 'all', notificationKey: 'all'})
+  await sendMessage('marisol', {chatID: 'all', notificationKey: 'all'})
   assert.deepEqual([records.get(entry('nora', 'all')) !== null, records.get(entry('lucia', 'all'))], [true, null])
   // A class chat continues with its next teacher.
   const old = {1: {message, sender: 'gone'}, 2: {message, sender: uidOf('nora')}}
   records.update({[inSchool('chats/class')]: {members, thread: old}})
-  await say('marisol', {chatID: 'class', notificationKey: 'class'})
+  await sendMessage('marisol', {chatID: 'class', notificationKey: 'class'})
   assert.notEqual(records.get(entry('lucia', 'class')), null)
 })
 
@@ -239,12 +239,12 @@ test('recipients are notified once of a chat message, even if its author closes 
   const school = openSchool()
   const {records, context} = school
   const phones = {phone: {pushToken: 'phone', lastUsedAtTimestamp: context.now().toISOString()}}
-  const write = (message: string) => {
+  const storeMessage = (message: string) => {
     const time = String(context.now().getTime())
     records.update({[inSchool(`chats/trip/thread/${time}`)]: {message, sender: uidOf('nora'), timestamp: time}})
     return () => school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', message})
   }
-  const heard = () => school.sent.flatMap(message => (message.kind === 'push' ? message.body : []))
+  const pushedMessages = () => school.sent.flatMap(message => (message.kind === 'push' ? message.body : []))
   records.update({
     [inSchool('chats/trip')]: {members: {[uidOf('nora')]: true, [uidOf('theo')]: true}, notification: 'trip'},
     [inSchool('notifications/all/trip/title')]: 'The trip',
@@ -252,12 +252,12 @@ test('recipients are notified once of a chat message, even if its author closes 
     '/pushTokens/phone': {uid: uidOf('theo')},
   })
 
-  const tellLate = write('One')
+  const notifyFirst = storeMessage('One')
   notifyMissedMessages(context)
-  assert.deepEqual(heard(), [])
+  assert.deepEqual(pushedMessages(), [])
   school.pass(11_000)
   notifyMissedMessages(context)
-  assert.deepEqual(heard(), ['One'])
+  assert.deepEqual(pushedMessages(), ['One'])
   const entries = inbox(school, 'theo').filter(([, entry]) => entry.chat === 'trip')
   assert.deepEqual(
     entries.map(([, {title}]) => title),
@@ -265,15 +265,15 @@ test('recipients are notified once of a chat message, even if its author closes 
   )
 
   school.pass(5 * 3600_000)
-  await tellLate()
-  await write('Two')()
+  await notifyFirst()
+  await storeMessage('Two')()
   school.pass(11_000)
   notifyMissedMessages(context)
-  assert.deepEqual(heard(), ['One', 'Two'])
+  assert.deepEqual(pushedMessages(), ['One', 'Two'])
 
   // A sender with many messages doesn't delay the others.
   for (const message of ['Three', 'Four']) {
-    write(message)
+    storeMessage(message)
     school.pass(10)
   }
   const members = {[uidOf('marisol')]: true, [uidOf('theo')]: true}
@@ -281,7 +281,7 @@ test('recipients are notified once of a chat message, even if its author closes 
   records.update({[inSchool('chats/zebra')]: {members, thread}})
   school.pass(11_000)
   notifyMissedMessages(context)
-  assert.deepEqual(heard().slice(2), ['Three', 'Please come', 'Four'])
+  assert.deepEqual(pushedMessages().slice(2), ['Three', 'Please come', 'Four'])
 })
 
 test('a scheduled notification that fails is reported to the people who can correct it', () => {
@@ -318,7 +318,7 @@ test('a scheduled notification that fails is reported to the people who can corr
       ['theo'],
     ],
   ]
-  for (const [why, change, told, expected, late = 0] of cases) {
+  for (const [why, change, reason, expected, late = 0] of cases) {
     const school = openSchool()
     const {records, context} = school
     records.update({
@@ -334,12 +334,12 @@ test('a scheduled notification that fails is reported to the people who can corr
     change(school)
     sendDueNotifications(context)
     sendDueNotifications(context)
-    const hearing = (Object.keys(accounts) as Person[]).filter(
-      person => inbox(school, person).filter(([, {body}]) => told.test(body ?? '')).length === 1,
+    const notified = (Object.keys(accounts) as Person[]).filter(
+      person => inbox(school, person).filter(([, {body}]) => reason.test(body ?? '')).length === 1,
     )
-    assert.deepEqual(hearing, expected, why)
+    assert.deepEqual(notified, expected, why)
     const failure = records.get('/scheduledEvents/MapleHollowSchool/event/failure')
-    assert.equal(failure !== null, reached(school, 'No school today').length === 0, why)
+    assert.equal(failure !== null, recipientsOf(school, 'No school today').length === 0, why)
   }
 })
 
@@ -355,7 +355,7 @@ test('a welcome message to a creator who has left is dropped without a report to
   records.update({'/scheduledEvents/MapleHollowSchool': {event}, [inSchool(`users/${uidOf('nora')}`)]: null})
   sendDueNotifications(context)
   assert.equal(records.get('/scheduledEvents/MapleHollowSchool'), null)
-  assert.deepEqual(reached(school, 'Not sent: How is it going?'), [])
+  assert.deepEqual(recipientsOf(school, 'Not sent: How is it going?'), [])
 })
 
 test('a changed notification replaces the scheduled one, if its sender may change that one', async () => {

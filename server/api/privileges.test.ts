@@ -44,15 +44,16 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   ['update-phone-credits', {databaseAppID: 'X/users', credits: 1}, []],
 ]
 
-for (const [endpoint, body, may] of cases) {
-  test(`${endpoint} ${JSON.stringify(body)}: ${may.join(', ') || 'nobody'}`, async () => {
+for (const [endpoint, body, allowed] of cases) {
+  test(`${endpoint} ${JSON.stringify(body)}: ${allowed.join(', ') || 'nobody'}`, async () => {
     for (const person of everybody) {
       const {ask, records, sent} = openSchool()
       const before = records.root
       const reply = await ask(person, endpoint, body)
-      const refused = typeof reply === 'object' && reply !== null && 'success' in reply && reply.success === false
-      assert.equal(!refused, may.includes(person), `${person}: ${JSON.stringify(reply)}`)
-      if (refused) assert.deepEqual([records.root, sent], [before, []], `${person} was refused, yet something changed`)
+      const isRefused = typeof reply === 'object' && reply !== null && 'success' in reply && reply.success === false
+      assert.equal(!isRefused, allowed.includes(person), `${person}: ${JSON.stringify(reply)}`)
+      if (isRefused)
+        assert.deepEqual([records.root, sent], [before, []], `${person} was refused, yet something changed`)
     }
   })
 }
@@ -60,8 +61,8 @@ for (const [endpoint, body, may] of cases) {
 test('a malformed notification is refused and reaches nobody', async () => {
   const {ask, sent} = openSchool()
   const audiences = ['some', {groups: 'choir'}, {groups: [null]}, {users: [['nora']]}]
-  const wrong = [{title: 7}, {title: ['x']}, ...audiences.map(audience => ({title: 'x', audience}))]
-  for (const body of wrong)
+  const malformed = [{title: 7}, {title: ['x']}, ...audiences.map(audience => ({title: 'x', audience}))]
+  for (const body of malformed)
     assert.equal(((await ask('theo', 'send-push-notification', body)) as {success: boolean}).success, false)
   assert.deepEqual(sent, [])
 })

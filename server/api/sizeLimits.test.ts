@@ -5,12 +5,15 @@ import {clientWriteLimits, isWithinSizeLimits} from './sizeLimits.ts'
 
 test('a record can’t exceed its size limit, at once or step by step, not counting its inbox, but may always shrink', () => {
   const member = (answers: number, messages: number) => {
-    const some = (count: number) => Array.from({length: count}, () => 'x'.repeat(1000))
-    const ann = {email: 'ann@example.org', savedFormAnswers: some(answers), notifications: {all: some(messages)}}
+    const texts = (count: number) => Array.from({length: count}, () => 'x'.repeat(1000))
+    const ann = {email: 'ann@example.org', savedFormAnswers: texts(answers), notifications: {all: texts(messages)}}
     return nodeFrom({apps: {school: {users: {ann}}}})
   }
   const writes = [{keys: ['apps', 'school', 'users', 'ann', 'savedFormAnswers']}]
-  const grows = (from: number, to: number, messages = 0) =>
+  const isAllowed = (from: number, to: number, messages = 0) =>
     isWithinSizeLimits(clientWriteLimits, writes, member(from, messages), member(to, messages))
-  deepEqual([grows(0, 400, 900), grows(0, 600), grows(499, 500), grows(700, 600)], [true, false, false, true])
+  deepEqual(
+    [isAllowed(0, 400, 900), isAllowed(0, 600), isAllowed(499, 500), isAllowed(700, 600)],
+    [true, false, false, true],
+  )
 })

@@ -25,18 +25,20 @@ export function openSchool() {
   records.update({'/': demo.records})
   recordFeedScreens(records)
   const sent: OutboxMessage[] = []
-  const own = new Tree()
-  own.update({accounts: Object.fromEntries(Object.values(accounts).map(each => [each.uid, {...each, validSince: 0}]))})
+  const accountRecords = new Tree()
+  accountRecords.update({
+    accounts: Object.fromEntries(Object.values(accounts).map(each => [each.uid, {...each, validSince: 0}])),
+  })
   let now = new Date()
-  const people = new Accounts(own)
-  const payments = connectProcessor({records, accounts: people, now: () => now}, origin)
+  const accountStore = new Accounts(accountRecords)
+  const payments = connectProcessor({records, accounts: accountStore, now: () => now}, origin)
   const {mayRead} = accessBy(accessRules.rules ?? null)
   const context: ServerContext = {
     records,
     mayRead: (uid, path) => mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
     send: message => sent.push(message),
-    accounts: people,
+    accounts: accountStore,
     processor: payments.processor,
     now: () => now,
   }
@@ -68,7 +70,7 @@ export function openSchool() {
       person: Person | null,
       name: EndpointName,
       body: Record<string, unknown> = {},
-      act?: string,
+      idempotencyKey?: string,
     ): Promise<Json> {
       const endpoint = marked(endpoints[name])
       const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
@@ -81,7 +83,7 @@ export function openSchool() {
         ip: 'a test',
         origin,
         device: person ?? 'a visitor',
-        idempotencyKey: act,
+        idempotencyKey,
       }
       try {
         const run = () => endpoint.run(Object.assign(call, caller && {caller}) as SignedInCall<string>)
