@@ -144,7 +144,7 @@ test('who may write which values', async () => {
   const lucia = await openClient(accounts.lucia)
   const newApp = await post('create-new-app', {name: 'Chess Club'})
   const inNewApp = (person: Person, field: string) => `/apps/${newApp.appID}/users/${uidOf(person)}/${field}`
-  const shown = (person: Person) => `/appMakers/${newApp.appID}/shown/${uidOf(person)}`
+  const shownSecret = (person: Person) => `/appMakers/${newApp.appID}/shown/${uidOf(person)}`
   const newAppCreator = `/appsMetadata/${newApp.appID}/creator`
   const tracking = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   const [firstPost] = Object.keys(school.activityFeeds.schoolBoard.posts)
@@ -226,8 +226,8 @@ test('who may write which values', async () => {
     [nora, inNewApp('nora', 'email'), accounts.nora.email, true],
     [nora, inNewApp('nora', 'privileges'), {ManageUsers: true}, false],
     [nora, newAppCreator, uidOf('nora'), false],
-    [nora, shown('nora'), 'a guess', false],
-    [dan, shown('dan'), newApp.makerSecret, true],
+    [nora, shownSecret('nora'), 'a guess', false],
+    [dan, shownSecret('dan'), newApp.makerSecret, true],
     [dan, inNewApp('dan', 'email'), accounts.dan.email, true],
     // Nobody can get privileges before the app has an owner.
     [dan, inNewApp('dan', 'privileges'), {ManageUsers: true}, false],

@@ -38,7 +38,7 @@ test('a parent who adds an earlier message to a teacher’s chat doesn’t becom
   assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), 'No trip today')
 })
 
-test('an admin who was removed and joins again as a parent no longer limits the chat that he created', async () => {
+test('an admin who was removed and joins again as a parent no longer limits the chat that they created', async () => {
   const {records, context, ask} = openSchool()
   const [message, now] = ['No trip today', context.now().getTime()]
   records.update({

@@ -26,13 +26,13 @@ const schools = privileges.map(privilege => {
     [inSchool('security/lockedPasscode')]: 'MAPLE',
   })
   recordFeedScreens(tree)
-  return {right: privilege, tree}
+  return {privilege, tree}
 })
 
 test('each path can be read and written with exactly the expected privileges', () => {
   const dan = uidOf('dan')
   const canArrange: PrivilegeKey[] = ['EditAllPortals', 'EditAccountTypes', 'EditDefaultPortals']
-  const writes: [path: string, value: Json, rights: PrivilegeKey[]][] = [
+  const writes: [path: string, value: Json, privileges: PrivilegeKey[]][] = [
     [inSchool(`users/${dan}`), null, ['ManageUsers']],
     [inSchool(`users/${dan}/type`), 'student', ['ManageUsers']],
     [inSchool(`users/${dan}/privileges`), {Publish: true}, ['ManageUsers']],
@@ -73,7 +73,7 @@ test('each path can be read and written with exactly the expected privileges', (
     )
   }
 
-  const reads: [path: string, rights: PrivilegeKey[]][] = [
+  const reads: [path: string, privileges: PrivilegeKey[]][] = [
     [inSchool('userInvitations'), ['ManageUsers']],
     ['/memberRecords/MapleHollowSchool', ['ManageUsers', 'Commerce']],
     ['/memberDetails/MapleHollowSchool', ['ManageUsers']],

@@ -9,6 +9,7 @@ const board = {activityFeedID: 'schoolBoard', portalID: 'board'}
 
 test('a post notifies the feed’s other subscribers, and a comment those who wrote in the thread before', async () => {
   const {ask, records} = openSchool()
+  // The titles of everybody's notifications about this feed. Clears the inboxes.
   const takeNotifications = () => {
     const found: Record<string, string[]> = {}
     for (const person of Object.keys(accounts) as Person[]) {
@@ -72,15 +73,16 @@ test('a member who has left a closed chat gets no notifications of replies', asy
     [inSchool(`activityFeeds/parentsChat/subscribers/${uidOf('dan')}`)]: null,
   })
   await ask('sam', 'post-activity-feed-comment', {...chat, postID: 'boots', comment: {message: 'Between us'}})
-  const heard = (person: Person) =>
+  const isNotified = (person: Person) =>
     JSON.stringify(records.get(inSchool(`users/${uidOf(person)}/notifications/all`))).includes('Between us')
-  assert.deepEqual([heard('dan'), heard('lucia')], [false, true])
+  assert.deepEqual([isNotified('dan'), isNotified('lucia')], [false, true])
 })
 
 test('a feed for some account types notifies only these, and the editors of its screen', async () => {
   const {ask, records, sent} = openSchool()
   const listing = inSchool('content/allPortals/metadata/board/allowedAccountTypes')
-  const heard = async (types: Record<string, boolean>) => {
+  /** Limits the feed to these account types. Returns who is then notified of a post and a comment. */
+  const notifiedFor = async (types: Record<string, boolean>) => {
     records.update({[listing]: types})
     const message = `For ${Object.keys(types)}`
     await ask('priya', 'post-activity-feed-post', {...board, post: {message}})
@@ -94,9 +96,9 @@ test('a feed for some account types notifies only these, and the editors of its 
     })
   }
   records.update({[inSchool(`content/allPortals/admins/board/editors/${uidOf('dan')}`)]: true})
-  assert.deepEqual(await heard({faculty: true}), ['marisol', 'theo', 'dan'])
+  assert.deepEqual(await notifiedFor({faculty: true}), ['marisol', 'theo', 'dan'])
   // People who found a hidden feed by a link still get its notifications.
-  const all = await heard({ThisScreenIsHiddenFromAllAccountTypes: true})
+  const all = await notifiedFor({ThisScreenIsHiddenFromAllAccountTypes: true})
   assert.deepEqual(all, ['marisol', 'theo', 'nora', 'dan', 'lucia', 'ivy'])
 })
 

@@ -183,8 +183,7 @@ test('a chat has one entry in each inbox, which never replaces another message',
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only people in this chat can write to it.'})
 
-  // A parent's messages reach teachers, people to whom a chat button leads, and the sender of a notification that can
-  // be answered.
+  // Whether this person is notified if Nora writes to them in a direct chat.
   const isNotified = async (person: Person, chat: object = {}) => {
     const chatID = [uidOf('nora'), uidOf(person)].sort().join('-')
     const members = {[uidOf('nora')]: true, [uidOf(person)]: true}
@@ -208,20 +207,18 @@ test('a chat has one entry in each inbox, which never replaces another message',
     return {notification: `${id}`}
   }
   const earlierMessages = {thread: {1: {message, sender: uidOf('nora')}, 2: {message: 'Yes?', sender: uidOf('sam')}}}
-  assert.deepEqual(
-    [
-      await isNotified('marisol'),
-      await isNotified('sam'),
-      await isNotified('sam', await notification('nora', true)),
-      await isNotified('sam', await notification('nora', false)),
-      await isNotified('sam', await notification('dan', true)),
-      await isNotified('sam', earlierMessages),
-      await isNotified('ivy'),
-      await isNotified('lucia'),
-      await isNotified('dan'),
-    ],
-    [true, false, true, false, false, true, true, true, false],
-  )
+  const outcomes: [recipient: string, isNotified: boolean, expected: boolean][] = [
+    ['a teacher', await isNotified('marisol'), true],
+    ['another parent', await isNotified('sam'), false],
+    ['the sender of a notification', await isNotified('sam', await notification('nora', true)), true],
+    ['… that can’t be answered', await isNotified('sam', await notification('nora', false)), false],
+    ['… that Nora didn’t get', await isNotified('sam', await notification('dan', true)), false],
+    ['somebody who has written here before', await isNotified('sam', earlierMessages), true],
+    ['somebody with a chat button on a screen', await isNotified('ivy'), true],
+    ['somebody with a chat button in the banner', await isNotified('lucia'), true],
+    ['a third parent', await isNotified('dan'), false],
+  ]
+  for (const [recipient, actual, expected] of outcomes) assert.equal(actual, expected, recipient)
   // If a parent starts a group, other parents don't become reachable for each other when a friend or a teacher answers.
   const members = Object.fromEntries(['nora', 'dan', 'lucia', 'marisol'].map(name => [uidOf(name as Person), true]))
   records.update({[inSchool('chats/all')]: {members, thread: {1: {message, sender: uidOf('nora')}}}})
@@ -239,6 +236,8 @@ test('recipients are notified once of a chat message, even if its author closes 
   const school = openSchool()
   const {records, context} = school
   const phones = {phone: {pushToken: 'phone', lastUsedAtTimestamp: context.now().toISOString()}}
+  // Stores a message as the sender's app does. Returns a function that then sends the app's request to notify the
+  // recipients.
   const storeMessage = (message: string) => {
     const time = String(context.now().getTime())
     records.update({[inSchool(`chats/trip/thread/${time}`)]: {message, sender: uidOf('nora'), timestamp: time}})
@@ -290,13 +289,13 @@ test('a scheduled notification that fails is reported to the people who can corr
   const cases: [why: string, change: (school: School) => void, told: RegExp, to: Person[], late?: number][] = [
     ['the server was down for days', () => {}, /server was down/, ['marisol', 'theo'], 48 * hour],
     [
-      'its writer has left',
+      'its author has left',
       ({records}) => records.update({[inSchool(`users/${uidOf('theo')}`)]: null}),
       /has left this app/,
       ['marisol'],
     ],
     [
-      'its writer lost the right',
+      'its author has lost the privilege',
       ({records}) => records.update({[inSchool(`users/${uidOf('theo')}/privileges`)]: null}),
       /^Theo Lindqvist may not send notifications/,
       ['marisol'],

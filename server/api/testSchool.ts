@@ -65,7 +65,7 @@ export function openSchool() {
     pass: (ms: number) => {
       now = new Date(now.getTime() + ms)
     },
-    /** The reply that this person's app gets, or a visitor's. Refusals have the same form as in the app. */
+    /** Sends a request as this person, or as a visitor, and returns the reply. Refusals look the same as in the app. */
     async ask(
       person: Person | null,
       name: EndpointName,
