@@ -27,8 +27,8 @@ const maxURLLength = 2000
 const maxDescriptionLength = 5000
 
 /**
- * Creates an app. Its directory entry is visible to everybody, so knowing the app's id proves nothing: the owner is
- * whoever can show the secret, which only the reply to this request contains.
+ * Creates an app. Everybody can find its id in the directory, so the id doesn't prove who created it. The secret does,
+ * which only the reply to this request contains.
  */
 function makeApp({records}: Pick<ServerContext, 'records'>, request: AppRequest) {
   const {name, communityType, color, source = null, metaAppID} = request

@@ -90,7 +90,7 @@ export type Endpoint =
   | {who: 'anybody'; get?: true; text?: true; run(call: Call<string>): unknown}
   | {who?: undefined; text?: true; run: ForSignedIn}
 
-/** Converts a plain function to an endpoint, as `Endpoint` describes it. */
+/** Converts a plain function to an `Endpoint`. */
 export const marked = (endpoint: Endpoint | ForSignedIn): Endpoint =>
   typeof endpoint === 'function' ? {run: endpoint} : endpoint
 

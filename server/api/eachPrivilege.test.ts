@@ -67,7 +67,7 @@ test('each path can be read and written with exactly the expected privileges', (
       return mayWrite(sam, tree.root, tree.with(changes), changes, 0)
     })
     deepEqual(
-      permitted.map(({right: privilege}) => privilege),
+      permitted.map(({privilege}) => privilege),
       expected,
       `writes ${path}`,
     )
@@ -89,7 +89,7 @@ test('each path can be read and written with exactly the expected privileges', (
   for (const [path, expected] of reads) {
     const permitted = schools.filter(({tree}) => mayRead(sam, tree.root, splitPath(path), null))
     deepEqual(
-      permitted.map(({right: privilege}) => privilege),
+      permitted.map(({privilege}) => privilege),
       expected,
       `reads ${path}`,
     )

@@ -3,10 +3,13 @@ import type {Records} from '../records.ts'
 import {truncate} from './inbox.ts'
 import {isStaff, memberOf, nameOf, namesOf} from './privileges.ts'
 
-/** Matches whole e-mail addresses, and the characters at which a link would begin or continue. */
+/** Matches whole e-mail addresses, and the characters within links at which `withoutLinks` inserts a blank. */
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
 
-/** Breaks up links and keeps everything else. For names in e-mails that their recipient may not have asked for. */
+/**
+ * Breaks up links, and keeps e-mail addresses and everything else. For names in messages that their recipient may not
+ * have asked for.
+ */
 export const withoutLinks = (text: string) =>
   text.replace(addressOrLink, part => (part.includes('@') ? part : `${part} `))
 

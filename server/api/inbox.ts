@@ -17,8 +17,8 @@ export const newInboxEntry = (appID: string, uid: string, key: string, entry: En
 })
 
 /**
- * Former members get no messages, since an inbox entry would create a partial member record. Staff get replies in apps
- * that they haven't joined.
+ * Whether this person can get messages in this app. Former members can't, since an inbox entry would create a partial
+ * member record. Staff can, also in apps that they haven't joined.
  */
 export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
@@ -35,9 +35,10 @@ type Devices = NonNullable<Member['devices']>
 type Phone = {uid: string; at?: number; isSignedOut?: true}
 
 /**
- * Sends a push notification to the phones of these members, unless they have turned it off. Members can write any push
- * token into their own record. So a phone counts only if it has registered itself for that user in `/pushTokens`, and
- * again after each change of the password or e-mail address.
+ * Sends a push notification to the phones of these members, unless they have turned it off.
+ *
+ * Members can write any push token into their own record. So a phone counts only if it has registered itself for that
+ * user in `/pushTokens`. It has to do so again after each change of the password or e-mail address.
  */
 export function push(
   {records, accounts, send}: ServerContext,

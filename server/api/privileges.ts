@@ -43,8 +43,8 @@ export const changedMembers = (writes: Pick<Write, 'keys'>[]) =>
   )
 
 /**
- * Whether the sign-up is complete. An interrupted one has stored only the e-mail address, and needs its invitation
- * again.
+ * Whether the member has completed the sign-up. An interrupted sign-up has stored only the e-mail address, and needs
+ * its invitation again.
  */
 export const hasJoined = (member: Member | null): member is Member =>
   Boolean(member?.email) && (member?.firstName !== undefined || member?.type !== undefined)
@@ -58,7 +58,7 @@ export function mustBeMember({records, caller, appID}: SignedInCall) {
   return member
 }
 
-/** The person whose privileges are checked: the caller, or whoever scheduled something earlier. */
+/** The person whose privileges are checked: the caller, or the person who scheduled something earlier. */
 export type Actor = Pick<Caller, 'uid' | 'staff'>
 
 /** Whether this person has at least one of the privileges. */
@@ -72,7 +72,7 @@ export function mustHavePrivilege({records, appID, caller}: CallerInApp, key: Pr
     throw new RefusedError(`Only admins who may ${privilegeTexts[key]} can do that.`)
 }
 
-/** Refuses features that only staff can turn on for an app, such as payments. */
+/** Refuses the request if this feature is off. Only staff can turn it on for an app. */
 export function mustBeOn(
   {records, appID}: Pick<Call, 'records' | 'appID'>,
   feature: 'commerceEnabled' | 'commerceBillingEnabled' | 'wrenfieldIntegrationEnabled',

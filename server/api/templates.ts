@@ -47,7 +47,7 @@ const school = [
     question('Anything we should know?'),
   ]),
 ]
-const table = [
+const restaurant = [
   custom('Menu', 'dining', [heading('Starters'), list('Soup of the day'), heading('Mains'), list('Dish of the day')]),
   form('Book a Table', 'edit', [
     question('Which day?', {inputType: 'date', isRequired: true}),
@@ -62,11 +62,11 @@ const worship = [
   ]),
 ]
 
-const special: Record<string, Screen[]> = {
+const templatesByType: Record<string, Screen[]> = {
   school,
   montessoriSchool: school,
   camp: school,
-  restaurant: table,
+  restaurant,
   faithGroup: worship,
   company: [hours],
   ecommerce: [hours],
@@ -81,7 +81,7 @@ const special: Record<string, Screen[]> = {
 
 /** Screens to start from, beginning with those for this type of community. */
 export const templatesFor = (communityType: string) => [
-  ...(Object.hasOwn(special, communityType) ? (special[communityType] ?? []) : []),
+  ...(Object.hasOwn(templatesByType, communityType) ? (templatesByType[communityType] ?? []) : []),
   contact,
   questions,
   feedback,

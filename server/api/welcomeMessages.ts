@@ -5,9 +5,11 @@ import {asName} from './emails.ts'
 import {memberOf, namesOf, type SignedInCall} from './privileges.ts'
 
 /**
- * The welcome message that the caller requests, to be sent by the help contact. Its text is fixed and it goes only to
- * the caller, since any member can request it. Each message is sent once per member and app. If it is requested again,
+ * A welcome message that the caller requests and the help contact sends. Any member can request one, so its text is
+ * fixed, and it goes only to the caller. Each message is sent once per member and app. If it is requested again,
  * `notification` is null.
+ *
+ * Returns null if the request isn't for a welcome message.
  */
 export function welcomeMessage(call: SignedInCall, request: {[field: string]: Json}) {
   const {records, caller, appID} = call
