@@ -372,9 +372,9 @@ test('members can add themselves to a sign-up list with free places, or remove t
     ['["dan"]', '[]', false],
     ['["nora"]', null, false],
   ]
-  for (const [stored, next, may, others] of cases) {
+  for (const [stored, next, may, otherFields] of cases) {
     const tree = new Tree()
-    const record = {name: 'Monday', users: stored, ...others}
+    const record = {name: 'Monday', users: stored, ...otherFields}
     tree.update({'/apps/school/users/nora/email': 'nora@example.org', [choice]: record})
     const writes = [writeOf(splitPath(list), next)]
     const isAllowed = mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0)
@@ -410,7 +410,8 @@ test('the editor of one screen can change neither the feed of another one nor ev
 
 test('a code unlocks a private app or a locked account type as long as it is valid', async () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
-  const passcode = (typed: string) => ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: typed}] as const
+  const passcode = (entered: string) =>
+    ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: entered}] as const
   const chalk = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const
   const invitation = ['get-user-from-invitation-code', {code: 'IVY'}] as const
   const enter = (person: Person) => ({[`/apps/OldMillPlayers/users/${uidOf(person)}/email`]: accounts[person].email})
@@ -418,7 +419,7 @@ test('a code unlocks a private app or a locked account type as long as it is val
   const ivy = (field: string) => inSchool(`users/${uidOf('ivy')}/${field}`)
   const join = {[ivy('email')]: accounts.ivy.email, [ivy('type')]: 'faculty'}
   type Shown = readonly [endpoint: EndpointName, fields: Record<string, unknown>] | null
-  const oldMill = (place: string) => `/apps/OldMillPlayers/${place}`
+  const oldMill = (path: string) => `/apps/OldMillPlayers/${path}`
   const invited = (field: string) => inSchool(`userInvitations/users/ivy${field}`)
   type Cases = [
     who: Person,

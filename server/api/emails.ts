@@ -3,7 +3,7 @@ import type {Records} from '../records.ts'
 import {truncate} from './inbox.ts'
 import {isStaff, memberOf, nameOf, namesOf} from './privileges.ts'
 
-/** Matches whole e-mail addresses, and the characters within links at which `withoutLinks` inserts a blank. */
+/** Matches whole e-mail addresses, and the characters within links after which `withoutLinks` inserts a blank. */
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
 
 /**

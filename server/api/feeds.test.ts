@@ -11,7 +11,7 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
   const {ask, records} = openSchool()
   // The titles of everybody's notifications about this feed. Clears the inboxes.
   const takeNotifications = () => {
-    const found: Record<string, string[]> = {}
+    const titlesByPerson: Record<string, string[]> = {}
     for (const person of Object.keys(accounts) as Person[]) {
       const inbox = read<Record<string, UserNotification & {portalID?: string}>>(
         records,
@@ -20,14 +20,14 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
       const titles = Object.values(inbox ?? {}).flatMap(({portalID, title = ''}) =>
         portalID === 'board' ? [title] : [],
       )
-      if (titles.length > 0) found[person] = titles
+      if (titles.length > 0) titlesByPerson[person] = titles
     }
     records.update(
       Object.fromEntries(
-        Object.keys(found).map(person => [inSchool(`users/${uidOf(person as Person)}/notifications`), null]),
+        Object.keys(titlesByPerson).map(person => [inSchool(`users/${uidOf(person as Person)}/notifications`), null]),
       ),
     )
-    return found
+    return titlesByPerson
   }
 
   assert.deepEqual(await ask('nora', 'post-activity-feed-post', {...board, post: {message: 'Snow!', links: []}}), {

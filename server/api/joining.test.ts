@@ -52,8 +52,8 @@ test('too many wrong passcodes block this device for ten minutes, but neither in
 
 test('a network is blocked by many different wrong passcodes, but not by one that a whole school was given', () => {
   const {context} = openSchool()
-  const enter = (device: number, typed: string) =>
-    limitGuesses({...context, ip: 'the hall', device: `${device}`}, 'the school', typed, () => typed === 'river')
+  const enter = (device: number, guess: string) =>
+    limitGuesses({...context, ip: 'the hall', device: `${device}`}, 'the school', guess, () => guess === 'river')
   for (let n = 0; n < 300; n++) assert.equal(enter(n, 'rivet'), false)
   assert.equal(enter(0, 'river'), true)
   for (let n = 0; n < 199; n++) enter(1000 + n, `guess ${n}`)

@@ -158,9 +158,9 @@ export const joining = {
   'send-welcome-email'(call) {
     // Limited, since anybody can register somebody else's address, and choose their own name and that of their app.
     rateLimit(call, `welcome letters to ${call.caller.email}`, 3)
-    const isFirstHost = asName(mustBeMember(call)?.firstName || 'there')
+    const firstName = asName(mustBeMember(call)?.firstName || 'there')
     const name = asName(namesOf(call.records, call.appID).full || 'your organization')
-    const text = `Hi ${isFirstHost}, you're in! Everything from ${name} is now in one place: open the app to look around.`
+    const text = `Hi ${firstName}, you're in! Everything from ${name} is now in one place: open the app to look around.`
     // The text contains nothing from the request, since the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
   },

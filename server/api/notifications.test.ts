@@ -286,7 +286,7 @@ test('recipients are notified once of a chat message, even if its author closes 
 test('a scheduled notification that fails is reported to the people who can correct it', () => {
   const hour = 3600_000
   type School = ReturnType<typeof openSchool>
-  const cases: [why: string, change: (school: School) => void, told: RegExp, to: Person[], late?: number][] = [
+  const cases: [why: string, change: (school: School) => void, reason: RegExp, to: Person[], late?: number][] = [
     ['the server was down for days', () => {}, /server was down/, ['marisol', 'theo'], 48 * hour],
     [
       'its author has left',
