@@ -84,7 +84,7 @@ function announce(school: School, _: number, call: ProxyCall) {
   return {id}
 }
 
-const handlers: [method: string, path: RegExp, answer: Handler][] = [
+const handlers: [method: string, path: RegExp, handler: Handler][] = [
   ['get', /^\/api\/v1\/users\.json$/, school => school.all('users').map(publicFields)],
   [
     'get',
@@ -108,8 +108,12 @@ const handlers: [method: string, path: RegExp, answer: Handler][] = [
   ['post', /^\/frontend\/announcements\.json$/, announce],
 ]
 
-/** Admins who only manage payments have to find families' children, but must not see confidential data. */
+/**
+ * Requests that admins may make who only manage payments. They have to find families' children, but must not see
+ * confidential data.
+ */
 const billingPaths = /^\/api\/v1\/(users|children|classrooms)[./]/
+/** The fields that these admins get. */
 const billingFields = new Set(
   `id first_name last_name birth_date gender profile_photo parent_ids classroom_ids session_ids program grade student_id
   hours_string first_day last_day roles name level lesson_set_id`.split(/\s+/),
