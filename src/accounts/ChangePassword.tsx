@@ -18,7 +18,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
 import {GoogleNote} from './GoogleNote'
-import {passwordProblem} from './passwordProblem'
+import {passwordError} from './passwordError'
 import {useGoogleSignIn} from './useGoogleSignIn'
 
 const dangerRed = Glob.get('dangerRed')
@@ -29,11 +29,11 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const member = useRead(() => Database.fetchAllUserData(), [])
   const email = member.value?.email ?? ''
   const hasGoogle = useGoogleSignIn(email)
-  const lastWarning = useLastAdminWarning(Firebase.getUserID())
+  const lastAdminWarning = useLastAdminWarning(Firebase.getUserID())
 
-  const [current, setCurrent] = useState('')
-  const [next, setNext] = useState('')
-  const [again, setAgain] = useState('')
+  const [currentPassword, setCurrentPassword] = useState('')
+  const [newPassword, setNewPassword] = useState('')
+  const [confirmation, setConfirmation] = useState('')
 
   /** Runs one operation at a time, and shows an alert if it fails. */
   const {isBusy, run} = useBusy(async (work: () => Promise<unknown>) => {
@@ -45,45 +45,45 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   })
 
   const updatePassword = () => {
-    const problem = passwordProblem({current, next, again})
-    if (problem) return showDialog({title: 'Error', message: problem})
+    const error = passwordError({currentPassword, newPassword, confirmation})
+    if (error) return showDialog({title: 'Error', message: error})
     Analytics.logEvent('touch_changePassword_saveChanges')
     run(async () => {
-      await Database.updateUserPassword(current, next)
+      await Database.updateUserPassword(currentPassword, newPassword)
       Util.alert('Your password has been updated!')
       navigation.goBack()
     })
   }
 
-  const sendReset = () => {
+  const sendResetEmail = () => {
     Analytics.logEvent('touch_changePassword_passwordResetViaEmailConfirm')
     run(async () => {
       await Database.sendPasswordResetEmail()
       await signOut(`Email sent to ${email}! You're now logged out.`)
     })
   }
-  const offerReset = () => {
+  const confirmReset = () => {
     Analytics.logEvent('touch_changePassword_resetPasswordViaEmail')
     showDialog({
       title: 'Send a password-reset email?',
       message: `This will log you out of your account right now and will send an email to ${email}.`,
       cancel: {text: 'Cancel'},
-      confirm: {text: 'Yes', onPress: sendReset},
+      confirm: {text: 'Yes', onPress: sendResetEmail},
     })
   }
 
-  const openDeletion = () => {
+  const openDeletionForm = () => {
     const {userIsCreator} = route?.params ?? {}
     navigation.push('dynamicForm', {navName: 'DeleteVantiloAccount', isGlobalForm: true, userIsCreator})
   }
-  const offerDeletion = () => {
+  const confirmDeletion = () => {
     Analytics.logEvent('touch_changePassword_deleteAccount')
-    if (!lastWarning) return openDeletion()
+    if (!lastAdminWarning) return openDeletionForm()
     showDialog({
       title: 'Leave your app without an admin?',
-      message: lastWarning,
+      message: lastAdminWarning,
       cancel: {text: 'Cancel'},
-      confirm: {text: 'Go on', onPress: openDeletion},
+      confirm: {text: 'Go on', onPress: openDeletionForm},
     })
   }
 
@@ -102,30 +102,30 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
                 header="Current Password"
                 description="The password you have"
                 secure
-                value={current}
-                onChangeText={setCurrent}
+                value={currentPassword}
+                onChangeText={setCurrentPassword}
               />
               <InputBox
                 header="New Password"
                 description="The password you want"
                 secure
                 isNewPassword
-                value={next}
-                onChangeText={setNext}
+                value={newPassword}
+                onChangeText={setNewPassword}
               />
               <InputBox
                 header="Confirm New Password"
                 description="Type your new password again"
                 secure
                 isNewPassword
-                value={again}
-                onChangeText={setAgain}
+                value={confirmation}
+                onChangeText={setConfirmation}
               />
               <Button text="Update Password" isIncomplete={isBusy} onPress={updatePassword} style={styles.update} />
             </>
           )}
           <Text style={styles.forgotten}>Can't remember your current password?</Text>
-          <Button text="Reset by Email" small flat outline isIncomplete={isBusy} onPress={offerReset} />
+          <Button text="Reset by Email" small flat outline isIncomplete={isBusy} onPress={confirmReset} />
         </>
       )}
       <View style={styles.danger}>
@@ -140,7 +140,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
           outline
           color={dangerRed}
           style={styles.delete}
-          onPress={offerDeletion}
+          onPress={confirmDeletion}
         />
       </View>
     </ScreenContainer>

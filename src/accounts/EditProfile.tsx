@@ -21,16 +21,19 @@ import {GoogleNote} from './GoogleNote'
 import {useGoogleSignIn} from './useGoogleSignIn'
 import {useNewAccountType} from './useNewAccountType'
 
-const textIn = (record: object, key: string) => {
+/** A field of the member's record as text. Null if the field is missing. */
+const fieldText = (record: object, key: string) => {
   const value: unknown = Reflect.get(record, key)
   return value === undefined || value === null ? null : String(value)
 }
 
-/** The name is shown in posts and chats, and the e-mail address is used for signing in. */
-function whatIsMissing(profile: Member, changed: string[]) {
+/**
+ * Why the profile can't be saved: without a name, or with a changed e-mail address that isn't valid. Null if it can.
+ */
+function validationError(profile: Member, changedKeys: string[]) {
   if (!fullName(profile)) return 'Please enter your name'
   const email = profile.email?.trim() ?? ''
-  return changed.includes('email') && !isEmail(email) ? `"${email}" isn't an email address` : null
+  return changedKeys.includes('email') && !isEmail(email) ? `"${email}" isn't an email address` : null
 }
 
 /** The member's name, e-mail address, answers to the app's questions, and account type. */
@@ -41,54 +44,54 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const hasGoogle = useGoogleSignIn(member.value?.email)
   const showDialog = useDialog()
 
-  const [typed, setTyped] = useState<Record<string, string>>({})
+  const [edits, setEdits] = useState<Record<string, string>>({})
   const [isSaving, setIsSaving] = useState(false)
   const stored = member.value ?? {}
-  const profile = {...stored, ...typed}
+  const profile = {...stored, ...edits}
   // Only changed fields are stored: others may have been changed on another device.
-  const changed = Object.keys(typed).filter(key => typed[key] !== (textIn(stored, key) ?? ''))
-  useAskBeforeLeaving(changed.length > 0 && !isSaving)
+  const changedKeys = Object.keys(edits).filter(key => edits[key] !== (fieldText(stored, key) ?? ''))
+  useAskBeforeLeaving(changedKeys.length > 0 && !isSaving)
 
-  const change = (key: string, value: string) => setTyped(others => ({...others, [key]: value}))
-  const type = textIn(profile, 'type')
+  const setField = (key: string, value: string) => setEdits(others => ({...others, [key]: value}))
+  const type = fieldText(profile, 'type')
   const newType = useNewAccountType({
     types: types.value,
-    stored: textIn(stored, 'type'),
+    storedType: fieldText(stored, 'type'),
     type,
     onHomeChanged: route?.params?.checkRefresh,
   })
 
   const store = async () => {
     const [firstName, lastName, email] = ['firstName', 'lastName', 'email'].map(
-      key => textIn(profile, key)?.trim() ?? '',
+      key => fieldText(profile, key)?.trim() ?? '',
     )
-    const answers = Object.fromEntries((questions.value ?? []).map(({key}) => [key, textIn(profile, key)]))
+    const answers = Object.fromEntries((questions.value ?? []).map(({key}) => [key, fieldText(profile, key)]))
     const properties = {first_name: firstName, last_name: lastName, email, ...answers}
     const fields: Record<string, unknown> = {...answers, firstName, lastName, type, email}
     Analytics.setUserProperties(properties)
     Analytics.logEvent('touch_editProfile_saveChanges', properties)
 
-    const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changed.map(key => [key, fields[key]]))))
-    newType.offerItsHome(saving)
-    const ending = await saving
-    if (!ending) return showDialog(null)
-    const show = (changes: object) => member.setValue(now => ({...now, ...changes}))
-    if (ending === 'kept') return show(typed)
-    if (changed.includes('email') && Firebase.getUser()?.email?.toLowerCase() !== email?.toLowerCase()) {
+    const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changedKeys.map(key => [key, fields[key]]))))
+    newType.offerDefaultHome(saving)
+    const outcome = await saving
+    if (!outcome) return showDialog(null)
+    const show = (changes: object) => member.setValue(previous => ({...previous, ...changes}))
+    if (outcome === 'kept') return show(edits)
+    if (changedKeys.includes('email') && Firebase.getUser()?.email?.toLowerCase() !== email?.toLowerCase()) {
       // An alert has said that only the e-mail address wasn't changed. The field shows the stored one again.
-      const {email: _, ...others} = typed
+      const {email: _, ...others} = edits
       show(others)
-      return setTyped(others)
+      return setEdits(others)
     }
-    show(typed)
-    if (!newType.isNew) showDialog({title: 'Account details updated 👍'})
+    show(edits)
+    if (!newType.isChanged) showDialog({title: 'Account details updated 👍'})
   }
 
   const submit = async () => {
-    const missing = whatIsMissing(profile, changed)
-    if (missing) return showDialog({title: missing})
+    const error = validationError(profile, changedKeys)
+    if (error) return showDialog({title: error})
     setIsSaving(true)
-    // Saving would make a removed member join again.
+    // If an admin has removed the member meanwhile, saving would make them join again. The alert then reloads the app.
     if (stored.email && (await alertIfRemoved())) return
     if (await newType.unlock()) await store()
     setIsSaving(false)
@@ -97,15 +100,15 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const field = (
     key: string,
     header?: string,
-    more?: {maxLength?: number; keyboardType?: 'numeric' | 'email-address'},
+    options?: {maxLength?: number; keyboardType?: 'numeric' | 'email-address'},
   ) => (
     <InputBox
       key={key}
       openStyle
       header={header}
-      value={textIn(profile, key)}
-      onChangeText={text => change(key, text)}
-      {...more}
+      value={fieldText(profile, key)}
+      onChangeText={text => setField(key, text)}
+      {...options}
     />
   )
 
@@ -123,7 +126,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
         flexibleWidth
         items={types.value?.map(({key, title}) => ({value: key, text: title ?? key}))}
         value={type}
-        onSelect={key => change('type', key)}
+        onSelect={key => setField('type', key)}
       />
       {newType.passcodeField}
       {isSaving ? (

@@ -27,25 +27,25 @@ async function readGroups() {
 export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'>) {
   const isEntry = route?.params?.isEntryScreen === true
   const reading = useRead(readGroups, [])
-  const own = useLive(show => Database.subscribeToUserGroups(Firebase.getUserID(), false, show), [])
+  const ownGroups = useLive(show => Database.subscribeToUserGroups(Firebase.getUserID(), false, show), [])
   const groups = reading.value
 
-  const begin = () => enterHome(navigation)
-  const hasNothingToAsk = isEntry && groups?.length === 0
-  const isAsking = !reading.isLoading && !hasNothingToAsk
-  useWhen(hasNothingToAsk, begin)
+  const openHome = () => enterHome(navigation)
+  const isSkipped = isEntry && groups?.length === 0
+  const showsGroups = !reading.isLoading && !isSkipped
+  useWhen(isSkipped, openHome)
   // This is the bottom screen, so a phone's back key would close the app in the middle of joining.
   useEffect(() => (isEntry ? listenToBackKey(() => navigation.isFocused()) : undefined), [isEntry, navigation])
 
-  // If there are no groups to choose from, new members only pass through this screen. Then it has no bar.
+  // New members skip this screen if the app has no groups. It shows no bar until that is known.
   const bar = <NavBar text="Your Groups" cannotNavigateBack={isEntry} />
   return (
     <ScreenContainer
-      navbar={isEntry && !isAsking ? <View /> : bar}
-      wait={[reading, own]}
-      footer={isEntry && isAsking ? <Begin onPress={begin} /> : null}
+      navbar={isEntry && !showsGroups ? <View /> : bar}
+      wait={[reading, ownGroups]}
+      footer={isEntry && showsGroups ? <BeginButton onPress={openHome} /> : null}
     >
-      {hasNothingToAsk ? null : (
+      {isSkipped ? null : (
         <>
           <SectionHeading isFirst>Select which groups you're in{isEntry ? '!' : ''}</SectionHeading>
           <Text style={[Style.get('subheaderText'), styles.explanation]}>
@@ -53,7 +53,7 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
             {isEntry ? ' You can always change this later in Settings.' : ''}
           </Text>
           <Multiselect
-            items={(groups ?? []).map(({key, name}) => ({key, value: Boolean(own.value?.[key]), text: name}))}
+            items={(groups ?? []).map(({key, name}) => ({key, value: Boolean(ownGroups.value?.[key]), text: name}))}
             onToggle={(id, isIn) => void save(Database.setUserGroup(id, isIn))}
           />
         </>
@@ -62,7 +62,7 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   )
 }
 
-const Begin = ({onPress}: {onPress: () => void}) => (
+const BeginButton = ({onPress}: {onPress: () => void}) => (
   <View style={{paddingVertical: 10, marginBottom: useBottomInset()}}>
     <Button text="Begin!" onPress={onPress} />
   </View>

@@ -18,7 +18,11 @@ import {Text} from '#/ui/Text'
 import homeScreen from '#resources/animations/homeScreen.json'
 
 /**
- * Whether the home screen is arranged by the member or by the app. Some apps don't let members arrange it ('fixed').
+ * Who arranged the member's home screen:
+ * - `own`: the member
+ * - `default`: the app, since the member has switched back to its default
+ * - `untouched`: the app, since the member hasn't tried to arrange it yet
+ * - `fixed`: the app, which doesn't let members arrange it
  */
 function arrangementOf(member?: Member | null) {
   const wasArranged = member?.tasks?.done?.customizeHomeScreen
@@ -49,6 +53,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
 
   const tryNow = () => {
     Analytics.logEvent('touch_editUserHomeScreenSettings_tryCustomizing')
+    // Past the profile, back to the home screen.
     navigation.pop(2)
   }
   const switchBack = async () => {
@@ -56,11 +61,11 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
     setIsSwitching(true)
     // Shows the message for at least a second. The app reloads only once the change is stored, since reloading would
     // cancel the request.
-    const read = new Promise(resolve => setTimeout(resolve, 1000))
+    const minimumTime = new Promise(resolve => setTimeout(resolve, 1000))
     // biome-ignore lint/correctness/useHookAtTopLevel: only its name begins like a hook's.
-    const isStored = await saveOrKeep(Database.useDefaultPortalsForHomeScreen())
-    await read
-    if (isStored === true) Util.reloadApp()
+    const outcome = await saveOrKeep(Database.useDefaultPortalsForHomeScreen())
+    await minimumTime
+    if (outcome === true) Util.reloadApp()
     else setIsSwitching(false)
   }
 

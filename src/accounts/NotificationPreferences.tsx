@@ -10,7 +10,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
-const everything: Required<DeliveryPreferences> = {
+const allPreferences: Required<DeliveryPreferences> = {
   receivePushNotifications: true,
   receiveEmailForAll: true,
   receiveTextMessages: true,
@@ -24,12 +24,13 @@ export function NotificationPreferences() {
   const {email, phoneNumber} = member.value ?? {}
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
 
-  // Only once: if the server refuses the new record, the value becomes null again.
-  const wasBegun = useRef(false)
+  // Stores the preferences of members who have none yet. It tries only once: if the server refuses them, the value
+  // becomes null again.
+  const wasCreated = useRef(false)
   useEffect(() => {
-    if (preferences.value !== null || wasBegun.current) return
-    wasBegun.current = true
-    Database.beginNotificationPreferences(everything).catch(() => {})
+    if (preferences.value !== null || wasCreated.current) return
+    wasCreated.current = true
+    Database.beginNotificationPreferences(allPreferences).catch(() => {})
   }, [preferences.value])
 
   const option = (flag: keyof DeliveryPreferences, text: string, isPossible = true) => (

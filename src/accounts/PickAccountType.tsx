@@ -13,7 +13,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useWhen} from '#/ui/useWhen'
 import {joinAs} from './joinAs'
 
-/** New members choose their account type. Tapping one opens the next screen. */
+/** Lets new members choose their account type. Tapping one opens the next screen. */
 export function PickAccountType({navigation, route}: ScreenProps<'pickAccountType'>) {
   const types = useRead(fetchOfferedTypes, [])
   const [selected, setSelected] = useState('')
@@ -24,7 +24,8 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
     joinAs(type, {...route?.params}, navigation.push)
   }
 
-  // With only one type or none, there is nothing to choose. This screen is replaced, so that Back doesn't return to it.
+  // With only one type or none, there is nothing to choose. The next screen then replaces this one, so that Back
+  // doesn't return here.
   useWhen(types.value, ([only, ...others]) => {
     if (others.length > 0 || !navigation.isFocused()) return
     if (only) return joinAs(only, {...route?.params}, navigation.replace)
@@ -32,16 +33,16 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
     navigation.replace('signup', {...route?.params})
   })
 
-  const offered = types.value ?? []
+  const offeredTypes = types.value ?? []
   return (
     <ScreenContainer wait={types} style={styles.body}>
-      {offered.length > 1 ? (
+      {offeredTypes.length > 1 ? (
         <>
           <View style={authBody}>
             <AuthScreenHeader title="Welcome!" subtitle="Select the account type you most identify with." />
           </View>
-          <View style={[styles.types, inThrees(offered.length) && styles.threes]}>
-            {offered.map(type => (
+          <View style={[styles.types, fitsRowsOfThree(offeredTypes.length) && styles.threes]}>
+            {offeredTypes.map(type => (
               <AccountTypeButton
                 key={type.key}
                 type={type.key}
@@ -67,7 +68,7 @@ const {width} = Glob.get('dimensions')
 const threeButtons = 3 * Glob.get('widthOfUserTypeButton')
 
 /** With five or six types, rows of four would leave one or two alone in the second row. */
-const inThrees = (count: number) => (count === 5 || count === 6) && width > threeButtons
+const fitsRowsOfThree = (count: number) => (count === 5 || count === 6) && width > threeButtons
 
 const styles = StyleSheet.create({
   body: {paddingTop: 0, paddingHorizontal: 0},

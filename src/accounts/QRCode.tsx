@@ -4,11 +4,11 @@ import Code from 'react-native-qrcode-svg'
 type Props = {text: string; size: number}
 
 /** The library rejects an empty text, but accepts an empty segment. */
-const empty = [{data: '', mode: 'byte'}] as unknown as string
+const emptySegment = [{data: '', mode: 'byte'}] as unknown as string
 
 /** A text as a QR code. */
 export const QRCode = ({text, size}: Props) => (
   <View role="img" accessibilityLabel={`QR code: ${text}`}>
-    <Code value={text || empty} size={size} quietZone={0.05 * size} />
+    <Code value={text || emptySegment} size={size} quietZone={0.05 * size} />
   </View>
 )

@@ -14,7 +14,7 @@ import {preloadScreen} from '#/ui/screenPreloads'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
-import {typed} from './signUp/typed'
+import {signUpInputs} from './signUp/signUpInputs'
 import {useCanGoBack} from './useCanGoBack'
 import {WelcomeButtons} from './WelcomeButtons'
 
@@ -22,16 +22,16 @@ import {WelcomeButtons} from './WelcomeButtons'
 export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const logo = useAppPicture('logo')
   const background = useAppPicture('background')
-  const hasWayBack = useCanGoBack()
+  const canGoBack = useCanGoBack()
   const paddingBottom = useBottomInset()
   const {colors, names} = Rex.getConfig() ?? {}
 
   // Somebody else may use this device next, so what was typed into the sign-up form is discarded.
-  useEffect(() => navigation.addListener('focus', () => typed.clear()), [navigation])
+  useEffect(() => navigation.addListener('focus', () => signUpInputs.clear()), [navigation])
   useEffect(() => {
     Analytics.logEvent('view_welcome')
     Analytics.setUserProperties({standaloneAppSlug: build.slug, appVersion: Glob.get('appVersionFull')})
-    for (const next of ['pickAccountType', 'signup', 'login']) preloadScreen(next)
+    for (const screen of ['pickAccountType', 'signup', 'login']) preloadScreen(screen)
   }, [])
 
   return (
@@ -40,7 +40,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
       style={{flex: 1, paddingBottom, backgroundColor: colors?.background}}
     >
       <View style={{flex: 0.2}} />
-      {hasWayBack ? (
+      {canGoBack ? (
         <>
           <View style={{flex: 0.5}} />
           <Back />
@@ -54,7 +54,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
           <Image source={{uri: logo}} alt="" resizeMode="contain" style={styles.logo} />
         </View>
       ) : null}
-      <WelcomeButtons fullName={route?.params?.fullName} hasWayBack={hasWayBack} />
+      <WelcomeButtons fullName={route?.params?.fullName} canGoBack={canGoBack} />
     </BackgroundImage>
   )
 }

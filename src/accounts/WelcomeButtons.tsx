@@ -14,10 +14,10 @@ import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
 import {joinAs} from './joinAs'
 
-type Props = {fullName?: string; hasWayBack: boolean}
+type Props = {fullName?: string; canGoBack: boolean}
 
 /** Buttons for joining and logging in. They depend on whether the app has pending invitations. */
-export function WelcomeButtons({fullName, hasWayBack}: Props) {
+export function WelcomeButtons({fullName, canGoBack}: Props) {
   const navigation = useNavigation()
   const types = useRead(fetchOfferedTypes, [])
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
@@ -26,38 +26,39 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
   // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
-  const own = useRead(async () => isSignedIn && Database.checkIfInvited(), [isSignedIn])
+  const ownInvitation = useRead(async () => isSignedIn && Database.checkIfInvited(), [isSignedIn])
 
   const {welcomeScreenButton, wrenfieldIntegrationEnabled, wrenfieldConfig} = Rex.getConfig() ?? {}
   const color = buttonColor()
   const onWhite = {fontWeight: 'bold', color: asTextOnWhite(color)} as const
   const {text = '', url = ''} = welcomeScreenButton ?? {}
 
-  // If this can't be read, people can join as if there were no invitations.
-  const isInvited = invitations.value === true
-  const isNew = !isSignedIn && !isInvited
+  // If reading fails, people can join as if there were no invitations.
+  const hasPendingInvitations = invitations.value === true
+  const offersSignUp = !isSignedIn && !hasPendingInvitations
   const showsPartner = Boolean(wrenfieldIntegrationEnabled && !wrenfieldConfig?.ssoDisabled && school.value)
   const showsLink = text !== '' && url !== ''
   // Members of other apps also start here if this app has removed them.
-  const showsOthers = isSignedIn && !hasWayBack && Glob.get('appIsVantilolike')
-  const count = [true, isNew, showsPartner, showsLink, showsOthers].filter(Boolean).length
+  const showsOtherApps = isSignedIn && !canGoBack && Glob.get('appIsVantilolike')
+  const buttonCount = [true, offersSignUp, showsPartner, showsLink, showsOtherApps].filter(Boolean).length
 
   const join = () => {
-    Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
-    // An invitation whose code was entered still counts after logging in.
+    Analytics.logEvent(offersSignUp ? 'touch_welcome_createAccount' : 'touch_welcome_join')
+    // The user may have entered the invitation's code before logging in.
     const userInvitation = Database.enteredInvitation()
     const [type, ...others] = types.value ?? []
-    const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
-    const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
-    // Otherwise, signed-in users would join without the privileges of their invitation.
-    const hasUnusedCode = !userInvitation && (own.value === true || Database.knownInvitationCode() !== '')
-    if (isInvited && (!isSignedIn || hasUnusedCode)) navigation.push('joinWithInvitationCode', {fullName, accountType})
+    const invitedType = types.value?.find(({key}) => key === userInvitation?.type)
+    const accountType = invitedType ?? (others.length === 0 ? type : undefined)
+    // Signed-in users who are invited must enter their code first. Otherwise they would join without their privileges.
+    const hasUnusedCode = !userInvitation && (ownInvitation.value === true || Database.knownInvitationCode() !== '')
+    if (hasPendingInvitations && (!isSignedIn || hasUnusedCode))
+      navigation.push('joinWithInvitationCode', {fullName, accountType})
     else joinAs(accountType, {fullName, userInvitation}, navigation.push)
   }
 
   return (
-    <View style={[styles.buttons, {flex: showsPartner ? 1.5 : 1, minHeight: 65 * count}]}>
-      {invitations.isLoading || own.isLoading ? (
+    <View style={[styles.buttons, {flex: showsPartner ? 1.5 : 1, minHeight: 65 * buttonCount}]}>
+      {invitations.isLoading || ownInvitation.isLoading ? (
         <ActivityIndicator size="large" color={textColor} accessibilityLabel="Loading" />
       ) : (
         <>
@@ -75,8 +76,8 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
               }}
             />
           ) : null}
-          <Button text={isNew ? 'Create account' : 'Join'} color="white" textStyle={onWhite} onPress={join} />
-          {isNew ? (
+          <Button text={offersSignUp ? 'Create account' : 'Join'} color="white" textStyle={onWhite} onPress={join} />
+          {offersSignUp ? (
             <Button
               text="Log in"
               color={color}
@@ -97,7 +98,7 @@ export function WelcomeButtons({fullName, hasWayBack}: Props) {
               onPress={() => navigation.push('webNav', {title: text, url})}
             />
           ) : null}
-          {showsOthers ? (
+          {showsOtherApps ? (
             <Button
               text="Open another app"
               small

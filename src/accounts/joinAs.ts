@@ -4,7 +4,7 @@ import type {Navigation, PickedAccountType} from '#/core/routes'
 import {needsPasscode} from '#/people/offeredTypes'
 import {Rex} from '#/services/Rex'
 
-type Known = {fullName?: string; userInvitation?: Invitation}
+type Newcomer = {fullName?: string; userInvitation?: Invitation}
 
 /**
  * Opens the sign-up form for an account type, or first the passcode screen if the type is locked. People who were
@@ -12,13 +12,13 @@ type Known = {fullName?: string; userInvitation?: Invitation}
  */
 export function joinAs(
   accountType: PickedAccountType | undefined,
-  {fullName, userInvitation}: Known,
+  {fullName, userInvitation}: Newcomer,
   open: Navigation['push'],
 ) {
-  const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
-  if (!accountType) return open('pickAccountType', known)
+  const params = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
+  if (!accountType) return open('pickAccountType', params)
   if (needsPasscode(accountType) && accountType.key !== userInvitation?.type)
-    return open('joinLockedAccountType', {...known, accountType})
+    return open('joinLockedAccountType', {...params, accountType})
   Rex.setUserType(accountType.key)
-  open('signup', {...known, accountType})
+  open('signup', {...params, accountType})
 }

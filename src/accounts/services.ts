@@ -12,21 +12,21 @@ export type Services = {
 }
 
 /**
- * The services for one attempt to log in or sign up. They throw once the user has left the screen: by then another app
- * may be open, and the next step would change that one.
+ * The services for one attempt to log in or sign up. They throw once the user has left the screen: another app may be
+ * open by then, and the next step of the attempt would change that app.
  */
-export function servicesWhile(isHere: () => boolean): Services {
-  const guarded = <Service extends object>(service: Service) =>
+export function servicesWhile(isFocused: () => boolean): Services {
+  const guard = <Service extends object>(service: Service) =>
     new Proxy(service, {
-      get(operations, name) {
-        if (!isHere()) throw new Error('The person has left.')
-        return Reflect.get(operations, name)
+      get(target, name) {
+        if (!isFocused()) throw new Error('The person has left.')
+        return Reflect.get(target, name)
       },
     })
   return {
-    Analytics: guarded(Analytics),
-    Database: guarded(Database),
-    Firebase: guarded(Firebase),
-    Rex: guarded(Rex),
+    Analytics: guard(Analytics),
+    Database: guard(Database),
+    Firebase: guard(Firebase),
+    Rex: guard(Rex),
   }
 }

@@ -9,7 +9,10 @@ import {useDialog} from '#/ui/AlertModal'
 import {InputBox} from '#/ui/InputBox'
 import {save} from '#/ui/save'
 
-/** Asks the server to check the passcode of a locked account type. If it is refused, an alert says so. */
+/**
+ * Sends the passcode of a locked account type to the server. Resolves to whether it is correct; if not, an alert says
+ * so.
+ */
 async function unlockAccountType(key: string, passcode: string) {
   try {
     const {success, message} = await Database.tryToUnlockAccountType(key, passcode)
@@ -25,25 +28,25 @@ async function unlockAccountType(key: string, passcode: string) {
 /** Gives the signed-in member the default home screen of an account type. */
 async function resetHomeScreen(key: string) {
   const portals = await Database.getDefaultPortalMetadata(key)
-  // Must come first, or the open home screen would restore the portals of the old type.
+  // The type must be set first, or the open home screen would restore the portals of the old type.
   Rex.setUserType(key)
   Rex.updateHome(portals)
   await Database.giveUserPortals(portals)
 }
 
-type Choice = {types?: PickedAccountType[]; stored: string | null; type: string | null; onHomeChanged?: () => void}
+type Options = {types?: PickedAccountType[]; storedType: string | null; type: string | null; onHomeChanged?: () => void}
 
 /**
- * What changing the account type involves: a passcode if the new type is locked, and the choice to take over its home
- * screen.
+ * Helps a form to change the account type: it asks for the passcode if the new type is locked, and offers the default
+ * home screen of that type.
  */
-export function useNewAccountType({types, stored, type, onHomeChanged}: Choice) {
+export function useNewAccountType({types, storedType, type, onHomeChanged}: Options) {
   const showDialog = useDialog()
   const [passcode, setPasscode] = useState('')
-  const isNew = type !== stored
-  const chosen = types?.find(({key}) => key === type)
-  const title = chosen?.title ?? type ?? ''
-  const isGuarded = isNew && chosen !== undefined && needsPasscode(chosen)
+  const isChanged = type !== storedType
+  const selectedType = types?.find(({key}) => key === type)
+  const title = selectedType?.title ?? type ?? ''
+  const isLocked = isChanged && selectedType !== undefined && needsPasscode(selectedType)
 
   const overwriteHome = async (key: string, saving: Promise<unknown>) => {
     if ((await saving) && (await save(resetHomeScreen(key)))) onHomeChanged?.()
@@ -52,8 +55,8 @@ export function useNewAccountType({types, stored, type, onHomeChanged}: Choice) 
     if (await saving) void save(Database.userCustomizedHomeScreen())
   }
   return {
-    isNew,
-    passcodeField: isGuarded ? (
+    isChanged,
+    passcodeField: isLocked ? (
       <InputBox
         openStyle
         header="Account Type Passcode"
@@ -64,10 +67,10 @@ export function useNewAccountType({types, stored, type, onHomeChanged}: Choice) 
         onChangeText={setPasscode}
       />
     ) : null,
-    unlock: async () => !isGuarded || unlockAccountType(type ?? '', passcode),
-    /** Asks while the new type is being saved. */
-    offerItsHome(saving: Promise<unknown>) {
-      if (!isNew || !type) return
+    unlock: async () => !isLocked || unlockAccountType(type ?? '', passcode),
+    /** Asks whether to reset the home screen, while the new type is being saved. */
+    offerDefaultHome(saving: Promise<unknown>) {
+      if (!isChanged || !type) return
       showDialog({
         title: 'You changed your account type!',
         message: `Do you want to also reset your portal configuration to be the default ${title.toLowerCase()} portal configuration? This would overwrite the order of everything on your homescreen.`,

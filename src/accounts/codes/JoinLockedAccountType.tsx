@@ -6,7 +6,7 @@ import {PasscodeForm} from './PasscodeForm'
 
 /** Asks for the passcode of an account type before the sign-up form opens. */
 export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLockedAccountType'>) {
-  const {accountType, isForSignUp, ...known} = route?.params ?? {}
+  const {accountType, isForSignUp, ...signUpParams} = route?.params ?? {}
   const {key = '', title = key} = accountType ?? {}
 
   return (
@@ -16,7 +16,7 @@ export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLock
       onUnlock={() => {
         Rex.setUserType(key)
         if (isForSignUp) navigation.goBack()
-        else navigation.push('signup', {...known, accountType})
+        else navigation.push('signup', {...signUpParams, accountType})
       }}
     />
   )

@@ -11,7 +11,7 @@ import {PasscodeForm} from './PasscodeForm'
 /** Asks for the passcode of a private app. */
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
-  const hasWayBack = useCanGoBack() || isForSignUp
+  const canGoBack = useCanGoBack() || isForSignUp
   // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
@@ -19,17 +19,17 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
 
   return (
     <PasscodeForm
-      cannotNavigateBack={!hasWayBack}
+      cannotNavigateBack={!canGoBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
-      // The code of an invitation unlocks the app, too, unless it has just been refused.
-      known={isForSignUp ? '' : Database.mailedCode()}
+      // An invitation code unlocks the app, too. During a sign-up it has just been refused, so the field starts empty.
+      initialPasscode={isForSignUp ? '' : Database.mailedCode()}
       check={Database.tryToUnlockApp}
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >
       {/* Members who joined by invitation never had the passcode. On a new phone they can log in instead. */}
       {isSignedIn ? null : <Button outline text="Log in" onPress={() => navigation.push('login', {isAtDoor: true})} />}
       {/* Members who were removed from this app start here, and may want to open another one. */}
-      {hasWayBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
+      {canGoBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
       {isSignedIn ? <NotYou /> : null}
     </PasscodeForm>
   )

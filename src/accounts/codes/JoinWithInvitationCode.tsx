@@ -28,12 +28,12 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const [code, setCode] = useState(Database.knownInvitationCode)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
-  const hasWayBack = useCanGoBack()
+  const canGoBack = useCanGoBack()
 
-  /** Runs one request at a time. */
-  const ask = useBusy(async (question: () => Promise<void>) => {
+  /** Sends one request at a time, and shows an alert if it fails. */
+  const request = useBusy(async (send: () => Promise<void>) => {
     try {
-      await question()
+      await send()
     } catch (error) {
       Analytics.logEvent('error_joinWithInvitationCode_errorCheckingCode', {error: String(error)})
       Util.alert('Something went wrong, sorry!', 'Double-check your invitation code and try again.')
@@ -42,14 +42,14 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
 
   const continueToSignup = async (userInvitation?: Invitation) => {
     const type = userInvitation?.type
-    const invitedAs = type ? await Database.fetchAccountTypeDetails(type) : null
+    const typeDetails = type ? await Database.fetchAccountTypeDetails(type) : null
     if (!navigation.isFocused()) return
-    const picked = type && invitedAs ? {...invitedAs, key: type} : accountType
-    joinAs(picked, {fullName, userInvitation}, navigation.push)
+    const selectedType = type && typeDetails ? {...typeDetails, key: type} : accountType
+    joinAs(selectedType, {fullName, userInvitation}, navigation.push)
   }
 
-  const welcome = ({user, message}: {user?: Invitation | null; message?: string}) => {
-    const account = Firebase.getUser()?.email
+  const showResult = ({user, message}: {user?: Invitation | null; message?: string}) => {
+    const ownEmail = Firebase.getUser()?.email
     if (!user) {
       Analytics.logEvent('action_joinWithInvitationCode_noInvitationFound')
       showDialog({
@@ -58,11 +58,11 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
           message ||
           'Double-check the invitation code you entered, or reach out to the administrators of this app for more help.',
       })
-    } else if (account && account.toLowerCase() !== user.email?.toLowerCase()) {
+    } else if (ownEmail && ownEmail.toLowerCase() !== user.email?.toLowerCase()) {
       Analytics.logEvent('action_joinWithInvitationCode_loggedInOtherEmail')
       showDialog({
         title: 'Invitation found for a different email',
-        message: `You're currently signed in with ${account}, but the invitation code you entered is for ${user.email}. To redeem your invitation, sign out of this app and then join it again with that same code ("${code}").`,
+        message: `You're currently signed in with ${ownEmail}, but the invitation code you entered is for ${user.email}. To redeem your invitation, sign out of this app and then join it again with that same code ("${code}").`,
         cancel: {text: 'Cancel'},
         confirm: {text: 'Sign out', onPress: () => void signOut()},
       })
@@ -72,17 +72,17 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
         title: `Welcome${user.firstName ? `, ${user.firstName}` : ''}! 👋`,
         message: `We found an invitation for ${user.email}.\n\nLet's finish setting up your account.`,
         cancel: {text: 'Cancel'},
-        confirm: {text: 'Continue', onPress: () => ask.run(() => continueToSignup(user))},
+        confirm: {text: 'Continue', onPress: () => request.run(() => continueToSignup(user))},
       })
     }
   }
 
   const findInvitation = async () => {
     Analytics.logEvent('action_joinWithInvitationCode_checkingPasscode')
-    welcome(await Database.getUserFromInvitationCode(code))
+    showResult(await Database.getUserFromInvitationCode(code))
   }
 
-  const explain = () => {
+  const explainCode = () => {
     Analytics.logEvent('touch_joinWithInvitationCode_explainInvitationCode')
     showDialog({
       title: 'Finding Your Invitation Code',
@@ -92,7 +92,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
 
   return (
     <CodeForm
-      cannotNavigateBack={!hasWayBack}
+      cannotNavigateBack={!canGoBack}
       title={isRidgecombe ? 'Enter member invitation code' : 'Enter invitation code (optional)'}
       subtitle={
         isRidgecombe
@@ -104,14 +104,14 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
       code={code}
       setCode={setCode}
       buttonText="Next"
-      isChecking={ask.isBusy}
-      onSubmit={() => ask.run(findInvitation)}
+      isChecking={request.isBusy}
+      onSubmit={() => request.run(findInvitation)}
       hint={
         <TouchableLink
           type="button"
           text="How do I find my invitation code?"
           textStyle={styles.explain}
-          onPress={explain}
+          onPress={explainCode}
         />
       }
     >
@@ -121,7 +121,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
         outline={isRidgecombe}
         onPress={() => {
           Analytics.logEvent('touch_joinWithInvitationCode_createAccount')
-          ask.run(() => continueToSignup())
+          request.run(() => continueToSignup())
         }}
       />
       <Button

@@ -6,20 +6,20 @@ import {CodeForm, type CodeFormProps} from './CodeForm'
 
 type Props = Pick<CodeFormProps, 'cannotNavigateBack' | 'subtitle' | 'children'> & {
   /** The initial text of the field. */
-  known?: string
+  initialPasscode?: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void
 }
 
 /** Asks for a passcode. It isn't stored on the device. */
-export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
+export function PasscodeForm({initialPasscode = '', check, onUnlock, ...form}: Props) {
   const navigation = useNavigation()
-  const [passcode, setPasscode] = useState(known)
+  const [passcode, setPasscode] = useState(initialPasscode)
 
   const submit = useBusy(async () => {
     if (!passcode) return
     const reply = await check(passcode).catch(() => null)
-    // The user has gone back meanwhile.
+    // Does nothing if the user has gone back meanwhile.
     if (!navigation.isFocused()) return
     if (reply?.success) onUnlock()
     else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')

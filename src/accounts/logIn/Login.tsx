@@ -41,8 +41,8 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     setPassword('')
 
     const isAtDoor = route?.params?.isAtDoor
-    const how = isAtDoor ? ' with its passcode' : ''
-    Util.alert('Logged in! 🙌', `Now you can join ${names?.nickname || 'this app'}${how}.`, [{text: 'OK'}])
+    const passcodeHint = isAtDoor ? ' with its passcode' : ''
+    Util.alert('Logged in! 🙌', `Now you can join ${names?.nickname || 'this app'}${passcodeHint}.`, [{text: 'OK'}])
     if (isAtDoor) navigation.goBack()
     else if (outcome.screen === 'welcome') navigation.push('welcome')
     else navigation.push(outcome.screen, outcome.params)

@@ -9,11 +9,11 @@ import type {Services} from '../services'
 type Credentials = {
   email: string
   password: string
-  /** The account is one at Wrenfield, the service of the connected school. */
+  /** Signs in with an account at Wrenfield, the service of the connected school. */
   isPartner?: boolean
 }
 
-/** The school's data about the user who has signed in there. */
+/** The response of the school service, and the user's profile in it. */
 type SchoolReply = Awaited<ReturnType<Services['Database']['wfSignIn']>>
 type Profile = NonNullable<SchoolReply['data']> & Pick<SchoolReply, 'invitation'>
 
@@ -64,19 +64,20 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   if (isNextStep) throw new RefusedError(message, 'One more step')
   if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
   await Firebase.signInWithToken(firebaseAuthToken)
-  // The server gives the privileges of an invitation only for its code, which the link in the e-mail has brought along.
+  // The e-mail with the invitation has a link that contains its code. The server grants the invitation's privileges
+  // only to users who send this code.
   const code = Database.knownInvitationCode()
   if (code) await Database.getUserFromInvitationCode(code).catch(() => {})
   return {...data, invitation: Database.enteredInvitation() ?? invitation}
 }
 
-/** Restores the home screen of members who last used a version that stored it under `homeOrder`. */
+/** Restores the home screen of members who last used an old version. That version stored it under `homeOrder`. */
 async function restoreOlderHome({Database}: Services) {
-  let older: string | [] = []
+  let storedOrder: string | [] = []
   await Database.listenUserHomeOrder(order => {
-    older = order
+    storedOrder = order
   })
-  const order = Database.readHomeOrder(older)
+  const order = Database.readHomeOrder(storedOrder)
   if (order.length > 0) await Database.setUserPortals(order)
 }
 
@@ -86,7 +87,7 @@ async function enterAsMember(
   app: AppMetadata | null,
   services: Services,
   profile?: Profile,
-  ownNumber?: string,
+  storedPhoneNumber?: string,
 ): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
@@ -102,7 +103,7 @@ async function enterAsMember(
   if (profile) {
     const {phoneNumber} = profile
     // A phone number that the member already has in this app takes precedence over the school's.
-    void Database.writeUserData({wfIDs: wfIDsOf(profile), ...(phoneNumber && !ownNumber && {phoneNumber})})
+    void Database.writeUserData({wfIDs: wfIDsOf(profile), ...(phoneNumber && !storedPhoneNumber && {phoneNumber})})
   }
   return {screen: 'root'}
 }

@@ -35,8 +35,8 @@ export function Settings({route}: ScreenProps<'settings'>) {
   const reading = useRead(() => Database.fetchAllUserData(), [])
   useOnRefocus(() => void reading.refetchSilently())
   const member = reading.value
-  const mayBeRemoved = member !== undefined && !member?.email
-  useWhen(mayBeRemoved, () => alertIfRemoved())
+  const seemsRemoved = member !== undefined && !member?.email
+  useWhen(seemsRemoved, () => alertIfRemoved())
 
   const confirmSignOut = async () => {
     const message = await unsentWarning()

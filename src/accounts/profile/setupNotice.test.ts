@@ -9,6 +9,6 @@ test.each([
   ['a new member who has opened it', '2027-03-14T12:00:00Z', viewed, false],
   ['a new member whose tasks are loading', '2027-03-14T12:00:00Z', undefined, false],
   ['a member without a joining date', undefined, null, false],
-])('%s is pointed to the set-up guide: %#', (_, createdAtTimestamp, tasks, isPointed) => {
-  expect(needsSetupGuide({createdAtTimestamp}, tasks, now)).toBe(isPointed)
+])('%s (joined %s, tasks %j) sees the set-up guide marked as new: %s', (_, createdAtTimestamp, tasks, isMarked) => {
+  expect(needsSetupGuide({createdAtTimestamp}, tasks, now)).toBe(isMarked)
 })

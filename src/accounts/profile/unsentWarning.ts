@@ -2,25 +2,27 @@ import {unsavedWork} from '#/device/unsavedWork'
 import {Database} from '#/services/Database'
 
 /**
- * Only this device knows how far the billing run has got. Starting another one without that could charge people twice.
+ * Only this device knows which bills of an unfinished billing run were sent. Without that, a new run could charge
+ * people twice.
  */
-const forgotten =
+const billingRunWarning =
   "Your last billing run isn't finished, and this device forgets it when you sign out. To finish it first, begin a new bill."
 
-const waits = "What you sent without a connection isn't through yet. It waits on this device until you sign in again."
+const outboxNotice =
+  "What you sent without a connection isn't through yet. It waits on this device until you sign in again."
 
-/** The warning before signing out: what would be lost, and what stays in the outbox of this device. */
+/** The warning before signing out: what would be lost, and what stays on this device until the user signs in again. */
 export async function unsentWarning() {
-  const [runs, answersWait, chatLinesWait] = await Promise.all([
+  const [runs, hasUnsentAnswers, hasUnsentMessages] = await Promise.all([
     Database.unfinishedBillingRuns(),
     Database.hasUnsentAnswers(),
     Database.hasUnsentMessages(),
   ])
-  const lost = unsavedWork()
-  const messages = [
-    lost.length > 0 && `Not everything is sent or saved yet. You would lose ${lost.join(', and ')}.`,
-    runs.length > 0 && forgotten,
-    (answersWait || chatLinesWait) && waits,
+  const unsaved = unsavedWork()
+  const warnings = [
+    unsaved.length > 0 && `Not everything is sent or saved yet. You would lose ${unsaved.join(', and ')}.`,
+    runs.length > 0 && billingRunWarning,
+    (hasUnsentAnswers || hasUnsentMessages) && outboxNotice,
   ]
-  return messages.filter(Boolean).join('\n\n') || undefined
+  return warnings.filter(Boolean).join('\n\n') || undefined
 }

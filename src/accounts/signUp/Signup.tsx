@@ -26,42 +26,42 @@ import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../services'
 import {type LockedScreen, wasRevoked} from './lockedScreen'
 import {signUp} from './signUp'
-import {typed} from './typed'
+import {signUpInputs} from './signUpInputs'
 
 type Answers = SignUpAnswers['customInputFieldsValues']
 
-/** The answers that an invitation already contains. */
-function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}): Answers {
-  const known = invitation as Record<string, unknown>
-  return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
+/** The answers before the user changes them: those that the invitation contains. */
+function initialAnswers(questions: SignUpQuestion[], invitation: Invitation = {}): Answers {
+  const values = invitation as Record<string, unknown>
+  return Object.fromEntries(questions.map(({key}) => [key, typeof values[key] === 'string' ? values[key] : null]))
 }
 
 /** The form for joining an app. Users keep the account that they have from another app. */
 export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const showDialog = useDialog()
   const {fullName, accountType, userInvitation} = route?.params ?? {}
-  const account = Firebase.getUser()?.email
-  const [isSignedIn] = useState(Rex.getLoginStatus() && Boolean(account))
-  const app = School.getDatabaseAppID()
-  const [before] = useState(() => typed.get(app))
-  const [name, setName] = useState(fullName ?? before?.name ?? '')
-  const [year, setYear] = useState(userInvitation?.year ?? before?.year ?? '')
-  const [email, setEmail] = useState(userInvitation?.email || account || before?.email || '')
+  const ownEmail = Firebase.getUser()?.email
+  const [isSignedIn] = useState(Rex.getLoginStatus() && Boolean(ownEmail))
+  const appID = School.getDatabaseAppID()
+  const [previousInput] = useState(() => signUpInputs.get(appID))
+  const [name, setName] = useState(fullName ?? previousInput?.name ?? '')
+  const [year, setYear] = useState(userInvitation?.year ?? previousInput?.year ?? '')
+  const [email, setEmail] = useState(userInvitation?.email || ownEmail || previousInput?.email || '')
   // Signed-in users aren't asked for a password, but the form requires one.
-  const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : (before?.password ?? ''))
-  const [answers, setAnswers] = useState(before?.answers)
+  const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : (previousInput?.password ?? ''))
+  const [answers, setAnswers] = useState(previousInput?.answers)
   const hasJoined = useRef(false)
-  const keepTyped = useEffectEvent(() => {
-    if (hasJoined.current || isSignedIn) typed.delete(app)
-    else typed.set(app, {name, year, email, password, answers})
+  const storeInput = useEffectEvent(() => {
+    if (hasJoined.current || isSignedIn) signUpInputs.delete(appID)
+    else signUpInputs.set(appID, {name, year, email, password, answers})
   })
-  useEffect(() => keepTyped, [])
+  useEffect(() => storeInput, [])
   const [isLoading, setIsLoading] = useState(false)
-  const isTrying = useRef(false)
+  const isSubmitting = useRef(false)
 
   const questions = useRead(() => Database.fetchUserAccountFields(), [])
   const {fields, fieldsArray = []} = questions.value ?? {}
-  const given = answers ?? firstAnswers(fieldsArray, userInvitation)
+  const currentAnswers = answers ?? initialAnswers(fieldsArray, userInvitation)
 
   const {names} = Rex.getConfig() ?? {}
   const color = asTextOnWhite(buttonColor())
@@ -97,29 +97,29 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_signup_signupButton', {email})
-    // An alert during the attempt hides the spinner, so `isLoading` may be false while the attempt is running.
-    if (!email || !password || isTrying.current) return
-    isTrying.current = true
+    // `isLoading` doesn't tell whether an attempt is running: an alert during the attempt hides the spinner.
+    if (!email || !password || isSubmitting.current) return
+    isSubmitting.current = true
     setIsLoading(true)
-    for (const next of ['editUserGroups', 'root']) preloadScreen(next)
-    const {year: _, ...ownAnswers} = given
+    for (const screen of ['editUserGroups', 'root']) preloadScreen(screen)
+    const {year: _, ...ownAnswers} = currentAnswers
     const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
     try {
-      const next = await signUp(person, servicesWhile(navigation.isFocused), showAlert)
-      if (next === 'root' || next === 'editUserGroups') {
+      const screen = await signUp(person, servicesWhile(navigation.isFocused), showAlert)
+      if (screen === 'root' || screen === 'editUserGroups') {
         hasJoined.current = true
         // The next start will open this app.
-        Database.saveLastApp(app).catch(() => {})
-        if (next === 'root') enterHome(navigation)
+        Database.saveLastApp(appID).catch(() => {})
+        if (screen === 'root') enterHome(navigation)
         else askForGroups(navigation)
       } else {
         setIsLoading(false)
-        if (next) askForPasscode(next)
+        if (screen) askForPasscode(screen)
       }
     } catch {
       showAlert('Something went wrong while reaching this app. Please try again.')
     }
-    isTrying.current = false
+    isSubmitting.current = false
   }
 
   return (
@@ -137,7 +137,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
           setYear,
           classYearRequired: Boolean(fields?.year && (fields.year.required || type === 'student' || type === 'alum')),
           customFieldsArray: fieldsArray,
-          customInputFieldsValues: given,
+          customInputFieldsValues: currentAnswers,
           setCustomInputFieldsValues: setAnswers,
         }}
         email={email}

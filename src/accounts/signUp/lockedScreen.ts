@@ -1,22 +1,29 @@
 import type {Invitation} from '#/core/records'
 import type {Services} from '../services'
 
-/** The screen that asks for a passcode again. */
+/** The screen that asks for the passcode of the app or of the account type. */
 export type LockedScreen = 'joinLockedApp' | 'joinLockedAccountType'
 
-/** If an admin changes a passcode, people who haven't joined yet must enter the new one. */
+/**
+ * The passcode screen, if the app is locked and the user hasn't entered its current passcode. That happens when an
+ * admin changes the passcode during a sign-up.
+ */
 export async function lockedAppScreen({Database}: Services): Promise<LockedScreen | undefined> {
   const app = await Database.fetchAppMetadata()
   if (app?.locked && !(await Database.hasCodeFor('try-to-unlock-app'))) return 'joinLockedApp'
 }
 
+/** The passcode screen, if the account type is locked and the user hasn't entered its current passcode. */
 export async function lockedTypeScreen(key: string, {Database}: Services): Promise<LockedScreen | undefined> {
-  // Read again, since the account type may have been locked only just now.
+  // The form was loaded earlier, and the account type may have been locked since then.
   const [config, type] = await Promise.all([Database.fetchGlobalConfig(), Database.fetchAccountTypeDetails(key)])
   const isLocked = type?.locked && config?.granularSecurityEnabled
   if (isLocked && !(await Database.hasCodeFor('try-to-unlock-accountType'))) return 'joinLockedAccountType'
 }
 
-/** Whether an admin has revoked the invitation. Its code is removed from memory once the server has refused it. */
+/**
+ * Whether an admin has revoked the invitation. The server then refuses its code, and `enteredInvitation` no longer
+ * returns it. Invitations by the connected school (`wfIDs`) need no code, so they don't count as revoked.
+ */
 export const wasRevoked = (invitation: Invitation | undefined, {Database}: Pick<Services, 'Database'>) =>
   Boolean(invitation?.invitationKey && !invitation.wfIDs) && !Database.enteredInvitation()

@@ -10,7 +10,7 @@ const logFailure = (error: unknown) => {
 }
 
 /**
- * Makes the signed-in member the creator of the app. Resolves to whether that has worked. If not, the next login tries
+ * Stores the signed-in member as the creator of the app. Resolves to false if that fails; the next login then tries
  * again.
  */
 export function setSelfAsAppCreator({Analytics, Database}: Services) {

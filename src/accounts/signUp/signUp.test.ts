@@ -9,8 +9,8 @@ type Phone = Awaited<ReturnType<typeof clientAs>>
 async function join(phone: Phone, person: Partial<Newcomer>) {
   const alerts: string[] = []
   phone.Rex.setConfig(await phone.Database.fetchGlobalConfig())
-  const filledIn = {isSignedIn: false, name: 'June May Park', email: '', password: 'maplehollow', year: '', answers: {}}
-  const next = await signUp({...filledIn, type: 'parent', ...person}, phone, text => alerts.push(text))
+  const defaults = {isSignedIn: false, name: 'June May Park', email: '', password: 'maplehollow', year: '', answers: {}}
+  const next = await signUp({...defaults, type: 'parent', ...person}, phone, text => alerts.push(text))
   return {next, alerts: alerts.join(), record: next ? await phone.Database.fetchAllUserData() : null}
 }
 
@@ -30,20 +30,28 @@ test('a new member has a profile, the home screen of their type, and no privileg
 })
 
 test('a member who signs up again keeps their data, whether they are signed in or not', async () => {
-  const before = await (await clientAs('admin@example.org')).Database.fetchAllUserData()
+  const recordBefore = await (await clientAs('admin@example.org')).Database.fetchAllUserData()
   const again = await join(await clientAs(null), {email: 'ADMIN@example.org', type: 'student'})
-  expect(again).toEqual({next: 'root', alerts: expect.stringMatching(/created an account previously/), record: before})
+  expect(again).toEqual({
+    next: 'root',
+    alerts: expect.stringMatching(/created an account previously/),
+    record: recordBefore,
+  })
 
   const {next, record} = await join(await clientAs('admin@example.org'), {isSignedIn: true, email: 'admin@example.org'})
-  expect({next, record}).toEqual({next: 'root', record: before})
+  expect({next, record}).toEqual({next: 'root', record: recordBefore})
 })
 
 test('if the network’s limit for new accounts is reached, an alert says what to do', async () => {
   const phone = await clientAs(null)
   const refusal = new FirebaseError('auth/quota-exceeded', 'Firebase: Error (auth/quota-exceeded).')
   const Firebase = {...phone.Firebase, createAccount: () => Promise.reject(refusal)}
-  const last = await join({...phone, Firebase}, {email: 'parent101@example.org'})
-  expect(last).toEqual({next: undefined, alerts: expect.stringMatching(/turn off Wi-Fi.*in an hour\.$/), record: null})
+  const outcome = await join({...phone, Firebase}, {email: 'parent101@example.org'})
+  expect(outcome).toEqual({
+    next: undefined,
+    alerts: expect.stringMatching(/turn off Wi-Fi.*in an hour\.$/),
+    record: null,
+  })
 })
 
 test('an invitation gives its privileges even after a wrong password, and is then removed', async () => {
@@ -53,13 +61,13 @@ test('an invitation gives its privileges even after a wrong password, and is the
   const {user} = await phone.Database.getUserFromInvitationCode('OARS2468')
   const wren = {email: 'wren@example.org', type: 'coach', invitation: user ?? undefined}
 
-  const wrong = await join(phone, {...wren, password: 'riverbend'})
-  expect(wrong).toEqual({next: undefined, alerts: expect.stringMatching(/wrong password/), record: null})
+  const firstAttempt = await join(phone, {...wren, password: 'riverbend'})
+  expect(firstAttempt).toEqual({next: undefined, alerts: expect.stringMatching(/wrong password/), record: null})
   const {record} = await join(phone, wren)
   expect(record).toMatchObject({type: 'coach', groups: {eights: true}, privileges: {PushNotifications: true}})
   // The invitation is redeemed in the background.
-  let open = 1
-  while (open > 0) open = (await dan.Database.fetchAllUserInvitations())?.length ?? 0
+  let invitationCount = 1
+  while (invitationCount > 0) invitationCount = (await dan.Database.fetchAllUserInvitations())?.length ?? 0
 })
 
 test('if an invitation is revoked during the sign-up, the user joins without its privileges', async () => {
@@ -67,8 +75,8 @@ test('if an invitation is revoked during the sign-up, the user joins without its
   const email = 'tess@example.org'
   const account = {privileges: {PushNotifications: true}} as const
   await dan.Database.sendInvitationEmails({emails: [email], account}, 'invitations')
-  const letters: {to: string; text: string}[] = await (await fetch(`${origin}/local/outbox`)).json()
-  const [, code = ''] = /code: (\w+)/.exec(letters.find(({to}) => to === email)?.text ?? '') ?? []
+  const messages: {to: string; text: string}[] = await (await fetch(`${origin}/local/outbox`)).json()
+  const [, code = ''] = /code: (\w+)/.exec(messages.find(({to}) => to === email)?.text ?? '') ?? []
   const {user} = await phone.Database.getUserFromInvitationCode(code)
   expect(user).toMatchObject(account)
 
@@ -89,8 +97,8 @@ test('the first user owns the app, even after an interrupted sign-up, and the ne
   expect(olga).toMatchObject({next: 'editUserGroups', record: {type: 'staff'}})
   expect(Object.keys(olga.record?.privileges ?? {})).toHaveLength(10)
 
-  const letters = await phone.records.read<object>('/scheduledEvents/LarkspurMontessori')
-  expect(Object.values(letters ?? {}).map(({notification}) => notification.chatEnabled)).toEqual([
+  const messages = await phone.records.read<object>('/scheduledEvents/LarkspurMontessori')
+  expect(Object.values(messages ?? {}).map(({notification}) => notification.chatEnabled)).toEqual([
     true,
     false,
     true,

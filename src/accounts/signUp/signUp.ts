@@ -23,15 +23,15 @@ export type Newcomer = {
   invitation?: Invitation
 }
 
-/** The next screen. */
+/** The screen that follows. Undefined if joining failed. */
 type Next = Promise<'root' | 'editUserGroups' | LockedScreen | undefined>
 
 /** Shows an alert above the form, also while the attempt continues. */
 type ShowAlert = (text: string) => void
 
 /**
- * Makes a user a member of the app, and resolves to the next screen. Undefined if that fails; an alert has then said
- * why.
+ * Makes a user a member of the app, and resolves to the next screen. If that fails, an alert tells the user why, and
+ * the result is undefined.
  */
 export async function signUp(person: Newcomer, services: Services, showAlert: ShowAlert): Next {
   const {Database, Rex} = services
@@ -42,35 +42,38 @@ export async function signUp(person: Newcomer, services: Services, showAlert: Sh
   return hasJoined(record) ? continueAsMember(record, newcomer, services) : join(newcomer, services, showAlert)
 }
 
-/** Creates an account, or signs in if the user already has one. */
+/** Creates an account, or signs in if the user already has one. Resolves to whether the user is signed in. */
 async function createAccountOrSignIn(
   {email, password}: Newcomer,
   {Analytics, Firebase}: Services,
   showAlert: ShowAlert,
 ) {
-  let isKnown = false
+  let accountExists = false
   try {
     await Firebase.createAccount(email, password)
     return true
   } catch (error) {
     const {code: errorCode, message = ''} = signInFailure(error)
-    isKnown = errorCode === 'auth/email-already-in-use'
-    if (isKnown) Analytics.logEvent('action_signup_accountExistsAttemptingSignin', {email, errorCode})
-    showAlert(isKnown ? "Looks like you've created an account previously! 🙌  Trying to sign you in now..." : message)
+    accountExists = errorCode === 'auth/email-already-in-use'
+    if (accountExists) Analytics.logEvent('action_signup_accountExistsAttemptingSignin', {email, errorCode})
+    showAlert(
+      accountExists ? "Looks like you've created an account previously! 🙌  Trying to sign you in now..." : message,
+    )
   }
   try {
+    // Tried after every error: if the response to `createAccount` was lost, the account exists anyway.
     await Firebase.signIn(email, password)
     return true
   } catch (error) {
     const {code: errorCode, message = ''} = signInFailure(error)
-    // Newer projects of the sign-in service report the same error for a wrong password and an unknown e-mail address,
-    // but this address is known.
-    if (errorCode === 'auth/wrong-password' || (isKnown && errorCode === 'auth/invalid-credential')) {
+    // Newer projects of the sign-in service report the same error for a wrong password and an unknown e-mail address.
+    // Here the address is known, so the password must be wrong.
+    if (errorCode === 'auth/wrong-password' || (accountExists && errorCode === 'auth/invalid-credential')) {
       Analytics.logEvent('error_signup_accountExistsPasswordFailed', {email, errorCode})
       showAlert(
         `Sorry! You've created an account with "${email}" previously, but that was the wrong password for it 😕  Try a different password, or try going back to "Log in" and reseting your password.`,
       )
-    } else if (isKnown) showAlert(message)
+    } else if (accountExists) showAlert(message)
     return false
   }
 }
@@ -81,12 +84,12 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   const [firstName, lastName] = splitUserName(person.name)
 
   // Users may read the app's screens only once their record has an e-mail address.
-  const entering = await Database.setUserEmail(email).catch(() => null)
-  // An alert has already said that the e-mail address was refused.
-  if (!entering) return
-  if (!entering.success) {
+  const emailChange = await Database.setUserEmail(email).catch(() => null)
+  // `setUserEmail` has shown an alert if the e-mail address was refused.
+  if (!emailChange) return
+  if (!emailChange.success) {
     const lockedScreen = await lockedAppScreen(services)
-    if (!lockedScreen) showAlert(entering.message ?? '')
+    if (!lockedScreen) showAlert(emailChange.message ?? '')
     return lockedScreen
   }
   const [isOwner, portals] = await Promise.all([
@@ -95,9 +98,9 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   ])
   Analytics.setUserID()
   Rex.setLoginStatus(true)
-  const about = {...answers, ...(year && {year}), type, isOwner}
+  const memberProperties = {...answers, ...(year && {year}), type, isOwner}
   Analytics.setUserProperties({
-    ...about,
+    ...memberProperties,
     standaloneAppSlug: build.slug,
     appVersion: Glob.get('appVersionFull'),
     first_name: firstName,
@@ -107,7 +110,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   })
 
   // The profile is stored last: until then, another attempt starts again from the beginning. The owner's privileges are
-  // stored separately, since a refused field would make the whole write fail.
+  // stored separately, since the server refuses a write completely if it refuses one of its fields.
   Database.giveUserPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
   // The server adds the privileges of an invitation when the profile is stored.
@@ -127,27 +130,33 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
     invitedByUser: invitation?.invitedByUser,
     wfIDs: invitation?.wfIDs,
   }
-  const storing = Database.writeUserData(profile).then(async reply => {
+  const profileWrite = Database.writeUserData(profile).then(async reply => {
     const lockedScreen = reply.success ? undefined : await lockedTypeScreen(type, services)
     return {...reply, success: reply.success || lockedScreen !== undefined, lockedScreen}
   })
-  const stored = await save(storing)
-  if (!stored) return
-  if (stored.lockedScreen) return stored.lockedScreen
+  const result = await save(profileWrite)
+  if (!result) return
+  if (result.lockedScreen) return result.lockedScreen
 
   Analytics.logEvent('action_signup_triggerWelcomeEmail', {email, isOwner})
   const {names, descriptionLong} = Rex.getConfig() ?? {}
   const organization = {organizationName: names?.full, appDescription: descriptionLong}
-  Database.triggerWelcomeEmail({...about, ...organization, firstName, lastName, email, createdAtTimestamp}).catch(
-    () => {},
-  )
+  Database.triggerWelcomeEmail({
+    ...memberProperties,
+    ...organization,
+    firstName,
+    lastName,
+    email,
+    createdAtTimestamp,
+  }).catch(() => {})
   if (isCreator) await scheduleWelcomeMessages({firstName, organization: names?.full}, services)
   void redeemInvitation(invitation, email, services)
   return 'editUserGroups'
 }
 
 /**
- * For users who are members already. The server has added the privileges of their invitation when it received the code.
+ * Continues with users who are members already. Their record stays as it is. The server has added the privileges of
+ * their invitation when it received the code.
  */
 async function continueAsMember(member: Member, {invitation}: Newcomer, services: Services): Next {
   const {Analytics, Database, Rex} = services
@@ -162,8 +171,8 @@ async function continueAsMember(member: Member, {invitation}: Newcomer, services
     const {privileges: invitationPrivileges} = invitation
     Analytics.logEvent('action_signup_invitationIncludesAdminPrivileges', {invitationPrivileges})
   }
-  const settling = redeemInvitation(invitation, email, services)
-  if (invitation?.invitationKey) await settling
+  const redeeming = redeemInvitation(invitation, email, services)
+  if (invitation?.invitationKey) await redeeming
   return 'root'
 }
 
@@ -171,13 +180,13 @@ async function redeemInvitation(invitation: Invitation | undefined, email: strin
   const {invitationKey} = invitation ?? {}
   if (invitationKey) Analytics.logEvent('action_signup_redeemingUserInvitation', {invitationKey})
   else Analytics.logEvent('action_signup_noInvitationKey')
-  const settling = invitationKey
+  const redeeming = invitationKey
     ? Database.redeemUserInvitation(invitationKey)
     : Database.markUserInvitationAsUnused(email)
   // The user has joined even if this fails.
-  await settling.catch(() => {})
+  await redeeming.catch(() => {})
 }
 
 /** All privileges except for text messages and calls, which cost the platform money. */
-const {TextAndCall: _, ...owned} = Glob.get('allAdminPrivileges')
-const ownerPrivileges: Privileges = Object.fromEntries(Object.keys(owned).map(key => [key, true]))
+const {TextAndCall: _, ...otherPrivileges} = Glob.get('allAdminPrivileges')
+const ownerPrivileges: Privileges = Object.fromEntries(Object.keys(otherPrivileges).map(key => [key, true]))

@@ -1,4 +1,4 @@
-import {passwordProblem} from './passwordProblem'
+import {passwordError} from './passwordError'
 
 test.each([
   ['', '', '', 'Please enter your current password.'],
@@ -7,6 +7,6 @@ test.each([
   ['old', '123456', '', 'Please confirm your new password.'],
   ['old', '123456', '123457', 'Passwords do not match.'],
   ['old', '123456', '123456', undefined],
-])('"%s" to "%s" and "%s": %s', (current, next, again, problem) => {
-  expect(passwordProblem({current, next, again})).toBe(problem)
+])('"%s" to "%s" and "%s": %s', (current, next, again, error) => {
+  expect(passwordError({currentPassword: current, newPassword: next, confirmation: again})).toBe(error)
 })
