@@ -87,14 +87,14 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
             </View>
           ) : null}
           <Text style={styles.text}>{isLoading ? loadingText : introduction}</Text>
-          {isLoading ? null : <Next text="Make my app" asleep={!website} onPress={start} />}
+          {isLoading ? null : <Next text="Make my app" isIncomplete={!website} onPress={start} />}
         </>
       )}
     </ScreenContainer>
   )
 }
 
-const Next = (props: {text: string; asleep?: boolean; onPress: () => void}) => (
+const Next = (props: {text: string; isIncomplete?: boolean; onPress: () => void}) => (
   <Button {...props} color={vantiloColor} style={styles.button} textStyle={styles.label} />
 )
 
