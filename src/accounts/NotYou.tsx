@@ -1,4 +1,4 @@
-import {OtherWay} from '#/people/OtherWay'
+import {FormFooterLink} from '#/people/FormFooterLink'
 import {signOut} from '#/people/signOut'
 import {buttonColor} from '#/ui/accentColor'
 import {asTextOnWhite} from '#/ui/readable'
@@ -8,8 +8,8 @@ import {Text} from '#/ui/Text'
 export const NotYou = () => {
   const color = asTextOnWhite(buttonColor())
   return (
-    <OtherWay onPress={() => void signOut()}>
+    <FormFooterLink onPress={() => void signOut()}>
       Not you? <Text style={{fontWeight: 'bold', color}}>Sign out</Text>
-    </OtherWay>
+    </FormFooterLink>
   )
 }

@@ -1,5 +1,5 @@
 import type {Member} from '#/core/records'
-import {isAdmin} from '#/people/memberList/chooseMembers'
+import {isAdmin} from '#/people/memberList/filterMembers'
 import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'

@@ -3,7 +3,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
-/** Shown in the middle of a screen while data of the connected school is loading. */
+/** A spinner in the middle of the screen while data of the connected school is loading. */
 export const SchoolLoading = ({text}: {text?: string}) => (
   <View role="status" aria-busy style={styles.middle}>
     <WFLogoIcon spinning size={40} color={palette.cardTextMuted} />

@@ -66,7 +66,7 @@ export function SignInForm({
   const color = buttonColor()
   const accent = useAccent(color)
 
-  const findPassword = () => {
+  const resetPassword = () => {
     Analytics.logEvent('touch_auth_forgotPassword')
     if (forgotPasswordLink) navigation.push('webNav', {title: 'Reset Password', url: forgotPasswordLink})
     else navigation.push('forgotPassword', {prefilledEmail: email})
@@ -110,7 +110,7 @@ export function SignInForm({
               type="button"
               text="Forgot password?"
               textStyle={styles.forgotPassword}
-              onPress={findPassword}
+              onPress={resetPassword}
             />
           ) : null}
         </>

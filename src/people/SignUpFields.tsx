@@ -9,12 +9,12 @@ export type InputFieldOptions = SignUpAnswers & {
   setCustomInputFieldsValues: (answers: SignUpAnswers['customInputFieldsValues']) => void
 }
 
-/** `onLeave` moves the focus to the field that follows these. */
+/** `onLeave` moves the focus to the field below these. */
 type Props = InputFieldOptions & {onLeave: () => void}
 
 /** Fields for the name and for the questions that the app asks new members. */
-export function SignUpFields({nameFieldIcon, name, setName, onLeave, ...asked}: Props) {
-  const hasQuestions = asked.customFieldsArray.length > 0
+export function SignUpFields({nameFieldIcon, name, setName, onLeave, ...questionProps}: Props) {
+  const hasQuestions = questionProps.customFieldsArray.length > 0
   return (
     <>
       <InputBox
@@ -28,8 +28,8 @@ export function SignUpFields({nameFieldIcon, name, setName, onLeave, ...asked}: 
         returnKeyType={hasQuestions ? 'done' : 'next'}
         onSubmitEditing={hasQuestions ? undefined : onLeave}
       />
-      {asked.customFieldsArray.map(question => (
-        <Question key={question.key} {...asked} question={question} onLeave={onLeave} />
+      {questionProps.customFieldsArray.map(question => (
+        <Question key={question.key} {...questionProps} question={question} onLeave={onLeave} />
       ))}
     </>
   )

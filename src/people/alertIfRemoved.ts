@@ -2,8 +2,8 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
 /**
- * Alerts members if an admin has removed them while the app was open. Resolves to whether that is so; false if the
- * answer takes more than 3 seconds.
+ * Alerts members if an admin has removed them from the app while it was open. Resolves to whether they were removed, or
+ * to false if reading their record takes more than 3 seconds.
  */
 export async function alertIfRemoved() {
   const isRemoved = await Promise.race([

@@ -14,10 +14,10 @@ test.each([
   ['parts of both names', {query: 'y whit'}, [1]],
   ['the incoming status', {status: 'incoming'}, [3]],
   ['the status of having left during the session', {status: 'left'}, [4]],
-] as const)('filters children by %s', (_, choice, ids) => {
+] as const)('filters children by %s', (_, filters, ids) => {
   const found = chooseChildren(
     children,
-    {classroom: 'all', status: 'current', query: '', ...choice},
+    {classroom: 'all', status: 'current', query: '', ...filters},
     Date.parse('2027-02-15'),
   )
   expect(found.map(({id}) => id)).toEqual(ids)

@@ -28,11 +28,11 @@ export function chooseChildren<Listed extends Child>(
   {classroom, status, query}: ChildrenChoice,
   now?: number,
 ) {
-  const wanted = normalizeForSearch(query)
+  const searchedName = normalizeForSearch(query)
   return children.filter(
     child =>
       (classroom === 'all' || child.classroom_ids?.includes(Number(classroom))) &&
       childStatus(child, now) === status &&
-      normalizeForSearch(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
+      normalizeForSearch(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(searchedName),
   )
 }

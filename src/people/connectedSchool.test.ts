@@ -5,10 +5,10 @@ import {mayHaveChildren, schoolChildrenBySession} from './connectedSchool'
 jest.mock('#/data/backend', () => ({}))
 
 test('a child of the current and of other sessions is listed once, as current', async () => {
-  const ever = [{id: 3}, {id: 7, grade: '1'}]
+  const allChildren = [{id: 3}, {id: 7, grade: '1'}]
   jest
     .spyOn(Database, 'wfFetchChildren')
-    .mockImplementation(async ({sessionID} = {}) => ({data: sessionID === 'all' ? ever : [{id: 7, grade: '2'}]}))
+    .mockImplementation(async ({sessionID} = {}) => ({data: sessionID === 'all' ? allChildren : [{id: 7, grade: '2'}]}))
   expect(await schoolChildrenBySession()).toEqual([
     {id: 7, grade: '2', isCurrentSession: true},
     {id: 3, isCurrentSession: false},

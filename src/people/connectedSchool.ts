@@ -38,8 +38,8 @@ export const schoolClassrooms = async () => byId((await Database.wfFetchClassroo
 // For parents, who may only read the data of their own children.
 
 /**
- * Whether to ask the connected school for a member's children: if the school knows the member, or if the member is a
- * parent in this app. A parent whom the school doesn't know gets a refusal that explains what to do.
+ * Whether to fetch a member's children from the connected school: if the school knows the member, or if the member is a
+ * parent in this app. If the school doesn't know a parent, its refusal explains what to do.
  */
 export async function mayHaveChildren({type = '', wfIDs}: Pick<Member, 'type' | 'wfIDs'>) {
   if (wfIDs?.wfUserID) return true

@@ -1,9 +1,9 @@
 import {isComplete, markPassword, markYear} from './credentials'
 
-const right = ['jo@example.org', 'secret'] as const
+const credentials = ['jo@example.org', 'secret'] as const
 const thisYear = new Date().getFullYear()
 
-const filled = {
+const answers = {
   name: 'Jo',
   year: '',
   customFieldsArray: [{key: 'year'}, {key: 'phoneNumber'}, {key: 'street', required: true}],
@@ -24,14 +24,14 @@ test.each([
   [withPhone('555 123 4567'), true],
   [withPhone('555 123'), false],
   [{customFieldsArray: [{key: 'phoneNumber', required: true}]}, false],
-  // Without a field, users couldn't correct the year, so it isn't checked.
+  // Without a question for the year, users couldn't correct it, so it isn't checked.
   [{customFieldsArray: [], year: '1066'}, true],
-])('the sign-up form with %j can be submitted: %p', (answers, canSubmit) => {
-  expect(isComplete(...right, {...filled, ...answers})).toBe(canSubmit)
+])('the sign-up form with %j can be submitted: %p', (changes, canSubmit) => {
+  expect(isComplete(...credentials, {...answers, ...changes})).toBe(canSubmit)
 })
 
 test('without questions, only e-mail address and password are checked', () => {
-  expect(isComplete(...right)).toBe(true)
+  expect(isComplete(...credentials)).toBe(true)
   expect(isComplete('jo@example', 'secret')).toBe(false)
   expect(isComplete('jo@example.org', 'short')).toBe(false)
 })

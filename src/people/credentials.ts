@@ -18,8 +18,8 @@ export type SignUpAnswers = {
 /** How a text field is marked. Empty fields have no mark. */
 type Mark = {mistake?: string; isWarning?: boolean; isValid?: boolean}
 
-const markOf = (text: string, isRight: boolean, mistake: string): Mark =>
-  text === '' ? {} : isRight ? {isValid: true} : {mistake}
+const markOf = (text: string, isValid: boolean, mistake: string): Mark =>
+  text === '' ? {} : isValid ? {isValid: true} : {mistake}
 
 export const markEmail = (email: string) => markOf(email, isEmail(email), 'Email is invalid')
 

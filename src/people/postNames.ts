@@ -3,9 +3,9 @@ import type {PostNames} from '#/core/postTokens'
 import {Database} from '#/services/Database'
 import {byId} from './connectedSchool'
 
-/** Resolves to undefined if the school can't be reached, since posts can be read without these names. */
-export const dataIfAny = <Data>(asked: Promise<{data: Data}>) =>
-  asked.then(
+/** The data of a response, or undefined if the school can't be reached: posts can be read without these names. */
+export const dataIfAny = <Data>(request: Promise<{data: Data}>) =>
+  request.then(
     ({data}) => data,
     error => void console.log("The school didn't answer:", error),
   )

@@ -1,4 +1,4 @@
-const ownMessages: Record<string, string> = {
+const messagesByCode: Record<string, string> = {
   'auth/network-request-failed': "You seem to be offline. Please try again once you're connected.",
   // The sign-in service limits new accounts per network and hour. A whole school that signs up on one evening exceeds
   // that.
@@ -10,5 +10,5 @@ const ownMessages: Record<string, string> = {
 /** Why signing in failed: a text of our own, or else the message of the sign-in service. */
 export function signInFailure(error: unknown): {code?: string; message?: string} {
   const {code, message} = Object(error)
-  return {code, message: ownMessages[code] ?? message}
+  return {code, message: messagesByCode[code] ?? message}
 }

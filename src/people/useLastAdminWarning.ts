@@ -11,8 +11,8 @@ async function isLastAdmin() {
 }
 
 /**
- * Warns the only admin who manages members before they give up that privilege or leave the app. Undefined if there are
- * other such admins, and if `uid` isn't the viewer.
+ * A warning for the only admin who manages members, before they give up that privilege or leave the app. Undefined if
+ * there are other such admins, or if `uid` isn't the viewer.
  */
 export function useLastAdminWarning(uid?: string) {
   const isLast = useRead(async () => uid === Firebase.getUserID() && canManageMembers() && isLastAdmin(), [uid]).value

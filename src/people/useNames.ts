@@ -3,19 +3,19 @@ import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 
 /**
- * The names of members by their ids. Members who have no name or can't be found get an empty record. `uids` may grow:
- * each id is read only once.
+ * The names of members by their IDs. Members without a name, and those who can't be found, get an empty record. `uids`
+ * may grow: each ID is read only once.
  */
-export function useNames(uids: string[], known: Record<string, Member> = {}) {
-  const [names, setNames] = useState(known)
-  const asked = useRef(new Set(Object.keys(known)))
+export function useNames(uids: string[], initialNames: Record<string, Member> = {}) {
+  const [names, setNames] = useState(initialNames)
+  const requestedIDs = useRef(new Set(Object.keys(initialNames)))
   useEffect(() => {
-    const others = [...new Set(uids)].filter(uid => !asked.current.has(uid))
-    if (others.length === 0) return
-    for (const uid of others) asked.current.add(uid)
-    Database.fetchUserNames(others)
-      .catch(() => Object.fromEntries(others.map(uid => [uid, {}])))
-      .then(found => setNames(all => ({...all, ...found})))
+    const newIDs = [...new Set(uids)].filter(uid => !requestedIDs.current.has(uid))
+    if (newIDs.length === 0) return
+    for (const uid of newIDs) requestedIDs.current.add(uid)
+    Database.fetchUserNames(newIDs)
+      .catch(() => Object.fromEntries(newIDs.map(uid => [uid, {}])))
+      .then(found => setNames(previous => ({...previous, ...found})))
   }, [uids])
   return names
 }

@@ -8,62 +8,63 @@ import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {isSchoolConnected, mayHaveChildren} from './connectedSchool'
 
-type Answer = {data?: Child[]; refusal?: string}
+type SchoolResponse = {data?: Child[]; refusal?: string}
 
 const none: Child[] = []
 
 /**
- * The school's last response. The next screen starts with it, so that its rows don't move while the data is read again.
+ * The last response of the school, and the app and user that it belongs to. The next screen starts with it, so that its
+ * rows don't move while the data is read again.
  */
-let last: {whose: string; answer: Answer} | undefined
+let cached: {owner: string; response: SchoolResponse} | undefined
 
 /**
  * The member's children at the connected school. They are read again when the app returns to the foreground, and when
- * `isInFront` becomes true: screens that stay open below others pass false meanwhile.
+ * `isInFront` becomes true. Screens that stay open below others set it to false while they are covered.
  * @param member undefined while the member's record is loading.
  */
 export function useOwnChildren(member?: Member | null, isInFront = true) {
-  const [whose] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()}`)
-  const [answer, setAnswer] = useState(last?.whose === whose ? last.answer : undefined)
-  const [isAsked, setIsAsked] = useState(false)
-  const isKnown = member !== undefined
+  const [owner] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()}`)
+  const [response, setResponse] = useState(cached?.owner === owner ? cached.response : undefined)
+  const [hasTried, setHasTried] = useState(false)
+  const hasMember = member !== undefined
   const {type, wfIDs: {wfUserID} = {}} = member ?? {}
   const isForeground = useIsForeground()
 
   useEffect(() => {
-    if (!isKnown || !isForeground || !isInFront) return
-    let next: ReturnType<typeof setTimeout> | undefined
-    let isOver = false
-    const take = (answered: Answer) => {
-      if (isOver) return
-      last = {whose, answer: answered}
-      setAnswer(answered)
+    if (!hasMember || !isForeground || !isInFront) return
+    let retryTimer: ReturnType<typeof setTimeout> | undefined
+    let isCanceled = false
+    const showResponse = (newResponse: SchoolResponse) => {
+      if (isCanceled) return
+      cached = {owner, response: newResponse}
+      setResponse(newResponse)
     }
     const load = async () => {
       try {
-        const isExpected = (await mayHaveChildren({type, wfIDs: {wfUserID}})) && (await isSchoolConnected())
-        take(isExpected ? await Database.wfFetchOwnChildren() : {})
+        const shouldFetch = (await mayHaveChildren({type, wfIDs: {wfUserID}})) && (await isSchoolConnected())
+        showResponse(shouldFetch ? await Database.wfFetchOwnChildren() : {})
       } catch (error) {
         console.log('Error fetching children:', error)
-        if (error instanceof RefusedError) take({refusal: error.message})
-        // Without a connection, retries until there is one.
-        if (!isOver && error instanceof NoResponseError) next = setTimeout(load, 10_000)
+        if (error instanceof RefusedError) showResponse({refusal: error.message})
+        // Without a connection, it retries until there is one.
+        if (!isCanceled && error instanceof NoResponseError) retryTimer = setTimeout(load, 10_000)
       }
-      if (!isOver) setIsAsked(true)
+      if (!isCanceled) setHasTried(true)
     }
     void load()
     return () => {
-      isOver = true
-      clearTimeout(next)
+      isCanceled = true
+      clearTimeout(retryTimer)
     }
-  }, [whose, isKnown, type, wfUserID, isForeground, isInFront])
+  }, [owner, hasMember, type, wfUserID, isForeground, isInFront])
 
-  const isAwaited = !isAsked && !answer
+  const isAwaited = !hasTried && !response
   return {
-    wfChildren: answer?.data ?? none,
+    wfChildren: response?.data ?? none,
     wfChildrenLoading: Boolean(wfUserID) && isAwaited,
     /** Why the school refused the request, and what the member can do. */
-    wfRefusal: answer?.refusal,
+    wfRefusal: response?.refusal,
     /** Whether the first response is still pending. */
     isAwaited,
   }

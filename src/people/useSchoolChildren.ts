@@ -5,8 +5,8 @@ import {hasSchool, schoolChildren} from './connectedSchool'
 const none: Record<string, Child | undefined> = {}
 
 /**
- * All children of the connected school by id. Undefined while they are loading; empty without a school, and if reading
- * fails.
+ * All children of the connected school by ID. Undefined while they are loading. Empty if no school is connected, or if
+ * reading fails.
  */
 export function useSchoolChildren() {
   const {value = none, isLoading} = useRead(async () => ((await hasSchool()) ? schoolChildren() : none), [])

@@ -5,7 +5,7 @@ import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {isSchoolConnected, ownChildren, ownClassrooms, schoolChildren, schoolClassrooms} from './connectedSchool'
 
-type Known = {childrenByID: Record<string, Child | undefined>; classrooms: Record<string, Classroom | undefined>}
+type SchoolData = {childrenByID: Record<string, Child | undefined>; classrooms: Record<string, Classroom | undefined>}
 
 type Options = {
   /** The viewer is a payer, who may only see their own children. */
@@ -19,27 +19,27 @@ type Options = {
  * refuses access.
  */
 export function useTaggedChild(childID?: string | number, {isPayer = false, needsAll = false}: Options = {}) {
-  const [known, setKnown] = useState<Known>({childrenByID: {}, classrooms: {}})
-  const isWanted = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled && (childID || needsAll))
+  const [schoolData, setSchoolData] = useState<SchoolData>({childrenByID: {}, classrooms: {}})
+  const isNeeded = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled && (childID || needsAll))
 
   const {isLoading, failure, refetch} = useRead(async () => {
-    if (!isWanted) return
+    if (!isNeeded) return
     try {
       if (!(await isSchoolConnected())) return
       const childrenByID = await (isPayer ? ownChildren() : schoolChildren())
-      setKnown(({classrooms}) => ({childrenByID, classrooms}))
+      setSchoolData(({classrooms}) => ({childrenByID, classrooms}))
       if (!childrenByID[childID ?? '']?.classroom_ids?.length) return
       const classrooms = await (isPayer ? ownClassrooms() : schoolClassrooms())
-      setKnown({childrenByID, classrooms})
+      setSchoolData({childrenByID, classrooms})
     } catch (error) {
       if (!(error instanceof RefusedError)) throw error
       console.log('Error fetching the child of a payment:', error)
     }
-  }, [childID, isWanted, isPayer])
+  }, [childID, isNeeded, isPayer])
   return {
-    ...known,
-    child: known.childrenByID[childID ?? ''],
-    isLoading: isWanted && isLoading,
+    ...schoolData,
+    child: schoolData.childrenByID[childID ?? ''],
+    isLoading: isNeeded && isLoading,
     failure: childID ? failure : undefined,
     refetch,
   }

@@ -1,7 +1,5 @@
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 
-/**
- * Whether the viewer uses the demo account, with which app stores review the app. Members must not notice what it does.
- */
+/** Whether the viewer uses the demo account. App stores review the app with it, so members must not notice what it does. */
 export const viewerIsDemo = () => Firebase.getUserID() === Glob.get('demoAccountUserID')

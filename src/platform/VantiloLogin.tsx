@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {authBody} from '#/people/AuthScreenHeader'
-import {OtherWay} from '#/people/OtherWay'
+import {FormFooterLink} from '#/people/FormFooterLink'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
@@ -48,7 +48,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
         onEmailAuth={logIn.run}
         showForgotPassword
       />
-      <OtherWay
+      <FormFooterLink
         onPress={() => {
           Analytics.logEvent('touch_vantiloLogin_dontHaveAccountSignUp')
           navigation.goBack()
@@ -56,7 +56,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
       >
         Don't have an account yet?{'\n'}
         <Text style={styles.goBack}>Go back</Text> and join a spot or make a spot.
-      </OtherWay>
+      </FormFooterLink>
     </ScreenContainer>
   )
 }

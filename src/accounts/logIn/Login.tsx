@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {authBody} from '#/people/AuthScreenHeader'
-import {OtherWay} from '#/people/OtherWay'
+import {FormFooterLink} from '#/people/FormFooterLink'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -73,14 +73,14 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
           Having trouble signing in?{'\n'}Email {build.supportEmail}
         </Text>
       ) : (
-        <OtherWay
+        <FormFooterLink
           onPress={() => {
             Analytics.logEvent('touch_login_dontHaveAccountSignUp')
             navigation.goBack()
           }}
         >
           Don't have an account yet? <Text style={{fontWeight: 'bold', color: accent}}>Sign up</Text>
-        </OtherWay>
+        </FormFooterLink>
       )}
     </ScreenContainer>
   )

@@ -5,7 +5,7 @@ import type {ScreenProps} from '#/core/routes'
 import {withArticle} from '#/core/withArticle'
 import {authBody} from '#/people/AuthScreenHeader'
 import type {SignUpAnswers, SignUpQuestion} from '#/people/credentials'
-import {OtherWay} from '#/people/OtherWay'
+import {FormFooterLink} from '#/people/FormFooterLink'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -155,7 +155,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       {isSignedIn ? (
         <NotYou />
       ) : (
-        <OtherWay
+        <FormFooterLink
           style={{marginTop: 25}}
           onPress={() => {
             Analytics.logEvent('touch_signup_alreadyHaveAccountLogIn')
@@ -163,7 +163,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
           }}
         >
           Already have an account? <Text style={{fontWeight: 'bold', color}}>Log in</Text>
-        </OtherWay>
+        </FormFooterLink>
       )}
     </ScreenContainer>
   )

@@ -1,6 +1,6 @@
 import {Analytics} from '#/services/Analytics'
 import {Dropdown} from '#/ui/Dropdown'
-import {anyGroup, anyType, type Filters, type SortBy} from './chooseMembers'
+import {anyGroup, anyType, type Filters, type SortBy} from './filterMembers'
 
 type Item<Value> = {value: Value; text: string}
 
@@ -23,7 +23,7 @@ const orders: Item<SortBy>[] = [
 export type FilterProps = {
   filters: Filters
   setFilters: (filters: Filters) => void
-  /** Options of these two filters. Missing while they are loading, and if the app has none. */
+  /** The options of these two filters. Missing while they are loading, or if the app has none. */
   accountTypes?: Item<string>[] | null
   groups?: Item<string>[] | null
   hasInvitations: boolean
@@ -33,8 +33,8 @@ export type FilterProps = {
 }
 
 /** The filters and the sort order of a member list. */
-export function MemberFilters({filters, setFilters, accountTypes, groups, hasInvitations, ...order}: FilterProps) {
-  const narrow = (change: Partial<Filters>) => setFilters({...filters, ...change})
+export function MemberFilters({filters, setFilters, accountTypes, groups, hasInvitations, ...sorting}: FilterProps) {
+  const changeFilters = (change: Partial<Filters>) => setFilters({...filters, ...change})
   return (
     <>
       {accountTypes ? (
@@ -43,7 +43,7 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
           placeholder="Account type"
           items={[{value: anyType, text: 'Any account type'}, ...accountTypes]}
           value={filters.accountType}
-          onSelect={logged('touch_userList_filterAccountType', accountType => narrow({accountType}))}
+          onSelect={withLogging('touch_userList_filterAccountType', accountType => changeFilters({accountType}))}
         />
       ) : null}
       {groups ? (
@@ -52,7 +52,7 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
           placeholder="Group"
           items={[{value: anyGroup, text: 'Any group'}, ...groups]}
           value={filters.group}
-          onSelect={logged('touch_userList_filterGroup', group => narrow({group}))}
+          onSelect={withLogging('touch_userList_filterGroup', group => changeFilters({group}))}
         />
       ) : null}
       <Dropdown
@@ -60,7 +60,7 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
         placeholder="Admins"
         items={adminStatuses}
         value={filters.adminStatus}
-        onSelect={logged('touch_userList_filterAdminStatus', adminStatus => narrow({adminStatus}))}
+        onSelect={withLogging('touch_userList_filterAdminStatus', adminStatus => changeFilters({adminStatus}))}
       />
       {hasInvitations ? (
         <Dropdown
@@ -68,25 +68,27 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
           placeholder="Invitations"
           items={invitationStatuses}
           value={filters.invitationStatus}
-          onSelect={logged('touch_userList_filterInvitationStatus', invitationStatus => narrow({invitationStatus}))}
+          onSelect={withLogging('touch_userList_filterInvitationStatus', invitationStatus =>
+            changeFilters({invitationStatus}),
+          )}
         />
       ) : null}
-      {order.allowSorting ? (
+      {sorting.allowSorting ? (
         <Dropdown
           flexibleWidth
           placeholder="Order"
           items={orders}
-          value={order.sortBy}
-          onSelect={logged('touch_userList_sortBy', order.setSortBy)}
+          value={sorting.sortBy}
+          onSelect={withLogging('touch_userList_sortBy', sorting.setSortBy)}
         />
       ) : null}
     </>
   )
 }
 
-const logged =
-  <Value,>(event: string, choose: (value: Value) => void) =>
+const withLogging =
+  <Value,>(event: string, onSelect: (value: Value) => void) =>
   (value: Value) => {
     Analytics.logEvent(event, {value})
-    choose(value)
+    onSelect(value)
   }

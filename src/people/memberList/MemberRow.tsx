@@ -9,7 +9,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
-import {dateShown, type Entry, isAdmin, isKnown, type SortBy} from './chooseMembers'
+import {displayedDate, type Entry, isAdmin, isIdentifiable, type SortBy} from './filterMembers'
 import {UserBadge} from './UserBadge'
 
 type Props = {
@@ -19,39 +19,39 @@ type Props = {
   hideEmail?: boolean
   hideBadges?: boolean
   paymentMethod?: PaymentMethod
-  /** Undefined if the list has no checkboxes. */
+  /** Undefined if the list has no checkboxes. These select the members who may edit a screen. */
   isChecked?: boolean
 }
 
 /** All rows have this height, so that a long list can calculate their positions. */
 export const rowHeight = 64
 
-export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hideBadges, ...shown}: Props) {
-  const hasBox = isChecked !== undefined
+export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hideBadges, ...details}: Props) {
+  const hasCheckbox = isChecked !== undefined
   // Members who may edit all screens are always ticked.
-  const isFixed = hasBox && Boolean(user.privileges?.EditAllPortals)
+  const isFixed = hasCheckbox && Boolean(user.privileges?.EditAllPortals)
   return (
     <Touchable
       style={styles.row}
       disabled={isFixed}
       onPress={() => onPress(user)}
-      {...(hasBox && {accessibilityRole: 'checkbox', 'aria-checked': isChecked || isFixed})}
+      {...(hasCheckbox && {accessibilityRole: 'checkbox', 'aria-checked': isChecked || isFixed})}
     >
-      {hasBox ? (
+      {hasCheckbox ? (
         <View style={isFixed && styles.faint}>
           <CheckMark checked={isChecked || isFixed} />
         </View>
       ) : null}
-      {isKnown(user) ? <Known user={user} {...shown} /> : <Unknown />}
-      {hideBadges ? null : <Badges user={user} paymentMethod={shown.paymentMethod} />}
+      {isIdentifiable(user) ? <MemberDetails user={user} {...details} /> : <UnknownMember />}
+      {hideBadges ? null : <Badges user={user} paymentMethod={details.paymentMethod} />}
     </Touchable>
   )
 })
 
 const dateLabels = {name: '', joined: 'Joined: ', lastActivity: 'Last active: '}
 
-function Known({user, sortBy, hideEmail}: Pick<Props, 'user' | 'sortBy' | 'hideEmail'>) {
-  const date = Date.parse(dateShown(user, sortBy) ?? '')
+function MemberDetails({user, sortBy, hideEmail}: Pick<Props, 'user' | 'sortBy' | 'hideEmail'>) {
+  const date = Date.parse(displayedDate(user, sortBy) ?? '')
   const friendlyDate = useFriendlyDate()
   return (
     <View style={styles.texts}>
@@ -73,7 +73,7 @@ function Known({user, sortBy, hideEmail}: Pick<Props, 'user' | 'sortBy' | 'hideE
   )
 }
 
-const Unknown = () => (
+const UnknownMember = () => (
   <View style={styles.texts}>
     <Text style={[styles.name, {color: Glob.get('dangerRed')}]}>Unknown Member</Text>
     <Text numberOfLines={2} style={styles.detail}>

@@ -10,13 +10,13 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
-import type {Entry} from './chooseMembers'
+import type {Entry} from './filterMembers'
 import {ListTop} from './ListTop'
 import {MemberRow, rowHeight} from './MemberRow'
-import {useChosenMembers} from './useChosenMembers'
-import {type Listed, useMembers, usePaymentMethods} from './useMembers'
+import {useFilteredMembers} from './useFilteredMembers'
+import {type MemberOptions, useMembers, usePaymentMethods} from './useMembers'
 
-type Props = Listed & {
+type Props = MemberOptions & {
   /** Makes the list a screen of its own with a navigation bar. Without a title, the list fills its parent. */
   navBarTitle?: string
   navBarRightButton?: ReactNode
@@ -27,7 +27,7 @@ type Props = Listed & {
 
   // Appearance
   hideTopSummary?: boolean
-  /** The end of the summary's sentence. */
+  /** Text at the end of the summary, such as "are subscribed to this page". */
   filteredMessageSuffix?: string
   hideFilters?: boolean
   allowSorting?: boolean
@@ -36,13 +36,14 @@ type Props = Listed & {
   showCheckboxes?: boolean
   userIDsChecked?: Record<string, unknown> | null
 
-  /** Called instead of opening the member's screen. */
+  /** Called when a member is tapped. By default, the member's screen opens. */
   onPress?: (pressed: {user: ListedMember}) => void
   disableUserEditing?: boolean
   /** Rendered at the top of the member's screen. */
   renderCustomTopContent?: (user: ListedMember) => ReactNode
 
-  // Reports to the parent. Phrase and number ignore the search text, `processFilteredUsers` doesn't.
+  // Callbacks. The phrase and the number ignore the search text, but `processFilteredUsers` gets only members who match
+  // it.
   onChangeFilteredUsersPhrase?: (phrase: string) => void
   onChangeNumberOfUsers?: (count: number) => void
   /** When this becomes true, `processFilteredUsers` is called with the listed members. */
@@ -71,14 +72,14 @@ export function UserList({
   onChangeNumberOfUsers = () => {},
   shouldCallProcessFilteredUsers,
   processFilteredUsers = () => {},
-  ...listed
+  ...memberOptions
 }: Props) {
   const navigation = useNavigation()
-  const members = useMembers({hideUnknownUsers: true, ...listed})
+  const members = useMembers({hideUnknownUsers: true, ...memberOptions})
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   // Some viewers can't read e-mail addresses.
-  const hasEmails = !listed.hideEmails && members.entries.some(({email}) => email)
-  const {found, setSearchText, summary, filtering} = useChosenMembers(
+  const hasEmails = !memberOptions.hideEmails && members.entries.some(({email}) => email)
+  const {found, setSearchText, summary, filtering} = useFilteredMembers(
     members.entries,
     {filteredUserIDs, filteredUserIDsToExclude},
     filteredMessageSuffix,
@@ -86,19 +87,19 @@ export function UserList({
   const {sortBy} = filtering
   const {reading, onUserUpdated, onUserDeleted} = members
 
-  const tellCount = useEffectEvent(onChangeNumberOfUsers)
-  const tellPhrase = useEffectEvent(onChangeFilteredUsersPhrase)
+  const reportCount = useEffectEvent(onChangeNumberOfUsers)
+  const reportPhrase = useEffectEvent(onChangeFilteredUsersPhrase)
   // In a layout effect, so that the caller's number changes in the same frame as the rows.
-  const isThere = Boolean(reading.value)
+  const hasLoaded = Boolean(reading.value)
   useLayoutEffect(() => {
-    if (isThere) tellCount(summary.count)
-  }, [isThere, summary.count])
+    if (hasLoaded) reportCount(summary.count)
+  }, [hasLoaded, summary.count])
   useLayoutEffect(() => {
-    if (isThere) tellPhrase(summary.phrase)
-  }, [isThere, summary.phrase])
+    if (hasLoaded) reportPhrase(summary.phrase)
+  }, [hasLoaded, summary.phrase])
 
-  const isAsked = Boolean(shouldCallProcessFilteredUsers && reading.value)
-  useWhen(isAsked, () => processFilteredUsers(found))
+  const shouldProcess = Boolean(shouldCallProcessFilteredUsers && reading.value)
+  useWhen(shouldProcess, () => processFilteredUsers(found))
 
   const rows = useMemo((): Row[] => ['search', ...found, ...(found.length === 0 ? ['nobody' as const] : [])], [found])
   const list = useRef<FlatList<Row>>(null)
@@ -182,12 +183,12 @@ export function UserList({
   )
 }
 
-/** The search field is a row of the list, so that it can stay visible at the top while the others scroll. */
+/** The search field is a row of the list, so that it can stay at the top while the other rows scroll. */
 type Row = Entry | 'search' | 'nobody'
 
 type SearchProps = {hasEmails: boolean; onSearch: (text?: string) => void}
 
-/** Needs an opaque background, since other rows scroll below it. */
+/** The search field at the top of the list. Its background is opaque, since other rows scroll below it. */
 function SearchRow({hasEmails, onSearch}: SearchProps) {
   const background = use(BackgroundContext)
   const backgroundColor = typeof background === 'string' ? background : 'white'

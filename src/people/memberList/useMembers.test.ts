@@ -6,22 +6,22 @@ import {useMembers} from './useMembers'
 jest.mock('#/data/backend', () => ({}))
 
 test('a row shows a local change until the list is read again', async () => {
-  const answers: ((members: ListedMember[]) => void)[] = []
-  jest.spyOn(Database, 'fetchAllUsers').mockImplementation(() => new Promise(resolve => answers.push(resolve)))
+  const pendingReads: ((members: ListedMember[]) => void)[] = []
+  jest.spyOn(Database, 'fetchAllUsers').mockImplementation(() => new Promise(resolve => pendingReads.push(resolve)))
   jest.spyOn(Database, 'fetchUserPrivileges').mockResolvedValue(null)
-  const answer = (...names: string[]) =>
-    act(async () => answers.pop()?.(names.map((firstName, n) => ({uid: `${n}`, firstName}))))
+  const respond = (...names: string[]) =>
+    act(async () => pendingReads.pop()?.(names.map((firstName, n) => ({uid: `${n}`, firstName}))))
   const {result, rerender} = await renderHook(useMembers, {initialProps: {generation: 0}})
   const names = () => result.current.entries.map(({firstName}) => firstName)
   const change = (uid: string, firstName: string) => act(async () => result.current.onUserUpdated({uid, firstName}))
 
-  await answer('Ann', 'Bo')
+  await respond('Ann', 'Bo')
   await change('0', 'Anna')
   expect(names()).toEqual(['Anna', 'Bo'])
 
   await rerender({generation: 1})
-  // The pending response may lack this change.
+  // The pending response may not include this change.
   await change('1', 'Bob')
-  await answer('Annika', 'Bo')
+  await respond('Annika', 'Bo')
   expect(names()).toEqual(['Annika', 'Bob'])
 })

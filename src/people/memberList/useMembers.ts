@@ -5,20 +5,20 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
-import {inOrder, isKnown} from './chooseMembers'
+import {isIdentifiable, sortedEntries} from './filterMembers'
 
 /** Invitations, if the viewer may see them. */
-async function readInvited() {
+async function readInvitations() {
   const privileges = await Database.fetchUserPrivileges(false)
   return privileges?.ManageUsers ? Database.fetchAllUserInvitations() : null
 }
 
-async function readEverybody() {
-  const [members, invited] = await Promise.all([Database.fetchAllUsers(), readInvited()])
-  return {members: members ?? [], invitations: invited ?? []}
+async function readMembersAndInvitations() {
+  const [members, invitations] = await Promise.all([Database.fetchAllUsers(), readInvitations()])
+  return {members: members ?? [], invitations: invitations ?? []}
 }
 
-export type Listed = {
+export type MemberOptions = {
   /** Incremented to read the members again. Search and filters stay. */
   generation?: number
   hideInvitations?: boolean
@@ -31,7 +31,7 @@ export type Listed = {
   hideEmails?: boolean
 }
 
-/** Members that were changed on their own screens. Removed ones are null. */
+/** Members who were changed on their own screens, by ID. Removed ones are null. */
 type Changes = Record<string, ListedMember | null>
 
 /**
@@ -45,47 +45,48 @@ export function useMembers({
   hideDemoAccount,
   hideUnknownUsers,
   hideEmails,
-}: Listed) {
-  const [changed, setChanged] = useState<Changes>({})
-  const newest = useRef(changed)
+}: MemberOptions) {
+  const [changes, setChanges] = useState<Changes>({})
+  const latestChanges = useRef(changes)
   const reading = useRead(async () => {
-    const known = newest.current
-    return {...(await readEverybody()), known}
+    const appliedChanges = latestChanges.current
+    return {...(await readMembersAndInvitations()), appliedChanges}
   }, [])
   useWhen(generation, () => void reading.refetch())
-  const [reloads, setReloads] = useState(0)
-  useWhen(reloads, () => void reading.refetchSilently())
+  const [reloadCount, setReloadCount] = useState(0)
+  useWhen(reloadCount, () => void reading.refetchSilently())
 
   const entries = useMemo(() => {
-    const {members = [], invitations = [], known = {}} = reading.value ?? {}
-    // Older changes are part of what was read, which may also include later changes by other admins.
-    const isNewer = (uid: string) => uid in changed && changed[uid] !== known[uid]
-    const shown = members.filter(
+    const {members = [], invitations = [], appliedChanges = {}} = reading.value ?? {}
+    // A change that was made before the last reading is already in the list that was read. That list may also include
+    // later changes by other admins, so it takes precedence.
+    const isNewer = (uid: string) => uid in changes && changes[uid] !== appliedChanges[uid]
+    const listedMembers = members.filter(
       member =>
         !(hideDemoAccount && member.uid === Glob.get('demoAccountUserID')) &&
-        (isKnown(member) || !hideUnknownUsers) &&
+        (isIdentifiable(member) || !hideUnknownUsers) &&
         (!onlyTypes || onlyTypes[member.type ?? '']),
     )
-    const everybody = hideInvitations ? shown : [...shown, ...invitations]
-    return inOrder(
-      everybody.flatMap(user => (isNewer(user.uid) ? (changed[user.uid] ?? []) : user)),
+    const everybody = hideInvitations ? listedMembers : [...listedMembers, ...invitations]
+    return sortedEntries(
+      everybody.flatMap(user => (isNewer(user.uid) ? (changes[user.uid] ?? []) : user)),
       hideEmails,
     )
-  }, [reading.value, changed, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails])
+  }, [reading.value, changes, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails])
 
-  const change = useCallback((uid: string, user: ListedMember | null) => {
-    newest.current = {...newest.current, [uid]: user}
-    setChanged(newest.current)
+  const changeMember = useCallback((uid: string, user: ListedMember | null) => {
+    latestChanges.current = {...latestChanges.current, [uid]: user}
+    setChanges(latestChanges.current)
   }, [])
-  const onUserUpdated = useCallback((user: ListedMember) => change(user.uid, user), [change])
+  const onUserUpdated = useCallback((user: ListedMember) => changeMember(user.uid, user), [changeMember])
   const onUserDeleted = useCallback(
     (uid: string, removal?: Promise<unknown>) => {
-      change(uid, null)
-      // The record was already gone when its screen opened. An invited person may have become a member, so read the
-      // list again.
-      if (!removal) setReloads(count => count + 1)
+      changeMember(uid, null)
+      // Without a removal, the record was already gone when its screen opened. An invited person may have become a
+      // member, so read the list again.
+      if (!removal) setReloadCount(count => count + 1)
     },
-    [change],
+    [changeMember],
   )
 
   const hasInvitations = !hideInvitations && Boolean(reading.value?.invitations.length)
@@ -93,14 +94,14 @@ export function useMembers({
 }
 
 /**
- * Payment methods by the member's customer ID at the payment processor. Undefined if the viewer may not see payments.
+ * Payment methods by the members' customer IDs at the payment processor. Undefined if the viewer may not see payments.
  */
-export function usePaymentMethods(isWanted: boolean) {
+export function usePaymentMethods(isRequested: boolean) {
   const {commerceEnabled, commerceBillingEnabled} = Rex.getConfig() ?? {}
-  const isOn = Boolean(isWanted && commerceEnabled && commerceBillingEnabled)
+  const isEnabled = Boolean(isRequested && commerceEnabled && commerceBillingEnabled)
   const reading = useRead(async () => {
-    if (!isOn || !(await Database.fetchUserPrivileges(false))?.Commerce) return
+    if (!isEnabled || !(await Database.fetchUserPrivileges(false))?.Commerce) return
     return (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
-  }, [isOn])
+  }, [isEnabled])
   return reading.value
 }

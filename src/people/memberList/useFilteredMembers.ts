@@ -3,7 +3,7 @@ import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {namedGroups} from '../namedGroups'
-import {type Entry, filterMembers, type Limits, noFilters, phraseFor, type SortBy, sortMembers} from './chooseMembers'
+import {type Entry, filterMembers, type Limits, noFilters, phraseFor, type SortBy, sortMembers} from './filterMembers'
 
 async function readAccountTypes() {
   const types = await Database.fetchAllAccountTypeDetails()
@@ -16,7 +16,7 @@ async function readGroups() {
 }
 
 /** Filters, searches and sorts the members. */
-export function useChosenMembers(
+export function useFilteredMembers(
   entries: Entry[],
   {filteredUserIDs, filteredUserIDsToExclude}: Limits,
   suffix?: string,
@@ -27,7 +27,7 @@ export function useChosenMembers(
   const [sortBy, setSortBy] = useState<SortBy>('name')
   const [searchText, setSearchText] = useState('')
   // The rows are updated after the text field, so that typing stays fast.
-  const wanted = useDeferredValue(searchText)
+  const deferredSearchText = useDeferredValue(searchText)
 
   const limits = useMemo(
     () => ({filteredUserIDs, filteredUserIDsToExclude}),
@@ -35,7 +35,10 @@ export function useChosenMembers(
   )
   const filtered = useMemo(() => filterMembers(entries, filters, limits), [entries, filters, limits])
   const sorted = useMemo(() => sortMembers(filtered, sortBy), [filtered, sortBy])
-  const found = useMemo(() => (wanted ? searchItems(sorted, wanted, 'searchableText') : sorted), [sorted, wanted])
+  const found = useMemo(
+    () => (deferredSearchText ? searchItems(sorted, deferredSearchText, 'searchableText') : sorted),
+    [sorted, deferredSearchText],
+  )
 
   const count = filtered.length
   const phrase = phraseFor(count, filters, limits, {

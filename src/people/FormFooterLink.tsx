@@ -5,8 +5,8 @@ import {Text} from '#/ui/Text'
 
 type Props = {onPress: () => void; style?: StyleProp<TextStyle>; children: ReactNode}
 
-/** The link below a log-in or sign-up form, for people who need the other one. */
-export const OtherWay = ({onPress, style, children}: Props) => (
+/** The link below a log-in or sign-up form that leads elsewhere, such as to the other form. */
+export const FormFooterLink = ({onPress, style, children}: Props) => (
   <Text role="link" {...pressedByKeys} style={[styles.text, style]} onPress={onPress}>
     {children}
   </Text>

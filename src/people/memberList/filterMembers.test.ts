@@ -1,5 +1,5 @@
 import type {ListedMember} from '#/core/records'
-import {type Filters, filterMembers, inOrder, noFilters, phraseFor, sortMembers} from './chooseMembers'
+import {type Filters, filterMembers, noFilters, phraseFor, sortedEntries, sortMembers} from './filterMembers'
 
 const people: ListedMember[] = [
   {uid: 'bo', firstName: 'Bo', lastName: 'Ek', email: 'bo@example.org', type: 'parent', groups: {choir: true}},
@@ -8,17 +8,17 @@ const people: ListedMember[] = [
   {uid: 'cy', firstName: 'Cy', type: 'parent', createdAtTimestamp: 'some day'},
   {uid: 'di', firstName: 'Di', type: 'teacher', createdAtTimestamp: '2026-04-01'},
 ]
-const everybody = inOrder(people)
+const entries = sortedEntries(people)
 const uids = (entries: {uid: string}[]) => entries.map(({uid}) => uid).join()
 
 test('invitations come after members, and people without a date stay sorted by name', () => {
-  expect(uids(everybody)).toBe('ann,bo,cy,di,ada')
-  expect(uids(sortMembers(everybody, 'joined'))).toBe('di,ann,bo,ada,cy')
+  expect(uids(entries)).toBe('ann,bo,cy,di,ada')
+  expect(uids(sortMembers(entries, 'joined'))).toBe('di,ann,bo,ada,cy')
 })
 
 test('a hidden e-mail address is not searched', () => {
-  expect(everybody[1]?.searchableText).toBe('Bo Ek bo@example.org')
-  expect(inOrder(people, true)[1]?.searchableText).toBe('Bo Ek ')
+  expect(entries[1]?.searchableText).toBe('Bo Ek bo@example.org')
+  expect(sortedEntries(people, true)[1]?.searchableText).toBe('Bo Ek ')
 })
 
 const types = {parent: 'Parent', teacher: 'Teacher', admin: 'Admin'}
@@ -32,10 +32,10 @@ test.each<[string, string, Partial<Filters>, {filteredUserIDs?: string[]; filter
   ['ada', 'invited admin', {invitationStatus: 'invited', adminStatus: 'admin'}, {}],
   ['bo,cy,di', 'current non-admins', {invitationStatus: 'current', adminStatus: 'non-admin'}, {}],
   ['bo', 'member', {}, {filteredUserIDs: ['ann', 'bo'], filteredUserIDsToExclude: ['ann']}],
-])('describes "%s" as "%s"', (left, phrase, chosen, limits) => {
-  const filters = {...noFilters, ...chosen}
-  const filtered = filterMembers(everybody, filters, limits)
-  expect(uids(filtered)).toBe(left)
+])('describes "%s" as "%s"', (uidsLeft, phrase, selectedFilters, limits) => {
+  const filters = {...noFilters, ...selectedFilters}
+  const filtered = filterMembers(entries, filters, limits)
+  expect(uids(filtered)).toBe(uidsLeft)
   const accountType = Object.entries(types).find(([key]) => key === filters.accountType)?.[1]
   expect(phraseFor(filtered.length, filters, limits, {accountType, group: 'Choir'})).toBe(phrase)
 })

@@ -28,8 +28,8 @@ export const noFilters: Filters = {
 /** Limits set by the screen. Empty lists limit nothing. */
 export type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
 
-/** Members sorted by name, followed by invitations. */
-export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
+/** Members sorted by name, then invitations sorted by name. */
+export function sortedEntries(members: ListedMember[], hidesEmails = false): Entry[] {
   const entries = members.map(member => {
     const {firstName = '', lastName = '', email = ''} = member
     return {...member, searchableText: `${firstName} ${lastName} ${hidesEmails ? '' : email}`}
@@ -39,15 +39,15 @@ export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
 }
 
 /**
- * Whether a member can be recognized: by the e-mail address, or by the name for viewers who can't read addresses.
+ * Whether viewers can tell who the member is: by the e-mail address, or by the name if they can't read addresses.
  * Interrupted sign-ups leave records without a name.
  */
-export const isKnown = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
+export const isIdentifiable = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 
 /** Members with any privilege are admins. */
 export const isAdmin = ({privileges}: Member) => Object.keys(privileges ?? {}).length > 0
 
-const testsFor = (
+const conditionsFor = (
   {accountType, group, adminStatus, invitationStatus}: Filters,
   {filteredUserIDs = [], filteredUserIDsToExclude = []}: Limits,
 ) => {
@@ -59,32 +59,36 @@ const testsFor = (
     invitationStatus !== 'all' && ((entry: Entry) => Boolean(entry.isInvitation) === (invitationStatus === 'invited')),
     included.size > 0 && ((entry: Entry) => included.has(entry.uid)),
     excluded.size > 0 && ((entry: Entry) => !excluded.has(entry.uid)),
-  ].filter(test => test !== false)
+  ].filter(condition => condition !== false)
 }
 
 export function filterMembers(entries: Entry[], filters: Filters, limits: Limits) {
-  const tests = testsFor(filters, limits)
-  return tests.length ? entries.filter(entry => tests.every(test => test(entry))) : entries
+  const conditions = conditionsFor(filters, limits)
+  return conditions.length ? entries.filter(entry => conditions.every(isMet => isMet(entry))) : entries
 }
 
 /**
- * Newest first, then members without a date, then those with an invalid one. Members with equal dates keep their order.
+ * Sorts members by date:
+ * 1. those with a date, newest first
+ * 2. those without a date
+ * 3. those with an invalid date
+ * Members with equal dates keep their order.
  */
 export function sortMembers(entries: Entry[], sortBy: SortBy) {
   if (sortBy === 'name') return entries
-  const dated = entries.map(entry => ({entry, time: Date.parse(dateShown(entry, sortBy) || '1970-01-01')}))
+  const dated = entries.map(entry => ({entry, time: Date.parse(displayedDate(entry, sortBy) || '1970-01-01')}))
   const rank = (time: number) => (Number.isNaN(time) ? Number.MIN_SAFE_INTEGER : time)
   return dated.sort((a, b) => rank(b.time) - rank(a.time)).map(({entry}) => entry)
 }
 
-export const dateShown = (member: Member, sortBy: SortBy) =>
+export const displayedDate = (member: Member, sortBy: SortBy) =>
   sortBy === 'joined'
     ? member.createdAtTimestamp
     : sortBy === 'lastActivity'
       ? member.lastViewedRootAtTimestamp
       : undefined
 
-/** The names of the chosen account type and group, and the end of the sentence. */
+/** The names of the selected account type and group, and a text for the end of the sentence. */
 type Names = {accountType?: string; group?: string; suffix?: string}
 
 /** Describes the listed people, for a sentence that starts with their number: "members with parent accounts". */
@@ -94,7 +98,7 @@ export function phraseFor(count: number, filters: Filters, limits: Limits, names
   const type = names.accountType || accountType
   return [
     invitationStatus !== 'all' && `${invitationStatus} `,
-    testsFor(filters, limits).length === 0 && 'total ',
+    conditionsFor(filters, limits).length === 0 && 'total ',
     adminStatus === 'all' ? 'member' : adminStatus,
     s,
     accountType !== anyType && ` with ${(count === 1 ? withArticle(type) : type).toLowerCase()} account${s}`,
