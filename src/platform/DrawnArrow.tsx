@@ -6,12 +6,12 @@ import arrow from '#resources/animations/arrow.json'
 
 const {height} = Glob.get('dimensions')
 
-/** An animated arrow that points to the button below. It is drawn only once. */
+/** An arrow that points to the button below. Its animation starts after a second, and plays once. */
 export function DrawnArrow() {
-  const begins = useTimedOut(true, 1000)
+  const isStarted = useTimedOut(true, 1000)
   return (
     <View style={{width: '100%', height: height / 8}}>
-      {begins ? (
+      {isStarted ? (
         <Lottie
           source={arrow}
           autoPlay

@@ -44,7 +44,7 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
               style={[styles.logo, {height: brand.logoHeight}]}
             />
             <Text style={[styles.tagline, brand.taglineStyle]}>{brand.tagline}</Text>
-            {brand.Below ? <brand.Below /> : null}
+            {brand.BelowTagline ? <brand.BelowTagline /> : null}
           </>
         ) : metaApp ? (
           <View style={styles.edition}>
@@ -62,10 +62,10 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
           text={brand?.joinText ?? (metaApp ? 'Join' : 'join an app')}
           onPress={() => navigation.push('vantiloJoin')}
           color={color}
-          style={[styles.button, {marginTop: brand?.Below ? 10 : 40}]}
+          style={[styles.button, {marginTop: brand?.BelowTagline ? 10 : 40}]}
           textStyle={styles.buttonText}
         />
-        {brand?.belowJoin ? <Text style={styles.belowJoin}>{brand.belowJoin}</Text> : null}
+        {brand?.textBelowJoin ? <Text style={styles.belowJoin}>{brand.textBelowJoin}</Text> : null}
         {metaApp || build.slug === 'davevarazarer' ? null : (
           <Button
             text="make an app"

@@ -10,14 +10,14 @@ const {height, width} = Glob.get('dimensions')
 
 /** The animation at the bottom of the welcome screen. The first tap plays an effect, later ones do nothing. */
 export function WelcomeScene() {
-  const [tapped, setTapped] = useState(false)
+  const [isTapped, setIsTapped] = useState(false)
 
   return (
     <>
       <Touchable
         activeOpacity={0.7}
-        disabled={tapped}
-        onPress={() => setTapped(true)}
+        disabled={isTapped}
+        onPress={() => setIsTapped(true)}
         // Decorative, so the keyboard and screen readers skip it.
         aria-hidden
         focusable={false}
@@ -25,7 +25,7 @@ export function WelcomeScene() {
       >
         <Lottie source={scene} autoPlay loop />
       </Touchable>
-      {tapped ? (
+      {isTapped ? (
         <>
           <Effect style={{height: height / 6, bottom: -0.038 * height, left: 0.48 * width}} />
           <Effect style={{height: height / 5, bottom: -0.045 * height, right: 0.45 * width}} />

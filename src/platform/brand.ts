@@ -10,12 +10,14 @@ type Brand = {
   logoHeight: number
   tagline: string
   taglineStyle: TextStyle
-  Below?: ComponentType
+  BelowTagline?: ComponentType
   joinText?: string
-  belowJoin?: string
+  textBelowJoin?: string
 }
 
-/** Builds that show the platform's own brand. All others show the logo and title of their edition. */
+/**
+ * Builds that show the platform's own brand on the welcome screen. All others show the logo and title of their edition.
+ */
 const brands: Record<string, Brand> = {
   vantilo: {
     logo: vantiloLogo,
@@ -29,14 +31,14 @@ const brands: Record<string, Brand> = {
     tagline: 'An actually-useful campus app, built & maintained by your fellow students.',
     taglineStyle: {fontSize: 16, fontWeight: 'bold', marginTop: 20},
     joinText: 'Find my campus',
-    belowJoin: 'Join 5,000+ students (and counting)',
+    textBelowJoin: 'Join 5,000+ students (and counting)',
   },
   rirurivi12: {
     logo: k12Logo,
     logoHeight: 100,
     tagline: "All your school's information.\nAll in Vantilo.",
     taglineStyle: {fontSize: 18, textAlign: 'center', marginTop: 20, marginBottom: 5},
-    Below: DrawnArrow,
+    BelowTagline: DrawnArrow,
     joinText: 'Find my school',
   },
 }

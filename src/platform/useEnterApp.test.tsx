@@ -6,12 +6,12 @@ import {School} from '#/services/School'
 import {useEnterApp} from './useEnterApp'
 
 /** Pending database reads, which the test answers. */
-const mockAsked: {path: string; answer: (value: unknown) => void; refuse: (error: Error) => void}[] = []
+const mockReads: {path: string; answer: (value: unknown) => void; refuse: (error: Error) => void}[] = []
 const mockAlert = jest.fn()
 jest.mock('#/device/alert', () => ({showAlert: (...words: string[]) => mockAlert(...words)}))
 jest.mock('#/data/records', () => ({
   ...jest.requireActual('#/data/records'),
-  read: (path: string) => new Promise((answer, refuse) => mockAsked.push({path, answer, refuse})),
+  read: (path: string) => new Promise((answer, refuse) => mockReads.push({path, answer, refuse})),
 }))
 
 test('opens one app at a time, once it has loaded, and unless the user has left the screen', async () => {
@@ -24,25 +24,25 @@ test('opens one app at a time, once it has loaded, and unless the user has left 
     ),
   })
   const tap = (key: string) => act(async () => void result.current.open({key}))
-  const here = () => [School.getDatabaseAppID(), Rex.getConfig()?.names?.full]
+  const currentApp = () => [School.getDatabaseAppID(), Rex.getConfig()?.names?.full]
   School.setDatabaseAppID('school')
   Rex.setConfig({names: {full: 'School'}})
 
   await tap('club')
   await tap('village')
-  expect(mockAsked.map(({path}) => path)).toEqual(['/apps/club/content/globalConfig'])
-  await act(async () => mockAsked.pop()?.refuse(new Error()))
+  expect(mockReads.map(({path}) => path)).toEqual(['/apps/club/content/globalConfig'])
+  await act(async () => mockReads.pop()?.refuse(new Error()))
   expect(mockAlert).toHaveBeenCalledTimes(1)
 
   await tap('club')
   navigation.isFocused.mockReturnValue(false)
-  await act(async () => mockAsked.pop()?.answer({names: {full: 'Club'}}))
+  await act(async () => mockReads.pop()?.answer({names: {full: 'Club'}}))
   expect(navigation.push).not.toHaveBeenCalled()
 
   navigation.isFocused.mockReturnValue(true)
   await tap('club')
-  expect(here()).toEqual(['school', 'School'])
-  await act(async () => mockAsked.pop()?.answer({names: {full: 'Club'}}))
-  expect(here()).toEqual(['club', 'Club'])
+  expect(currentApp()).toEqual(['school', 'School'])
+  await act(async () => mockReads.pop()?.answer({names: {full: 'Club'}}))
+  expect(currentApp()).toEqual(['club', 'Club'])
   expect(navigation.push.mock.calls).toEqual([['welcome', {fullName: 'Nora Whitfield'}]])
 })

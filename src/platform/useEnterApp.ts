@@ -15,6 +15,10 @@ type App = {
   metaAppID?: string
 }
 
+/**
+ * Makes an app the current one, and resolves to its first screen. Resolves to no screen if `isWanted` returns false by
+ * then.
+ */
 const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
   const metaApp = metaAppID ? await Database.fetchMetaApp(metaAppID) : undefined
   const screen = await Util.determineScreenWhenJoiningAppAsync(app.key, app, isWanted)
@@ -23,22 +27,22 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
 }
 
 /**
- * Opens an app: members get its home screen, others its first screen for joining, pushed above this screen or replacing
- * it (`how`). The current app changes only once that screen is known. Taps are ignored until then, and nothing opens if
- * the user has left this screen.
+ * Opens an app. Members get its home screen, others its first screen for joining. That screen is pushed above this one,
+ * or replaces it. The current app changes only once the new screen is known. Until then, taps are ignored. Nothing
+ * opens if the user has left this screen meanwhile.
  */
-export function useEnterApp(how: 'push' | 'replace', fullName?: string, onFailed?: () => void) {
+export function useEnterApp(method: 'push' | 'replace', fullName?: string, onFailure?: () => void) {
   const navigation = useNavigation()
   const opening = useBusy(async (app: App) => {
     // Preloads the screen that most likely opens next.
     preloadScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
-    const found = await save(enter(app, navigation.isFocused), {
+    const destination = await save(enter(app, navigation.isFocused), {
       sentence: "We couldn't open that app. Please try again.",
-      undo: onFailed,
+      undo: onFailure,
     })
-    const {screen} = found || {}
+    const {screen} = destination || {}
     if (screen === 'root') enterHome(navigation, {fullName})
-    else if (screen) navigation[how](screen, {fullName})
+    else if (screen) navigation[method](screen, {fullName})
   })
   return {open: useStableCallback(opening.run), isOpening: opening.isBusy}
 }

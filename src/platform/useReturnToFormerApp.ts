@@ -4,7 +4,11 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {useNavigation} from '#/ui/useNavigation'
 
-function startVisit() {
+/**
+ * Remembers the current app. The result restores it, or leaves all apps if the build lists several and the user isn't
+ * signed in.
+ */
+function rememberApp() {
   const appID = School.getDatabaseAppID()
   const config = Rex.getConfig()
   const type = Rex.getUserType()
@@ -23,16 +27,16 @@ function startVisit() {
 }
 
 /**
- * On this screen, users open other apps, which makes them the current app. When users go back, this restores the app
- * that they came from.
+ * Restores the former app when users go back from a screen on which they can open other apps. An app that they open
+ * there becomes the current one.
  */
 export function useReturnToFormerApp() {
   const navigation = useNavigation()
-  const [endVisit] = useState(startVisit)
-  // Runs before the screen below renders again, since that needs the restored app's colours. Entering an app resets the
-  // navigation state: then the new app stays the current one.
+  const [restoreApp] = useState(rememberApp)
+  // `beforeRemove` comes before the screen below renders again, which needs the restored app's colours. Entering an app
+  // resets the navigation state (`RESET`): then the new app stays the current one.
   useEffect(
-    () => navigation.addListener('beforeRemove', ({data}) => data.action.type !== 'RESET' && endVisit()),
-    [navigation, endVisit],
+    () => navigation.addListener('beforeRemove', ({data}) => data.action.type !== 'RESET' && restoreApp()),
+    [navigation, restoreApp],
   )
 }

@@ -13,16 +13,16 @@ type Props = {
   type: CommunityType
   color: string
   headerColor: string
-  chosen: string[]
+  selected: string[]
   onChange: (chosen: string[]) => void
 }
 
 /** The account types that the new app starts with. */
-export function AccountTypeChoice({type, color, headerColor, chosen, onChange}: Props) {
-  const [offered] = useState(() => offeredAccountTypes(type))
+export function AccountTypeChoice({type, color, headerColor, selected, onChange}: Props) {
+  const [offeredTypes] = useState(() => offeredAccountTypes(type))
   const [showsAll, setShowsAll] = useState(false)
   const toggle = (key: string) =>
-    onChange(chosen.includes(key) ? chosen.filter(other => other !== key) : [...chosen, key])
+    onChange(selected.includes(key) ? selected.filter(other => other !== key) : [...selected, key])
 
   return (
     <View style={styles.choice}>
@@ -32,11 +32,11 @@ export function AccountTypeChoice({type, color, headerColor, chosen, onChange}: 
         style={{color: headerColor}}
       />
       <View style={styles.types}>
-        {offered.slice(0, showsAll ? undefined : 8).map(({key}) => (
+        {offeredTypes.slice(0, showsAll ? undefined : 8).map(({key}) => (
           <AccountTypeButton
             key={key}
             type={key}
-            selected={chosen.includes(key)}
+            selected={selected.includes(key)}
             backgroundColor="white"
             iconColor={color}
             textColor={asTextOnWhite('gray')}
@@ -45,7 +45,7 @@ export function AccountTypeChoice({type, color, headerColor, chosen, onChange}: 
         ))}
       </View>
       {showsAll ? null : <Button small text="Show all user types" color={color} onPress={() => setShowsAll(true)} />}
-      {chosen.length > maxAccountTypes ? (
+      {selected.length > maxAccountTypes ? (
         <Text role="alert" style={styles.tooMany}>
           You can only select up to {maxAccountTypes} account types
         </Text>

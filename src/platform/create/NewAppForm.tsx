@@ -26,7 +26,7 @@ const isPlatform = Glob.get('appIsVantilo')
 /** The questions about a new app. */
 export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props) {
   const {name, description} = app
-  const word = wordFor(type)
+  const communityName = wordFor(type)
   const color = app.color || Glob.get('primaryColor')
   const headerColor = readableOn(color) === 'white' ? color : asTextOnWhite(color)
   const isReady = isComplete(app)
@@ -34,7 +34,7 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
   return (
     <>
       <InputBox
-        header={`What's the name of your ${word}?`}
+        header={`What's the name of your ${communityName}?`}
         headerColorOverride={headerColor}
         placeholder={type.example}
         autoCapitalize="words"
@@ -52,7 +52,7 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
         value={description}
         onChangeText={text => onChange({description: text})}
       />
-      {description ? <Verdict description={description} /> : null}
+      {description ? <DescriptionFeedback description={description} /> : null}
       <InputBox
         colorPicker
         header="Pick the main color for your app"
@@ -66,13 +66,13 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
         type={type}
         color={color}
         headerColor={headerColor}
-        chosen={app.accountTypes}
+        selected={app.accountTypes}
         onChange={accountTypes => onChange({accountTypes})}
       />
 
       {isPlatform ? (
         <InputBox
-          header={`What's the website of your ${word}?`}
+          header={`What's the website of your ${communityName}?`}
           headerColorOverride={headerColor}
           description="(Optional)"
           placeholder={`www.${sampleDomain(name, type)}`}
@@ -120,7 +120,7 @@ const brandingAnswers = [
   },
 ] as const
 
-function Verdict({description}: {description: string}) {
+function DescriptionFeedback({description}: {description: string}) {
   const words = countWords(description)
   if (isTooShort(description)) {
     return <Text style={{color: '#F03738'}}>{counted(words, 'word')} (please write more)</Text>

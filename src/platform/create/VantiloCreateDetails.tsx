@@ -56,7 +56,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
         type={type}
         app={app}
         asksForSource={isPlatform && !isSignedIn}
-        onChange={(fields: Partial<NewApp>) => setApp(last => ({...last, ...fields}))}
+        onChange={(fields: Partial<NewApp>) => setApp(previous => ({...previous, ...fields}))}
         onBuild={() => build(app)}
       />
     </ScreenContainer>

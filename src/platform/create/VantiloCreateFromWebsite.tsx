@@ -63,7 +63,7 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
             Your app is ready! 🎉
           </Text>
           <Text style={styles.text}>{finishedText}</Text>
-          <Next text="Join my app" onPress={join} />
+          <MainButton text="Join my app" onPress={join} />
         </>
       ) : (
         <>
@@ -87,14 +87,14 @@ export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFrom
             </View>
           ) : null}
           <Text style={styles.text}>{isLoading ? loadingText : introduction}</Text>
-          {isLoading ? null : <Next text="Make my app" isIncomplete={!website} onPress={start} />}
+          {isLoading ? null : <MainButton text="Make my app" isIncomplete={!website} onPress={start} />}
         </>
       )}
     </ScreenContainer>
   )
 }
 
-const Next = (props: {text: string; isIncomplete?: boolean; onPress: () => void}) => (
+const MainButton = (props: {text: string; isIncomplete?: boolean; onPress: () => void}) => (
   <Button {...props} color={vantiloColor} style={styles.button} textStyle={styles.label} />
 )
 

@@ -13,7 +13,7 @@ import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
 import {wordFor} from './newApp'
-import {type Shown, TypeList} from './TypeList'
+import {type ListedTypes, TypeList} from './TypeList'
 
 const help = 'You can make a brand new app for your in 60 seconds.'
 
@@ -21,7 +21,7 @@ const help = 'You can make a brand new app for your in 60 seconds.'
 export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreateType'>) {
   const fullName = route?.params?.fullName
   const [step, setStep] = useState<'intro' | 'types' | 'website'>('intro')
-  const [shown, setShown] = useState<Shown>('overview')
+  const [listed, setListed] = useState<ListedTypes>('overview')
   const [typeName, setTypeName] = useState('organization')
 
   // An app that was created from a website opens above this screen.
@@ -41,7 +41,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
     else select({key: 'other', name: 'Other'})
   }
 
-  const answer = (haveWebsite: boolean) => {
+  const continueWith = (haveWebsite: boolean) => {
     Analytics.logEvent('touch_vantiloCreateType_selectHaveWebsite', {haveWebsite, selectedCommunityTypeName: typeName})
     if (haveWebsite) navigation.push('vantiloCreateFromWebsite', {fullName, communityTypeName: typeName})
     else navigation.push('vantiloCreateDetails', {fullName})
@@ -61,34 +61,34 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
         }
         style={styles.answers}
       >
-        <Answer text="Yes" onPress={() => answer(true)} />
-        <Answer text="No" onPress={() => answer(false)} />
+        <AnswerButton text="Yes" onPress={() => continueWith(true)} />
+        <AnswerButton text="No" onPress={() => continueWith(false)} />
       </ScreenContainer>
     )
   }
   return (
     <ScreenContainer
       // A new key for each list makes it start at the top.
-      key={shown}
+      key={listed}
       navbar={bar}
       header={
         <SectionHeading style={styles.question}>
-          {shown === 'orgs' ? 'What type of organization/community?' : 'What will your app be for?'}
+          {listed === 'orgs' ? 'What type of organization/community?' : 'What will your app be for?'}
         </SectionHeading>
       }
       style={styles.list}
     >
       <TypeList
-        shown={shown}
-        show={setShown}
+        listed={listed}
+        onShow={setListed}
         onSelect={select}
-        onGame={() => navigation.push('vantiloCreateTypeGame')}
+        onSelectGame={() => navigation.push('vantiloCreateTypeGame')}
       />
     </ScreenContainer>
   )
 }
 
-const Answer = (props: {text: string; onPress: () => void}) => (
+const AnswerButton = (props: {text: string; onPress: () => void}) => (
   <Button {...props} flexibleWidth color="white" style={styles.answer} textStyle={styles.answerText} />
 )
 

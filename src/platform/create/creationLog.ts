@@ -10,7 +10,7 @@ const brandingAnswers = {
 
 const {id, fieldIDs} = build.appCreationLogForm
 
-/** The form that tells the platform's team who creates apps, and what for. */
+/** The platform's team uses this form to record who creates apps, and what for. */
 export const appCreationLogForm = {
   id,
   questions: [

@@ -13,11 +13,11 @@ import {
 } from './newApp'
 
 const club = getCommunityType('clubTeam')
-const ten = 'We meet on Mondays and play chess until nine thirty.'
+const tenWords = 'We meet on Mondays and play chess until nine thirty.'
 const chess: NewApp = {
   ...emptyApp(club, '#5b59d6', true, false),
   name: ' Chess Club ',
-  description: `${ten} `,
+  description: `${tenWords} `,
   source: 'A friend',
   branding: 'yes',
 }
@@ -26,7 +26,7 @@ test.each([
   ['', 0, true],
   ['two  words', 3, true],
   ['one\ntwo\nthree', 1, true],
-  [` ${ten} `, 10, false],
+  [` ${tenWords} `, 10, false],
   ['Zorbo', 1, false],
   ['Zorbo ', 1, true],
 ])('%j counts as %i words; too short: %s', (description, words, tooShort) => {
@@ -46,16 +46,16 @@ test.each<[string, Partial<NewApp>, boolean]>([
 })
 
 test('the server and the log get the answers, and which questions were not asked', () => {
-  const elsewhere = {...chess, ...emptyApp(club, '', false, false), name: 'Chess', accountTypes: ['visitor', 'member']}
+  const otherBuild = {...chess, ...emptyApp(club, '', false, false), name: 'Chess', accountTypes: ['visitor', 'member']}
   expect(requestFor({...chess, website: 'chess.example.org'}, club, '#000000')).toMatchObject({
     name: 'Chess Club',
-    description: ten,
+    description: tenWords,
     communityType: 'clubTeam',
     color: '#5b59d6',
     portals: null,
     extraMetadata: {website: 'chess.example.org', wantStandaloneApp: true},
   })
-  expect(requestFor(elsewhere, club, '#000000')).toMatchObject({
+  expect(requestFor(otherBuild, club, '#000000')).toMatchObject({
     color: '#000000',
     source: '[did not ask]',
     userAccountTypes: [{key: 'visitor', title: 'Visitor', icon: 'person'}, {key: 'member'}],
@@ -67,10 +67,10 @@ test('the server and the log get the answers, and which questions were not asked
     return [...new URL(url).searchParams.values()]
   }
   expect(logged(chess)).toEqual([
-    ...['a1', 'Chess Club', 'clubTeam', ten, '#5b59d6', 'A friend', '[did not ask]'],
+    ...['a1', 'Chess Club', 'clubTeam', tenWords, '#5b59d6', 'A friend', '[did not ask]'],
     ...['Yes, my app and logo need to be listed on the iOS and Android app stores', '', 'ios'],
   ])
-  expect(logged(elsewhere).slice(4, 9)).toEqual(['#000000', ...Array(4).fill('[did not ask]')])
+  expect(logged(otherBuild).slice(4, 9)).toEqual(['#000000', ...Array(4).fill('[did not ask]')])
 })
 
 test('account types that suit the community come first, and retired ones are left out', () => {

@@ -18,10 +18,13 @@ export type NewApp = {
 export const didNotAsk = '[did not ask]'
 export const maxAccountTypes = 8
 const minWords = 10
-/** A description for testing, which skips the check of the length. */
-const anyDescription = 'Zorbo'
+/** This description is accepted although it is too short. Testers use it. */
+const testDescription = 'Zorbo'
 
-/** Only the platform's own build asks for website, source and branding. Signed-in users aren't asked for the source. */
+/**
+ * The initial answers. Only the platform's own build asks for website, source and branding, and it doesn't ask
+ * signed-in users for the source.
+ */
 export const emptyApp = (
   {userTypes}: CommunityType,
   color: string,
@@ -51,7 +54,7 @@ export function offeredAccountTypes({userTypes}: CommunityType) {
 
 export const countWords = (description: string) => (description ? description.trim().split(' ').length : 0)
 
-export const isTooShort = (description: string) => countWords(description) < minWords && description !== anyDescription
+export const isTooShort = (description: string) => countWords(description) < minWords && description !== testDescription
 
 export const isComplete = ({name, description, accountTypes, source, branding}: NewApp) =>
   accountTypes.length > 0 &&

@@ -1,7 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import type {Navigation} from '#/core/routes'
 
-/** Replaces the screen where the creation began with the list of apps, so that Back from the new app leads there. */
+/** Replaces the first screen of the creation with the list of apps, so that Back from the new app leads there. */
 export function putDirectoryBelow(navigation: Navigation) {
   const state = navigation.getState()
   const start = state.routes.findIndex(({name}) => name === 'vantiloCreateType')

@@ -14,51 +14,52 @@ import {putDirectoryBelow} from './putDirectoryBelow'
 
 const primaryColor = Glob.get('primaryColor')
 
-/** Builds the described app. This continues even if the user leaves the screen. */
+/** Builds the new app. This continues even if the user leaves the screen. */
 export function useBuild(type: CommunityType) {
   const navigation = useNavigation()
-  const [words, setWords] = useState<{loadingMessage?: string; finishedMessage?: string}>({})
+  const [texts, setTexts] = useState<{loadingMessage?: string; finishedMessage?: string}>({})
   const [error, setError] = useState('')
   const [appID, setAppID] = useState('')
 
   const building = useBusy(async (app: NewApp) => {
     const request = requestFor(app, type, primaryColor)
     const {name, description} = request
-    setWords({})
+    setTexts({})
     setError('')
     Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
 
-    // These texts are only shown during the wait. If they can't be generated, the app is built all the same.
-    const writing = Database.generateAppCreationLoadingMessageFromDescription(name, description, wordFor(type))
-    const written = await writing.catch(() => null)
-    if (written?.success) setWords(written)
+    // These texts are only shown during the wait. If they can't be generated, the app is built anyway.
+    const textRequest = Database.generateAppCreationLoadingMessageFromDescription(name, description, wordFor(type))
+    const newTexts = await textRequest.catch(() => null)
+    if (newTexts?.success) setTexts(newTexts)
 
     const outcome = await outcomeOf(Database.vantiloCreateNewApp(request))
-    const made = outcome.isDone ? outcome.reply : undefined
-    if (!made?.appID) {
+    const newApp = outcome.isDone ? outcome.reply : undefined
+    if (!newApp?.appID) {
       return setError(
         (outcome.isDone ? undefined : outcome.message) ||
           "Sorry, we weren't able to build your app 😔\nPlease try again.",
       )
     }
-    Analytics.logEvent('action_vantiloCreateDetails_buildAppComplete', {appID: made.appID})
-    // The directory shows only apps that the edition lists, so read the edition again to include the new app.
+    Analytics.logEvent('action_vantiloCreateDetails_buildAppComplete', {appID: newApp.appID})
+    // An edition's directory shows only the apps that the edition lists. So read the edition again, since it now
+    // includes the new app.
     await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
     putDirectoryBelow(navigation)
-    setAppID(made.appID)
-    void log(creationLog(made.appID, app, type.key, primaryColor))
+    setAppID(newApp.appID)
+    void log(creationLog(newApp.appID, app, type.key, primaryColor))
   })
   return {
     build: building.run,
     isBuilding: building.isBusy,
-    loadingText: words.loadingMessage ?? '',
-    finishedText: words.finishedMessage || "But it's not public yet. Join your app to add content and publish it.",
+    loadingText: texts.loadingMessage ?? '',
+    finishedText: texts.finishedMessage || "But it's not public yet. Join your app to add content and publish it.",
     error,
     appID,
   }
 }
 
-/** Logs the answers for the platform's team. Failures don't concern the creator, so they are ignored. */
+/** Records the answers for the platform's team. The creator needn't know if that fails, so errors are ignored. */
 async function log(answers: string[]) {
   try {
     await Util.fillDynamicForm(appCreationLogForm, answers)

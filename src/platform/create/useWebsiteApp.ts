@@ -14,10 +14,13 @@ const defaults = {
   finishedMessage: 'We finished! Join your app now to check it out.',
 }
 
-const failure = (what: string) =>
-  `Sorry, Vantilo AI wasn't able to ${what} 😔\nDouble-check your URL or consider trying a different website.`
+const failureText = (task: string) =>
+  `Sorry, Vantilo AI wasn't able to ${task} 😔\nDouble-check your URL or consider trying a different website.`
 
-/** The server doesn't report any progress, so the ring advances slowly. It reaches 100 only when the app is ready. */
+/**
+ * The next percentage of the progress ring. The server doesn't report any progress, so the ring advances slowly by
+ * itself, and reaches 100 only when the app is ready.
+ */
 function advance(progress: number) {
   const next = progress + 1 + Util.randomInt(8)
   return next < 100 ? next : progress
@@ -30,7 +33,7 @@ export function useWebsiteApp() {
   const [error, setError] = useState('')
   const [appID, setAppID] = useState('')
 
-  const stop = (reason: string) => {
+  const fail = (reason: string) => {
     setProgress(0)
     setError(reason)
   }
@@ -40,33 +43,34 @@ export function useWebsiteApp() {
     setMessages(undefined)
     setError('')
 
-    const read = await Database.generateAppCreationLoadingMessageFromWebsite(website).catch(() => null)
-    if (!read?.success) {
+    const reply = await Database.generateAppCreationLoadingMessageFromWebsite(website).catch(() => null)
+    if (!reply?.success) {
       Analytics.logEvent('error_vantiloCreateFromWebsite_websiteUnreadable', {website})
-      return stop(failure('read your website'))
+      return fail(failureText('read your website'))
     }
     setMessages({
-      loadingMessage: read.loadingMessage || defaults.loadingMessage,
-      stillLoadingMessage: read.stillLoadingMessage || defaults.stillLoadingMessage,
-      finishedMessage: read.finishedMessage || defaults.finishedMessage,
+      loadingMessage: reply.loadingMessage || defaults.loadingMessage,
+      stillLoadingMessage: reply.stillLoadingMessage || defaults.stillLoadingMessage,
+      finishedMessage: reply.finishedMessage || defaults.finishedMessage,
     })
 
     const outcome = await outcomeOf(Database.vantiloCreateNewAppFromWebsiteWithAI(website))
-    if (!outcome.isDone && outcome.ending !== 'refused') return stop(outcome.message ?? '')
-    const made = outcome.isDone ? outcome.reply : undefined
-    if (!made?.appID) return stop(failure('build your app'))
-    Analytics.logEvent('action_vantiloCreateFromWebsite_appBuilt', {website, appID: made.appID})
+    if (!outcome.isDone && outcome.ending !== 'refused') return fail(outcome.message ?? '')
+    const newApp = outcome.isDone ? outcome.reply : undefined
+    if (!newApp?.appID) return fail(failureText('build your app'))
+    Analytics.logEvent('action_vantiloCreateFromWebsite_appBuilt', {website, appID: newApp.appID})
     setProgress(100)
     // Shows the full ring for a moment.
     await sleep(1000)
-    setAppID(made.appID)
+    setAppID(newApp.appID)
   })
 
   useEffect(() => {
     if (!isLoading) return
-    const ticking = setInterval(() => setProgress(advance), 4800)
-    return () => clearInterval(ticking)
+    const timer = setInterval(() => setProgress(advance), 4800)
+    return () => clearInterval(timer)
   }, [isLoading])
+  // After 25 seconds, a second text tells the user that the work continues.
   const takesLong = useTimedOut(isLoading && messages, 25_000)
 
   const {loadingMessage = '', stillLoadingMessage, finishedMessage} = messages ?? {}

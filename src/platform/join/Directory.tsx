@@ -16,7 +16,7 @@ import {build} from '#build/build'
 import {useEnterApp} from '../useEnterApp'
 import {DirectoryHeader} from './DirectoryHeader'
 import {DirectoryRow, heightOf} from './DirectoryRow'
-import {arrange, type Entry, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
+import {directoryRows, type Entry, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
 import {isForSchools, subtitleFor, titleFor} from './directoryTexts'
 import {MissingSchool} from './MissingSchool'
 
@@ -24,7 +24,7 @@ type Props = {comesFromAnApp?: boolean; fullName?: string; appsJoined?: string[]
 
 const {slug} = build
 
-const see = (): Viewer => ({
+const currentViewer = (): Viewer => ({
   slug,
   metaApp: Rex.getMetaApp(),
   isSignedIn: Rex.getLoginStatus(),
@@ -38,27 +38,27 @@ async function readApps() {
     School.createdAppIDsAsync(),
     Rex.getLoginStatus() ? Database.fetchOwnApps() : [],
   ])
-  return visibleApps(all ?? {}, {...see(), createdAppIDs, ownAppIDs})
+  return visibleApps(all ?? {}, {...currentViewer(), createdAppIDs, ownAppIDs})
 }
 
 /** All apps that the user can join or open. */
 export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
-  const viewer = see()
+  const viewer = currentViewer()
   const directory = useRead(readApps, [])
   const apps = directory.value
   const list = useRef<FlatList<Row>>(null)
   const [searchText, setSearchText] = useState<string>()
   // The rows are updated after the text field, so that typing stays fast.
-  const wanted = useDeferredValue(searchText)
+  const deferredSearchText = useDeferredValue(searchText)
   const {open, isOpening} = useEnterApp('push', fullName)
 
   const rows = useMemo(() => {
     if (!apps) return []
-    const shown = wanted === undefined ? apps : searchItems(apps, wanted, 'name')
-    return shown.length < apps.length
-      ? shown.map(app => ({app}))
-      : arrange(shown, slug, suggestedApps(slug, appsJoined))
-  }, [apps, wanted, appsJoined])
+    const matches = deferredSearchText === undefined ? apps : searchItems(apps, deferredSearchText, 'name')
+    return matches.length < apps.length
+      ? matches.map(app => ({app}))
+      : directoryRows(matches, slug, suggestedApps(slug, appsJoined))
+  }, [apps, deferredSearchText, appsJoined])
 
   const join = useCallback(
     (app: Entry) => {
@@ -73,7 +73,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
     setSearchText(text)
     list.current?.scrollToOffset({offset: 0, animated: false})
   }
-  const asksForMissing = isForSchools(slug) || (slug === 'davevarazarer' && !viewer.isSignedIn)
+  const offersHelp = isForSchools(slug) || (slug === 'davevarazarer' && !viewer.isSignedIn)
 
   return (
     <ListScreen
@@ -87,7 +87,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
           ) : null}
         </DirectoryHeader>
       }
-      footer={apps && asksForMissing ? <MissingSchool /> : null}
+      footer={apps && offersHelp ? <MissingSchool /> : null}
       outerStyle={styles.screen}
       wait={directory}
       list={list}

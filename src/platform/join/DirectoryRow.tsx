@@ -7,7 +7,7 @@ import type {Entry, Row} from './directory'
 
 type Props = {row: Row; onPress: (app: Entry) => void}
 
-/** An app or the heading of a section. */
+/** A row of the directory: an app, or the heading of a section. */
 export const DirectoryRow = memo(function DirectoryRow({row, onPress}: Props) {
   const box = [styles.row, {height: heightOf(row)}]
   if ('app' in row) {

@@ -1,8 +1,8 @@
 import type {AppMetadata, MetaApp} from '#/core/records'
 import {build} from '#build/build'
-import {arrange, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
+import {directoryRows, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
 
-const all: Record<string, AppMetadata> = {
+const allApps: Record<string, AppMetadata> = {
   open: {name: 'Open', public: true, communityType: 'town'},
   lower: {name: 'lower', public: true, communityType: 'town'},
   odd: {name: 'Odd', public: true, communityType: 'spaceship'},
@@ -35,14 +35,14 @@ test.each<[string, Viewer, string]>([
   ['a campus visitor', {slug: 'davevarazarer', metaApp: edition}, 'FallowmereCollege'],
   ['a campus member', {slug: 'davevarazarer', metaApp: edition, isSignedIn: true}, 'open'],
 ])('the apps that are listed for %s', (_, viewer, keys) => {
-  expect(visibleApps(all, viewer).map(({key}) => key)).toEqual(keys.split(' '))
+  expect(visibleApps(allApps, viewer).map(({key}) => key)).toEqual(keys.split(' '))
 })
 
-const shown = (row: Row) => ('app' in row ? (row.name ?? row.app.name) : `# ${row.heading}`)
+const rowText = (row: Row) => ('app' in row ? (row.name ?? row.app.name) : `# ${row.heading}`)
 
 test('every app is listed once, in the first section that fits', () => {
-  const apps = visibleApps(all, {slug: 'vantilo', userID: 'nora', isStaff: true})
-  const rows = (slug: string, suggested: string[]) => arrange(apps, slug, suggested).map(shown)
+  const apps = visibleApps(allApps, {slug: 'vantilo', userID: 'nora', isStaff: true})
+  const rows = (slug: string, suggested: string[]) => directoryRows(apps, slug, suggested).map(rowText)
   expect(rows('vantilo', ['odd', 'gone', 'mine'])).toEqual([
     ...['# Suggested Apps', 'Odd', 'Mine'],
     ...['# Apps You Made', 'Mine too'],
@@ -51,11 +51,11 @@ test('every app is listed once, in the first section that fits', () => {
     ...['# Other', 'Hidden'],
     ...['# Unpublished Apps (only visible by superadmins)', '🕶 Draft'],
   ])
-  const ownApps = visibleApps(all, {slug: 'vantilo', ownAppIDs: ['draft']})
-  expect(arrange(ownApps, 'vantilo', []).map(shown).slice(-4)).toEqual(['# Other', 'Draft', 'Mine too', 'Odd'])
+  const ownApps = visibleApps(allApps, {slug: 'vantilo', ownAppIDs: ['draft']})
+  expect(directoryRows(ownApps, 'vantilo', []).map(rowText).slice(-4)).toEqual(['# Other', 'Draft', 'Mine too', 'Odd'])
   expect(rows('vantilo', []).slice(0, 3)).toEqual(['# Apps You Made', 'Mine too', 'Mine'])
   expect(rows('lindenleaf', ['open', 'gone']).slice(0, 4)).toEqual(['# Resources', 'Open', '# Schools', 'Draft'])
-  expect(arrange([], 'lindenleaf', ['open'])).toEqual([])
+  expect(directoryRows([], 'lindenleaf', ['open'])).toEqual([])
   expect(rows('rirurivi12', ['open'])).toEqual(apps.map(({name}) => name))
 })
 

@@ -24,23 +24,24 @@ const byName = (a: Entry, b: Entry) => compareTexts(a.name, b.name)
 /** The apps that the viewer may see, sorted by name, upper case first. */
 export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
   const {slug, metaApp, isSignedIn, isStaff, userID, createdAppIDs = [], ownAppIDs = []} = viewer
-  const edition = metaApp?.apps
-  const showsCampuses = slug === 'davevarazarer' && !(isSignedIn && edition)
+  const editionApps = metaApp?.apps
+  const showsCampuses = slug === 'davevarazarer' && !(isSignedIn && editionApps)
 
   const isVisible = (app: Entry) => {
     if (showsCampuses) return Object.hasOwn(build.davevarAzarerApps, app.key)
     const isListed = app.public && !(slug === 'vantilo' && app.hideInVantilo)
     return (
-      (isListed || app.userIsCreator || app.userIsMember || isStaff) && (!edition || Object.hasOwn(edition, app.key))
+      (isListed || app.userIsCreator || app.userIsMember || isStaff) &&
+      (!editionApps || Object.hasOwn(editionApps, app.key))
     )
   }
   return Object.entries(all)
     .map(([key, app]): Entry => {
-      const isTheirs = Boolean(app.creator) && app.creator === userID
+      const isCreator = Boolean(app.creator) && app.creator === userID
       return {
         ...app,
         key,
-        userIsCreator: isTheirs || createdAppIDs.includes(key),
+        userIsCreator: isCreator || createdAppIDs.includes(key),
         userIsMember: ownAppIDs.includes(key),
       }
     })
@@ -55,31 +56,37 @@ export function suggestedApps(slug: string, appsJoined: string[] = []) {
   return build.suggestedToMembers.find(({of}) => appsJoined.includes(of))?.apps ?? build.suggestedApps
 }
 
-const asRows = (apps: Entry[]): Row[] => apps.map(app => ({app}))
+const toRows = (apps: Entry[]): Row[] => apps.map(app => ({app}))
 const section = (heading: string, rows: Row[]) => (rows.length > 0 ? [{heading}, ...rows] : [])
 
-/** The rows of the directory, in sections. Every app is listed once. */
-export function arrange(apps: Entry[], slug: string, suggested: string[]): Row[] {
+/**
+ * The rows of the directory, in sections. Every app is listed once. `suggested` contains the IDs of the apps that come
+ * first.
+ */
+export function directoryRows(apps: Entry[], slug: string, suggested: string[]): Row[] {
   if (apps.length === 0) return []
-  const first = suggested.flatMap(key => apps.find(app => app.key === key) ?? [])
+  const suggestedEntries = suggested.flatMap(key => apps.find(app => app.key === key) ?? [])
   const others = apps.filter(({key}) => !suggested.includes(key))
   if (slug === 'lindenleaf' || slug === build.schoolGroup.slug) {
-    return [{heading: 'Resources'}, ...asRows(first), {heading: 'Schools'}, ...asRows(others)]
+    return [{heading: 'Resources'}, ...toRows(suggestedEntries), {heading: 'Schools'}, ...toRows(others)]
   }
-  if (slug !== 'vantilo') return asRows(apps)
+  if (slug !== 'vantilo') return toRows(apps)
 
   others.sort(byName)
-  const made = others.filter(app => app.userIsCreator)
-  const isOpenTo = (app: Entry) => app.public || app.userIsMember
-  const unpublished = others.filter(app => !app.userIsCreator && !isOpenTo(app))
+  const createdApps = others.filter(app => app.userIsCreator)
+  const isJoinable = (app: Entry) => app.public || app.userIsMember
+  const unpublished = others.filter(app => !app.userIsCreator && !isJoinable(app))
   const byType = new Map(getAllCommunityTypes().map(({key}) => [key, [] as Entry[]]))
   for (const app of others) {
-    if (isOpenTo(app) && !app.userIsCreator) byType.get(getCommunityType(app.communityType).key)?.push(app)
+    if (isJoinable(app) && !app.userIsCreator) byType.get(getCommunityType(app.communityType).key)?.push(app)
   }
   return [
-    ...section('Suggested Apps', asRows(first)),
-    ...section('Apps You Made', asRows([...made.filter(app => app.public), ...made.filter(app => !app.public)])),
-    ...getAllCommunityTypes().flatMap(({key, name}) => section(name, asRows(byType.get(key) ?? []))),
+    ...section('Suggested Apps', toRows(suggestedEntries)),
+    ...section(
+      'Apps You Made',
+      toRows([...createdApps.filter(app => app.public), ...createdApps.filter(app => !app.public)]),
+    ),
+    ...getAllCommunityTypes().flatMap(({key, name}) => section(name, toRows(byType.get(key) ?? []))),
     ...section(
       'Unpublished Apps (only visible by superadmins)',
       unpublished.map(app => ({app, name: `🕶 ${app.name ?? ''}`})),

@@ -8,28 +8,28 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
 const isListed = async () => !(await Database.fetchAppMetadata())?.hideInVantilo
-/** Listed apps don't have this field. */
-const list = (isShown: boolean) => Database.setAppMetadata({hideInVantilo: isShown ? null : true})
+/** Shows the app in the platform's directory, or hides it. Only hidden apps have the field. */
+const setListed = (isShown: boolean) => Database.setAppMetadata({hideInVantilo: isShown ? null : true})
 
-/** The directories that list the current app. */
+/** Checkboxes for the directories in which the current app is listed. */
 export const AppListing = ({appName}: {appName: string}) => (
   <>
     <SectionHeading>Meta App Settings</SectionHeading>
     <Text style={Style.get('subheaderText')}>Show this app ({appName}) in these meta apps:</Text>
-    <Directory name="Vantilo" read={isListed} write={list} />
-    <Edition name="Vantilo K12" metaAppID="rirurivi12" />
-    <Edition name="The Lindenleaf App" metaAppID="lindenleaf" />
+    <DirectoryCheckbox name="Vantilo" read={isListed} write={setListed} />
+    <EditionCheckbox name="Vantilo K12" metaAppID="rirurivi12" />
+    <EditionCheckbox name="The Lindenleaf App" metaAppID="lindenleaf" />
   </>
 )
 
 async function listInEdition(metaAppID: string, isShown: boolean) {
   await Database.toggleAppInMetaApp(metaAppID, isShown)
-  // This may be the edition whose apps this device lists.
+  // This device may use the changed edition, so read it again.
   await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
 }
 
-const Edition = ({name, metaAppID}: {name: string; metaAppID: string}) => (
-  <Directory
+const EditionCheckbox = ({name, metaAppID}: {name: string; metaAppID: string}) => (
+  <DirectoryCheckbox
     name={name}
     read={() => Database.appIsInMetaApp(metaAppID)}
     write={isShown => listInEdition(metaAppID, isShown)}
@@ -38,7 +38,7 @@ const Edition = ({name, metaAppID}: {name: string; metaAppID: string}) => (
 
 type Props = {name: string; read: () => Promise<boolean>; write: (isShown: boolean) => Promise<void>}
 
-function Directory({name, read, write}: Props) {
+function DirectoryCheckbox({name, read, write}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, of the app that is open
   const {value, setValue} = useRead(read, [])
 

@@ -7,14 +7,14 @@ import {Text} from '#/ui/Text'
 type Props<Key extends string> = {
   question: string
   options: Record<Key, string>
-  chosen?: Key
-  onChoose: (key: Key) => void
+  selected?: Key
+  onSelect: (key: Key) => void
   /** The number of options per row. */
   columns: number
 }
 
 /** A question with several options, of which one can be selected. */
-export const Choices = <Key extends string>({question, options, chosen, onChoose, columns}: Props<Key>) => (
+export const Choices = <Key extends string>({question, options, selected, onSelect, columns}: Props<Key>) => (
   <>
     <Text style={[Style.get('subheaderText'), styles.question]}>{question}</Text>
     <View role="radiogroup" accessibilityLabel={question} style={styles.grid}>
@@ -22,9 +22,9 @@ export const Choices = <Key extends string>({question, options, chosen, onChoose
         <Choice
           key={key}
           text={text}
-          isSelected={key === chosen}
+          isSelected={key === selected}
           style={[styles.option, {width: `${100 / columns - 2}%`}]}
-          onPress={() => key !== chosen && onChoose(key)}
+          onPress={() => key !== selected && onSelect(key)}
         />
       ))}
     </View>

@@ -4,8 +4,8 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {useBusy} from '#/ui/useBusy'
 import {Choices} from './Choices'
 import {ForgemillTerminal} from './ForgemillTerminal'
-import {allReleases, changeOrder, commandFor, type ReleaseOrder} from './orders'
 import {ReleaseList} from './ReleaseList'
+import {allReleases, changeOptions, commandFor, type ReleaseOptions} from './releaseOptions'
 import {SubmitSteps} from './SubmitSteps'
 
 const actions = {publish: 'publish', build: 'build', submit: 'submit'}
@@ -19,15 +19,15 @@ const platforms = {both: 'iOS + Android', ios: 'iOS', android: 'Android'}
 
 /** Sends commands to the platform's release pipeline. Staff select options or type the command. */
 export function Deployment() {
-  const [order, setOrder] = useState<ReleaseOrder>({selection: []})
+  const [options, setOptions] = useState<ReleaseOptions>({selection: []})
   const [command, setCommand] = useState('')
   const [status, setStatus] = useState('')
-  const {action, platform, publishType, selection} = order
+  const {action, platform, publishType, selection} = options
 
-  const choose = (choice: Partial<ReleaseOrder>) => {
-    const next = changeOrder(order, choice)
-    setOrder(next)
-    setCommand(commandFor(next))
+  const change = (changes: Partial<ReleaseOptions>) => {
+    const newOptions = changeOptions(options, changes)
+    setOptions(newOptions)
+    setCommand(commandFor(newOptions))
   }
 
   const execute = useBusy(async () => {
@@ -37,30 +37,30 @@ export function Deployment() {
     try {
       await Database.triggerForgemill(text)
       setStatus('✅ Forgemill triggered successfully!')
-      setCommand(now => (now.trim() === text ? '' : now))
+      setCommand(current => (current.trim() === text ? '' : current))
     } catch (error) {
       console.log('Error triggering forgemill:', error)
       setStatus(`❌ Network error: ${error instanceof Error ? error.message : error}`)
     }
   })
 
-  const choosesApps = action === 'publish' ? publishType === 'specific' : action && platform
+  const showsReleases = action === 'publish' ? publishType === 'specific' : action && platform
   return (
     <>
       <SectionHeading style={{marginTop: 10}}>🚀 App Deployment</SectionHeading>
       <Choices
         question="What do you want to do?"
         options={actions}
-        chosen={action}
-        onChoose={key => choose({action: key})}
+        selected={action}
+        onSelect={key => change({action: key})}
         columns={3}
       />
       {action === 'publish' ? (
         <Choices
           question="What do you want to publish?"
           options={publishTypes}
-          chosen={publishType}
-          onChoose={key => choose({publishType: key})}
+          selected={publishType}
+          onSelect={key => change({publishType: key})}
           columns={2}
         />
       ) : null}
@@ -68,17 +68,17 @@ export function Deployment() {
         <Choices
           question={`What platform do you want to ${action} ${action === 'build' ? 'for' : 'to'}?`}
           options={platforms}
-          chosen={platform}
-          onChoose={key => choose({platform: key})}
+          selected={platform}
+          onSelect={key => change({platform: key})}
           columns={3}
         />
       ) : null}
-      {choosesApps ? (
+      {showsReleases ? (
         <ReleaseList
           question={`Which apps do you want to ${action}?`}
           releases={allReleases.filter(({isWebApp}) => action === 'publish' || !isWebApp)}
           selection={selection}
-          onSelect={ids => choose({selection: ids})}
+          onSelect={ids => change({selection: ids})}
         />
       ) : null}
       <ForgemillTerminal command={command} setCommand={setCommand} status={status} execute={execute} />

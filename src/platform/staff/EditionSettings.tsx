@@ -12,13 +12,13 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Separator} from './Separator'
 
-/** Reads the edition again, since the one from the start of the app lacks changes that were made here since. */
+/** Reads the edition of this device again: the one that was loaded at the start lacks later changes. */
 async function readEdition() {
   const metaAppID = await Util.localStorageGetItemAsync('metaAppID')
   return metaAppID ? {metaAppID, ...(await Database.fetchMetaApp(metaAppID))} : null
 }
 
-/** Who can create apps in this device's edition, and the texts that introduce it. */
+/** Settings for creating apps in this device's edition: who may do so, and the texts that introduce it. */
 export function EditionSettings() {
   const edition = useRead(readEdition, []).value
   return edition?.title ? <CreationSettings {...edition} /> : null
@@ -30,10 +30,10 @@ function CreationSettings({metaAppID, title, appCreation = {}}: {metaAppID: stri
   const [settings, setSettings] = useState(appCreation)
 
   const subheading = [Style.get('subheaderText'), {marginTop: 10}]
-  const write = (changed: Settings, undo?: () => void) =>
-    void save(Database.updateMetaAppCreationSettings(metaAppID, changed), {undo})
-  const choose = (name: 'enabled' | 'limitToAdminsWhoCanPublish' | 'publishingDisabled', isOn: boolean) => {
-    const show = (value: boolean) => setSettings(now => ({...now, [name]: value}))
+  const write = (changes: Settings, undo?: () => void) =>
+    void save(Database.updateMetaAppCreationSettings(metaAppID, changes), {undo})
+  const setOption = (name: 'enabled' | 'limitToAdminsWhoCanPublish' | 'publishingDisabled', isOn: boolean) => {
+    const show = (value: boolean) => setSettings(previous => ({...previous, [name]: value}))
     show(isOn)
     write({[name]: isOn}, () => show(!isOn))
   }
@@ -48,17 +48,17 @@ function CreationSettings({metaAppID, title, appCreation = {}}: {metaAppID: stri
       <Text style={Style.get('subheaderText')}>Note: You need to close and reopen the app to see these changes</Text>
 
       <Text style={subheading}>Options</Text>
-      <Checkbox text="Allow creating spots" checked={enabled} onChange={isOn => choose('enabled', isOn)} />
+      <Checkbox text="Allow creating spots" checked={enabled} onChange={isOn => setOption('enabled', isOn)} />
       <Checkbox
         text="Limit creating spots to admins who have the 'publishing & privacy' superpower"
         checked={limitToAdminsWhoCanPublish}
         disabled={!enabled}
-        onChange={isOn => choose('limitToAdminsWhoCanPublish', isOn)}
+        onChange={isOn => setOption('limitToAdminsWhoCanPublish', isOn)}
       />
       <Checkbox
         text="Allow publishing spots"
         checked={!publishingDisabled}
-        onChange={isOn => choose('publishingDisabled', !isOn)}
+        onChange={isOn => setOption('publishingDisabled', !isOn)}
       />
 
       <Text style={subheading}>Explanation Header</Text>

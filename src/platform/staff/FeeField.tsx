@@ -1,35 +1,35 @@
 import {useState} from 'react'
 import {InputBox} from '#/ui/InputBox'
-import {isUnclear} from './feeTexts'
+import {isAmbiguous} from './feeTexts'
 
 type Props = {
   header: string
   description?: string
   placeholder: string
   isOff?: boolean
-  /** The stored number as text. It is shown unless the user is typing. */
+  /** The stored number as text. It is shown unless the user is editing the field. */
   value: string
   onChangeText: (text: string) => void
 }
 
-/** A field for a number. While the user is typing, unfinished forms such as "1." stay as they are. */
+/** A field for a number. While the user is editing, unfinished numbers such as "1." stay as they are. */
 export function FeeField({isOff, value, onChangeText, ...field}: Props) {
-  const [typed, setTyped] = useState<string | null>(null)
-  const isRefused = typed !== null && isUnclear(typed)
+  const [editedText, setEditedText] = useState<string | null>(null)
+  const isInvalid = editedText !== null && isAmbiguous(editedText)
   return (
     <InputBox
       {...field}
       headerStyle={{fontSize: 16}}
       headerColorOverride={isOff ? 'gray' : undefined}
       keyboardType="decimal-pad"
-      value={typed ?? value}
-      isInvalid={isRefused}
+      value={editedText ?? value}
+      isInvalid={isInvalid}
       onChangeText={text => {
-        setTyped(text)
+        setEditedText(text)
         onChangeText(text)
       }}
       onBlur={() => {
-        if (!isRefused) setTyped(null)
+        if (!isInvalid) setEditedText(null)
       }}
     />
   )

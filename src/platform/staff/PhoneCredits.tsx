@@ -16,12 +16,12 @@ export function PhoneCredits() {
   const oldPhoneCredits = textsAndCalls === undefined ? 0 : textsAndCalls?.currentCredits
   const [newPhoneCredits, setNewPhoneCredits] = useState('')
   const credits = Math.floor(parseAmount(newPhoneCredits) ?? 0)
-  const isRefused = !isAmount(newPhoneCredits)
+  const isInvalid = !isAmount(newPhoneCredits)
 
   const setCredits = () => {
     Analytics.logEvent('touch_superAdminDashboard_setPhoneCredits', {oldPhoneCredits, newPhoneCredits})
     void save(Database.superAdminUpdatePhoneCredits(credits), {
-      undo: () => setNewPhoneCredits(now => now || newPhoneCredits),
+      undo: () => setNewPhoneCredits(current => current || newPhoneCredits),
     })
     setNewPhoneCredits('')
   }
@@ -35,10 +35,10 @@ export function PhoneCredits() {
         keyboardType="numeric"
         value={newPhoneCredits}
         onChangeText={setNewPhoneCredits}
-        isInvalid={newPhoneCredits !== '' && isRefused}
+        isInvalid={newPhoneCredits !== '' && isInvalid}
       />
       {newPhoneCredits ? (
-        <Button text="Set Phone Credits" small flat align="left" isIncomplete={isRefused} onPress={setCredits} />
+        <Button text="Set Phone Credits" small flat align="left" isIncomplete={isInvalid} onPress={setCredits} />
       ) : null}
     </>
   )

@@ -7,7 +7,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
-import type {Release} from './orders'
+import type {Release} from './releaseOptions'
 
 type Props = {question: string; releases: Release[]; selection: string[]; onSelect: (ids: string[]) => void}
 

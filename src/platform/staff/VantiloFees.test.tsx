@@ -6,19 +6,19 @@ import {VantiloFees} from './VantiloFees'
 jest.mock('#/data/backend', () => ({}))
 
 test('typed fees survive changes of other payment settings, but not newer fees', async () => {
-  const following = jest.spyOn(Database, 'subscribeToCommerce').mockReturnValue(() => {})
-  const stored = jest.spyOn(Database, 'stripeConnectedAccountUpdateVantiloFees').mockResolvedValue({success: true})
+  const subscribe = jest.spyOn(Database, 'subscribeToCommerce').mockReturnValue(() => {})
+  const update = jest.spyOn(Database, 'stripeConnectedAccountUpdateVantiloFees').mockResolvedValue({success: true})
   await render(<VantiloFees />)
   const deliver = (vantiloFees: Fees, accountID: string) =>
-    act(async () => Object(following.mock.lastCall)[0]({config: {vantiloFees, stripeConnect: {accountID}}}))
+    act(async () => Object(subscribe.mock.lastCall)[0]({config: {vantiloFees, stripeConnect: {accountID}}}))
 
   await deliver({overallPercent: 0.01}, 'acct_1')
   await fireEvent.changeText(screen.getByLabelText('Vantilo Fee: Overall Percent'), '1.5')
   await deliver({overallPercent: 0.01}, 'acct_2')
   await fireEvent.press(screen.getByText('Save'))
-  expect(stored).toHaveBeenLastCalledWith({overallPercent: 0.015})
+  expect(update).toHaveBeenLastCalledWith({overallPercent: 0.015})
 
   await deliver({overallPercent: 0.02}, 'acct_2')
   await fireEvent.press(screen.getByText('Save'))
-  expect(stored).toHaveBeenLastCalledWith({overallPercent: 0.02})
+  expect(update).toHaveBeenLastCalledWith({overallPercent: 0.02})
 })

@@ -9,22 +9,23 @@ import {Text} from '#/ui/Text'
 import {FeeField} from './FeeField'
 import {formatCentsNumber, formatCentsText, formatPercentNumber, formatPercentText} from './feeTexts'
 
-/** `of` contains the stored fees from when the user started typing. */
-type Edited = {of: string; fees: Fees}
+/** Fees as edited here. `storedFees` is what was stored when the editing began, as JSON. */
+type Edits = {storedFees: string; fees: Fees}
 
 /** The platform's share of the payments in this app. */
 export function VantiloFees() {
   const commerce = useLive(show => Database.subscribeToCommerce(show), []).value
-  const [edited, setEdited] = useState<Edited>()
+  const [edits, setEdits] = useState<Edits>()
 
-  // If a colleague stores new fees, they replace what was typed here. Changes to other payment settings don't.
-  const stored = commerce?.config?.vantiloFees ?? {}
-  const of = JSON.stringify(stored)
-  const fees = edited?.of === of ? edited.fees : stored
+  // If a colleague stores new fees, they replace those that are being edited here. Changes to other payment settings
+  // don't.
+  const currentFees = commerce?.config?.vantiloFees ?? {}
+  const storedFees = JSON.stringify(currentFees)
+  const fees = edits?.storedFees === storedFees ? edits.fees : currentFees
   const {overallPercent, card = {}, ach = {}} = fees
-  const edit = (changed: Fees) => setEdited({of, fees: {...fees, ...changed}})
+  const change = (changes: Fees) => setEdits({storedFees, fees: {...fees, ...changes}})
   const isByMethod = overallPercent === 0
-  const isRefused = [overallPercent, ...Object.values(card), ...Object.values(ach)].some(Number.isNaN)
+  const isInvalid = [overallPercent, ...Object.values(card), ...Object.values(ach)].some(Number.isNaN)
 
   const saveFees = () =>
     save(Database.stripeConnectedAccountUpdateVantiloFees(fees), {
@@ -47,7 +48,7 @@ export function VantiloFees() {
         }
         placeholder="1"
         value={formatPercentText(overallPercent)}
-        onChangeText={text => edit({overallPercent: formatPercentNumber(text)})}
+        onChangeText={text => change({overallPercent: formatPercentNumber(text)})}
       />
       {isByMethod ? (
         <>
@@ -56,32 +57,32 @@ export function VantiloFees() {
             description={`${formatPercentText(card.percent)}% of each card transaction goes to Vantilo`}
             placeholder="1"
             value={formatPercentText(card.percent)}
-            onChangeText={text => edit({card: {...card, percent: formatPercentNumber(text)}})}
+            onChangeText={text => change({card: {...card, percent: formatPercentNumber(text)}})}
           />
           <FeeField
             header="Cards: Cents Per Transaction"
             description={`${formatCentsText(card.centsPerTransaction)}¢ per card transaction goes to Vantilo`}
             placeholder="10"
             value={formatCentsText(card.centsPerTransaction)}
-            onChangeText={text => edit({card: {...card, centsPerTransaction: formatCentsNumber(text)}})}
+            onChangeText={text => change({card: {...card, centsPerTransaction: formatCentsNumber(text)}})}
           />
           <FeeField
             header="ACH: Vantilo + Stripe Percent"
             description={`${formatPercentText(ach.percentCombinedWithStripe)}% of each ACH transaction goes to Vantilo + Stripe`}
             placeholder="1"
             value={formatPercentText(ach.percentCombinedWithStripe)}
-            onChangeText={text => edit({ach: {...ach, percentCombinedWithStripe: formatPercentNumber(text)}})}
+            onChangeText={text => change({ach: {...ach, percentCombinedWithStripe: formatPercentNumber(text)}})}
           />
           <FeeField
             header="ACH: Vantilo + Stripe Max Fee (Cents)"
             description={`${formatCentsText(ach.maxFeeCentsCombinedWithStripe)}¢ is the maximum fee Vantilo + Stripe will charge per transaction`}
             placeholder="10"
             value={formatCentsText(ach.maxFeeCentsCombinedWithStripe)}
-            onChangeText={text => edit({ach: {...ach, maxFeeCentsCombinedWithStripe: formatCentsNumber(text)}})}
+            onChangeText={text => change({ach: {...ach, maxFeeCentsCombinedWithStripe: formatCentsNumber(text)}})}
           />
         </>
       ) : null}
-      <Button text="Save" small flat align="left" isIncomplete={isRefused} onPress={saveFees} />
+      <Button text="Save" small flat align="left" isIncomplete={isInvalid} onPress={saveFees} />
     </>
   )
 }

@@ -27,8 +27,8 @@ export const allReleases = [...webReleases, ...sortByName(storeReleases, ({name}
 
 const webIDs = new Set(webReleases.map(({id}) => id))
 
-/** What the staff have selected so far. */
-export type ReleaseOrder = {
+/** The options that staff have selected so far. */
+export type ReleaseOptions = {
   action?: 'publish' | 'build' | 'submit'
   platform?: 'both' | 'ios' | 'android'
   publishType?: 'specific' | 'allLindenleaf' | 'allWeb' | 'all'
@@ -36,15 +36,15 @@ export type ReleaseOrder = {
   selection: string[]
 }
 
-/** Applies a choice. Web pages can only be published, so for other actions they are removed from the selection. */
-export function changeOrder(order: ReleaseOrder, choice: Partial<ReleaseOrder>): ReleaseOrder {
-  const next = {...order, ...choice}
-  if (next.action === 'publish') return next
-  return {...next, publishType: undefined, selection: next.selection.filter(id => !webIDs.has(id))}
+/** Changes the options. Web pages can only be published, so for other actions they are removed from the selection. */
+export function changeOptions(options: ReleaseOptions, changes: Partial<ReleaseOptions>): ReleaseOptions {
+  const newOptions = {...options, ...changes}
+  if (newOptions.action === 'publish') return newOptions
+  return {...newOptions, publishType: undefined, selection: newOptions.selection.filter(id => !webIDs.has(id))}
 }
 
 /** The command for the release pipeline. Empty while the selection is incomplete. */
-export function commandFor({action, platform, publishType, selection}: ReleaseOrder) {
+export function commandFor({action, platform, publishType, selection}: ReleaseOptions) {
   const ids = selection.join(',')
   if (action === 'publish') {
     if (publishType === 'specific') return ids && `publish ${ids}`
