@@ -13,7 +13,7 @@ export function EditAllPortals({route}: ScreenProps<'editAllPortals'>) {
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)
 
-  useWhen(onUpdatePortal, readAgain => readAgain(setPortals, false))
+  useWhen(onUpdatePortal, reload => reload(setPortals, false))
 
   const update = () => onUpdatePortal?.(setPortals)
   return (

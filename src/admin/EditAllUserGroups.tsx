@@ -20,10 +20,10 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
 import {useSavedText} from './useSavedText'
 
-const about =
+const groupsPurpose =
   "Your members can join or leave these groups so that they only get information that's specifically relevant to them."
 
-/** The button to add a group is rendered as the first row. It isn't part of the stored order. */
+/** The button to add a group is the first row of the list. It isn't part of the stored order. */
 const addButton = {key: 'add', name: ''}
 type Row = typeof addButton
 
@@ -46,30 +46,30 @@ export function EditAllUserGroups() {
     setHasAdded(true)
     if (await save(Database.addUserGroup({name: ''}))) await refetch()
   }
-  const reorder = (dropped: Row[]) => {
+  const reorder = (newRows: Row[]) => {
     setIsDragging(false)
-    setValue(dropped)
-    const order = dropped.map(({key}) => key).filter(key => key !== addButton.key)
+    setValue(newRows)
+    const order = newRows.map(({key}) => key).filter(key => key !== addButton.key)
     void save(Database.updateAllUserGroupsDisplayOrder(order), {undo: refetch})
   }
   const remove = (groupId: string) => {
     Analytics.logEvent('touch_editAllUserGroups_pressDeleteGroup', {groupId})
-    const confirmed = async () => {
+    const deleteGroup = async () => {
       Analytics.logEvent('touch_editAllUserGroups_confirmDeleteGroup', {groupId})
-      setValue(now => now.filter(({key}) => key !== groupId))
+      setValue(previous => previous.filter(({key}) => key !== groupId))
       await save(Database.deleteUserGroup(groupId))
       await refetch()
     }
     showDialog({
       title: 'Are you sure?',
       message: "Deleting this group will remove anyone who's currently in it.",
-      cancel: {text: 'Delete Group', onPress: () => void confirmed()},
+      cancel: {text: 'Delete Group', onPress: () => void deleteGroup()},
       confirm: {text: 'Cancel'},
     })
   }
-  const askReselection = () => {
+  const confirmReselection = () => {
     Analytics.logEvent('touch_editAllUserGroups_onPressReselectGroups')
-    const force = async () => {
+    const requireReselection = async () => {
       Analytics.logEvent('touch_editAllUserGroups_forceGroupReselection')
       const reply = await save(Database.addTaskForAllUsers('registerForGroups'), {
         sentence: "We couldn't ask your members. Please try again.",
@@ -84,7 +84,7 @@ export function EditAllUserGroups() {
       title: 'Make users reselect groups?',
       message:
         "If you choose to do this, then the next time each user opens this app, they will be asked to reselect which groups they're in.",
-      cancel: {text: 'Force Reselection', onPress: () => void force()},
+      cancel: {text: 'Force Reselection', onPress: () => void requireReselection()},
       confirm: {text: 'Cancel'},
     })
   }
@@ -95,7 +95,7 @@ export function EditAllUserGroups() {
       title="Notification Groups"
       help={{
         title: 'Notification Groups',
-        message: `When sending notifications, you can target them to specific user groups. ${about}`,
+        message: `When sending notifications, you can target them to specific user groups. ${groupsPurpose}`,
         url: build.helpVideos.notificationGroups,
       }}
       wait={stored}
@@ -126,7 +126,7 @@ export function EditAllUserGroups() {
               text={
                 hasGroups
                   ? "Touch a group to rename it. Touch the trash icon to delete it. Hold the right edge and drag to reorder how they're displayed to users."
-                  : `You can send targeted notifications to specific user groups. ${about}`
+                  : `You can send targeted notifications to specific user groups. ${groupsPurpose}`
               }
             />
           </View>
@@ -137,7 +137,7 @@ export function EditAllUserGroups() {
               type="button"
               text="Advanced: Make all users reselect their groups"
               textStyle={styles.reselect}
-              onPress={askReselection}
+              onPress={confirmReselection}
             />
           ) : null
         }

@@ -2,7 +2,9 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
 
-/** Shown in older apps that lack the record which the screen edits. `missing` is the sentence that says so. */
+/**
+ * Shown in older apps that lack the record that the screen edits. `missing` is the sentence that names what is missing.
+ */
 export const NotSetUp = ({missing}: {missing: string}) => (
   <View style={styles.notice}>
     <Text style={styles.face}>🤔</Text>

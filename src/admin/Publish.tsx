@@ -40,33 +40,34 @@ const read = async () => {
   }
 }
 
-/** Whether others can find the app, and whether they need a passcode to join it. */
+/** Settings for who can join the app: whether others can find it, and whether they need a passcode. */
 export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
 
   const {isPublic = false, isLocked = false, isSwitchedOff} = stored.value ?? {}
-  const show = (changes: {isPublic: boolean} | {isLocked: boolean}) => stored.setValue(now => ({...now, ...changes}))
+  const show = (changes: {isPublic: boolean} | {isLocked: boolean}) =>
+    stored.setValue(previous => ({...previous, ...changes}))
   const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )
   const [publishedAt, setPublishedAt] = useState(0)
   const isConfettiOver = useTimedOut(publishedAt, 5000)
 
-  const publish = async (to: boolean) => {
-    Analytics.logEvent(to ? 'touch_publish_publish' : 'touch_publish_unpublish')
-    show({isPublic: to})
-    if (to) {
+  const publish = async (newValue: boolean) => {
+    Analytics.logEvent(newValue ? 'touch_publish_publish' : 'touch_publish_unpublish')
+    show({isPublic: newValue})
+    if (newValue) {
       haptics.success()
       setPublishedAt(Date.now())
     }
     const undo = () => {
-      show({isPublic: !to})
+      show({isPublic: !newValue})
       setPublishedAt(0)
       // The platform's staff may have switched off publishing meanwhile.
       void stored.refetchSilently()
     }
-    const isStored = await save(Database.setAppMetadata({public: to}), {undo})
-    if (to && isStored) Database.addTask('publishApp', 'done').catch(() => {})
+    const isStored = await save(Database.setAppMetadata({public: newValue}), {undo})
+    if (newValue && isStored) Database.addTask('publishApp', 'done').catch(() => {})
   }
   const platform = (!Glob.get('appIsVantilo') && Rex.getMetaApp()?.title) || 'Vantilo'
   const confirmUnpublishing = () =>
@@ -74,10 +75,10 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       {text: 'Cancel', style: 'cancel'},
       {text: 'Unpublish', onPress: () => void publish(false)},
     ])
-  const lock = async (to: boolean) => {
-    Analytics.logEvent(to ? 'touch_publish_lock' : 'touch_publish_unlock')
-    show({isLocked: to})
-    await save(Database.setAppMetadata({locked: to}), {undo: () => show({isLocked: !to})})
+  const lock = async (newValue: boolean) => {
+    Analytics.logEvent(newValue ? 'touch_publish_lock' : 'touch_publish_unlock')
+    show({isLocked: newValue})
+    await save(Database.setAppMetadata({locked: newValue}), {undo: () => show({isLocked: !newValue})})
   }
 
   const appName = Rex.getConfig()?.names?.full ?? ''
@@ -88,31 +89,31 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       </ScreenContainer>
     )
   }
-  const facts = {isPublic, isLocked, passcode, platform, appName}
+  const state = {isPublic, isLocked, passcode, platform, appName}
   const ownBuild = ownBuilds.find(({databaseAppID}) => databaseAppID === School.getDatabaseAppID())
-  const words = ownBuild ? ownBuildTexts(ownBuild.name, facts) : publishTexts(facts)
+  const texts = ownBuild ? ownBuildTexts(ownBuild.name, state) : publishTexts(state)
   return (
     <ScreenContainer
       title="Publishing & Privacy"
       wait={stored}
       footer={publishedAt && !isConfettiOver ? <Confetti origin={{x: width / 2, y: height}} /> : null}
     >
-      <SectionHeading isFirst>{words.isLive ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
-      <Text style={styles.text}>{words.intro}</Text>
+      <SectionHeading isFirst>{texts.isLive ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
+      <Text style={styles.text}>{texts.intro}</Text>
       <View style={styles.choice}>
         <OnOff
           label="Publishing"
           off="Unpublished"
           on="Published"
           isOn={isPublic}
-          onChange={to => (isSwitchedOff && !to ? confirmUnpublishing() : void publish(to))}
+          onChange={newValue => (isSwitchedOff && !newValue ? confirmUnpublishing() : void publish(newValue))}
         />
       </View>
       {isPublic ? (
         <>
           <Button text="Share your app" style={styles.share} onPress={() => navigation.push('shareApp')} />
-          <SectionHeading>{words.door}</SectionHeading>
-          <Text style={styles.text}>{words.access}</Text>
+          <SectionHeading>{texts.accessTitle}</SectionHeading>
+          <Text style={styles.text}>{texts.accessText}</Text>
           <View style={styles.choice}>
             <SwitchOptions
               label="Privacy"
@@ -121,14 +122,14 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
                 {key: false, text: 'Public'},
               ]}
               selected={isLocked}
-              onPress={to => void lock(to)}
+              onPress={newValue => void lock(newValue)}
             />
           </View>
           {isLocked ? (
             <InputBox
               header="Passcode"
               placeholder="ABC123"
-              description={words.passcodePurpose}
+              description={texts.passcodePurpose}
               isCode
               value={passcode}
               onChangeText={changePasscode}

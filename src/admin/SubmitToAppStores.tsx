@@ -16,11 +16,11 @@ export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>
   const {value: member} = useRead(Database.fetchAllUserData, [])
 
   const {names, descriptionLong = ''} = Rex.getConfig() ?? {}
-  const app = names?.full || 'your app'
+  const appName = names?.full || 'your app'
   const openForm = () => {
     const {url, fields} = build.appStoreForm
     const answers = toQueryString({
-      [fields.name]: app,
+      [fields.name]: appName,
       [fields.description]: descriptionLong,
       [fields.email]: member?.email ?? '',
       [fields.phoneNumber]: member?.phoneNumber ?? '',
@@ -38,15 +38,15 @@ export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>
         style={styles.picture}
       />
       <Text style={styles.text}>
-        Currently, you can invite anyone to join {app} from within Vantilo and Vantilo Web.
+        Currently, you can invite anyone to join {appName} from within Vantilo and Vantilo Web.
       </Text>
       <Text style={styles.text}>
         <Text style={styles.bold}>
-          If you want custom branding, we can also list {app} on the iOS and Android app stores
+          If you want custom branding, we can also list {appName} on the iOS and Android app stores
         </Text>{' '}
         as a standalone mobile app with its own name, app icon, screenshots, and description.
       </Text>
-      <Text style={styles.text}>This would make {app} discoverable by the billions app store users worldwide.</Text>
+      <Text style={styles.text}>This would make {appName} discoverable by the billions app store users worldwide.</Text>
       <Text style={styles.text}>
         Normally, submitting an app to the app stores on your own is really complicated.{' '}
         <Text style={styles.bold}>We handle everything for you</Text>—app store submissions, compliance, software

@@ -7,18 +7,18 @@ import {useRef, useState} from 'react'
 export function useSavedText(stored: string, write: (text: string) => Promise<boolean>) {
   const [lastStored, setLastStored] = useState(stored)
   const [saved, setSaved] = useState(stored)
-  const [typed, setTyped] = useState<string>()
-  const newest = useRef(0)
+  const [pendingText, setPendingText] = useState<string>()
+  const latestNumber = useRef(0)
   if (lastStored !== stored) {
     setLastStored(stored)
     setSaved(stored)
   }
 
   const change = async (text: string) => {
-    const number = ++newest.current
-    setTyped(text)
+    const number = ++latestNumber.current
+    setPendingText(text)
     if (await write(text)) setSaved(text)
-    if (number === newest.current) setTyped(undefined)
+    if (number === latestNumber.current) setPendingText(undefined)
   }
-  return [typed ?? saved, (text: string) => void change(text)] as const
+  return [pendingText ?? saved, (text: string) => void change(text)] as const
 }

@@ -19,7 +19,7 @@ import {useTimedOut} from '#/ui/useTimedOut'
 import {useSavedText} from '../useSavedText'
 import {ChatPermissions} from './ChatPermissions'
 import {SchoolRole} from './SchoolRole'
-import {chatSentence, oneOf} from './words'
+import {chatSentence, titleWithArticle} from './texts'
 
 type Props = {
   type: string
@@ -35,23 +35,23 @@ type Props = {
 export function AccountType({type, details, accountTypes, storedPasscode = '', ...props}: Props) {
   const {mayEditSecurity, isConnected, onDelete} = props
   const {icon, iconURL, locked, chatPermissions, wfRole} = details
-  // An icon may finish uploading after the admin has switched to another app.
-  const [app] = useState(Firebase.baseDbRoute)
+  // The route of the app that is open now: the admin may switch to another app while an icon is uploading.
+  const [databaseRoute] = useState(Firebase.baseDbRoute)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)
-  const isOldNews = useTimedOut(savedAt, 1500)
+  const isNoticeOver = useTimedOut(savedAt, 1500)
 
-  const keep = async (saving: Promise<void>) => {
+  const saveWithNotice = async (saving: Promise<void>) => {
     const isSaved = await save(saving)
     if (isSaved) setSavedAt(Date.now())
     return isSaved
   }
   const change = (fields: Parameters<typeof Database.updateAccountType>[1]) =>
-    keep(Database.updateAccountType(type, fields, app))
+    saveWithNotice(Database.updateAccountType(type, fields, databaseRoute))
   // An empty title isn't saved: people would see the account type's key instead.
   const [title, changeTitle] = useSavedText(details.title ?? '', async text => !text.trim() || change({title: text}))
   const [passcode, changePasscode] = useSavedText(storedPasscode, text =>
-    keep(Database.setAccountTypePasscode(type, text)),
+    saveWithNotice(Database.setAccountTypePasscode(type, text)),
   )
   const toggleLock = () => {
     void change({locked: !locked})
@@ -65,7 +65,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
           <Icon set="Feather" name="trash-2" size={22} color="#777" />
         </Touchable>
       )}
-      {savedAt && !isOldNews ? (
+      {savedAt && !isNoticeOver ? (
         <View role="status" style={styles.saved}>
           <Icon set="Feather" name="check" size={18} color={green} />
           <Text style={styles.savedText}>Changes saved</Text>
@@ -74,7 +74,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
       <IconPicker
         icon={icon}
         iconURL={iconURL}
-        onSelectIcon={chosen => void change({icon: chosen, iconURL: null})}
+        onSelectIcon={selectedIcon => void change({icon: selectedIcon, iconURL: null})}
         onSetIconURL={url => void change({iconURL: url})}
         onTogglePicker={setIsPicking}
       />
@@ -93,16 +93,16 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
           />
           <Text style={styles.text}>
             {locked
-              ? `People can only join this app as ${oneOf(title)} if they know this secret passcode you set:`
-              : `Anyone can join this app as ${oneOf(title)}.`}
+              ? `People can only join this app as ${titleWithArticle(title)} if they know this secret passcode you set:`
+              : `Anyone can join this app as ${titleWithArticle(title)}.`}
           </Text>
           {locked ? (
             <>
               <InputBox placeholder="Enter a passcode" isCode value={passcode} onChangeText={changePasscode} />
               {passcode ? null : <Text style={styles.text}>Without a passcode, nobody can join like this.</Text>}
               <Text style={styles.text}>
-                You can also invite people to join this app as {oneOf(title)} by sending them an invitation. You can
-                send invitations within the "Invite Members" screen.
+                You can also invite people to join this app as {titleWithArticle(title)} by sending them an invitation.
+                You can send invitations within the "Invite Members" screen.
               </Text>
             </>
           ) : null}

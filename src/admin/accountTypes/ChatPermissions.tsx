@@ -4,7 +4,7 @@ import {capitalize} from '#/core/text'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
 import {palette} from '#/ui/palette'
-import {oneOf} from './words'
+import {titleWithArticle} from './texts'
 
 type Permissions = AccountType['chatPermissions']
 type Props = {
@@ -13,7 +13,9 @@ type Props = {
   onChange: (permissions: Permissions) => void
 }
 
-/** Whether members may start chats with everybody, or with which account types. */
+/**
+ * Sets with whom members of an account type may start chats: with everybody, with nobody, or with some account types.
+ */
 export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
   if (permissions === true) {
     const everyType = Object.fromEntries(Object.keys(accountTypes).map(key => [key, true]))
@@ -37,7 +39,7 @@ export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
           <Checkbox
             key={key}
             checked={Boolean(allowed[key])}
-            text={capitalize(oneOf(title || key))}
+            text={capitalize(titleWithArticle(title || key))}
             onChange={isAllowed => onChange({...permissions, accountTypes: {...allowed, [key]: isAllowed}})}
           />
         ))}

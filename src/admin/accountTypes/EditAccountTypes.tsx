@@ -16,7 +16,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
 import {AccountType} from './AccountType'
-import {oneOf} from './words'
+import {titleWithArticle} from './texts'
 
 type Template = ReturnType<typeof Glob.getAllAccountTypes>[number]
 
@@ -35,40 +35,40 @@ export function EditAccountTypes() {
   const {value: isConnected = false} = useRead(hasSchool, [])
   const [isAdding, setIsAdding] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
-  /** Keys of the account types before one was added, to tell which one is new. */
-  const known = useRef<string[]>(undefined)
+  /** Keys of the account types before the admin added one. This tells which one is new, to scroll to it. */
+  const previousKeys = useRef<string[]>(undefined)
 
   useScreenView('editAccountTypes', {task: 'viewAccountTypes'})
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])
 
-  const all = Object.entries(types.value ?? {})
+  const entries = Object.entries(types.value ?? {})
   const add = ({buttonText: title, iconName: icon}: Template) => {
     Analytics.logEvent('touch_editAccountTypes_addAccountType', {title, icon})
     setIsAdding(false)
     // A new account type starts with the default home screen of the first one.
-    known.current = all.map(([key]) => key)
-    void save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
+    previousKeys.current = entries.map(([key]) => key)
+    void save(Database.addAccountType({title, icon, defaultPortals: entries[0]?.[1].defaultPortals}))
   }
-  const showNew = (type: string, y: number) => {
-    if (!known.current || known.current.includes(type)) return
-    known.current = undefined
+  const scrollToNew = (type: string, y: number) => {
+    if (!previousKeys.current || previousKeys.current.includes(type)) return
+    previousKeys.current = undefined
     scroller.current?.scrollTo({y: y - 10})
   }
   const remove = (accountTypeID: string) => {
     Analytics.logEvent('touch_editAccountTypes_pressDeleteAccountType', {accountTypeID})
     const title = types.value?.[accountTypeID]?.title
-    if (all.length < 2) {
+    if (entries.length < 2) {
       return showDialog({
         title: "You can't delete all account types",
-        message: `Your app needs to have at least one account type, so you would need to make a new account type before you can delete this ${title?.toLowerCase() ?? ''} type.\n\nNote that if there's only one account type, we won't actually show it to your users when they sign up; we will just assume they are signing up as ${oneOf(title)}.`,
+        message: `Your app needs to have at least one account type, so you would need to make a new account type before you can delete this ${title?.toLowerCase() ?? ''} type.\n\nNote that if there's only one account type, we won't actually show it to your users when they sign up; we will just assume they are signing up as ${titleWithArticle(title)}.`,
         confirm: {text: 'Got it'},
       })
     }
     showDialog({
       title: 'Are you sure?',
-      message: `Deleting this account type will mean that every member who's currently ${oneOf(title)} will be switched to a default type.`,
+      message: `Deleting this account type will mean that every member who's currently ${titleWithArticle(title)} will be switched to a default type.`,
       cancel: {
         text: '💥 Delete',
         onPress: () => {
@@ -87,8 +87,8 @@ export function EditAccountTypes() {
         When new users join your app, they select an account type. This affects their default portal configuration and
         also lets you send notifications to specific account types.
       </Text>
-      {all.map(([type, details]) => (
-        <View key={type} onLayout={({nativeEvent}) => showNew(type, nativeEvent.layout.y)}>
+      {entries.map(([type, details]) => (
+        <View key={type} onLayout={({nativeEvent}) => scrollToNew(type, nativeEvent.layout.y)}>
           <AccountType
             type={type}
             details={details}

@@ -20,25 +20,25 @@ const roles = [
 
 /** Links the account type with a role at the connected school. People with that role get this type by default. */
 export function SchoolRole({role, onChange}: {role?: Role | null; onChange: (role: Role | null) => void}) {
-  const [hasHelp, setHasHelp] = useState(false)
+  const [showsHelp, setShowsHelp] = useState(false)
   return (
     <>
       <View style={styles.row}>
         <SectionHeading style={styles.heading}>Wrenfield Role </SectionHeading>
         <WFLogoIcon size={10} />
-        {hasHelp ? null : (
-          <Touchable accessibilityLabel="What is this?" style={styles.ask} onPress={() => setHasHelp(true)}>
+        {showsHelp ? null : (
+          <Touchable accessibilityLabel="What is this?" style={styles.ask} onPress={() => setShowsHelp(true)}>
             <Icon set="Feather" name="help-circle" size={18} color="#777" />
           </Touchable>
         )}
       </View>
-      {hasHelp ? (
+      {showsHelp ? (
         <HelpText text="If you want, you can link this account type to a specific Wrenfield role. This will allow your app to auto-fill a member's account type if they sign in with their Wrenfield account." />
       ) : null}
       <Dropdown
         items={roles}
         value={role ?? 'NONE'}
-        onSelect={chosen => onChange(chosen === 'NONE' ? null : (chosen as Role))}
+        onSelect={newRole => onChange(newRole === 'NONE' ? null : (newRole as Role))}
       />
     </>
   )

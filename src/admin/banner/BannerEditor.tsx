@@ -26,7 +26,7 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {saveAfterUpload} from '#/ui/uploads'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
-import {type BannerType, buttonColors, inColor, ofType} from './bannerColors'
+import {type BannerType, buttonColors, withColor, withType} from './bannerColors'
 import {editedBanner, staffBanners} from './editedBanner'
 import {SavedBanner} from './SavedBanner'
 
@@ -38,38 +38,39 @@ type Props = {
   onSaved?: () => void
 }
 
-/** Edits the banner on the home screen. Nothing is stored before "Save". */
+/** Edits the banner on the home screen. Changes are stored when the admin taps "Save". */
 export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
-  const [atFirst] = useState(() => editedBanner(stored))
-  const [banner, setBanner] = useState(atFirst)
+  const [initialBanner] = useState(() => editedBanner(stored))
+  const [banner, setBanner] = useState(initialBanner)
   const [isSaved, setIsSaved] = useState(false)
-  const [anyColor, setAnyColor] = useState(false)
+  const [showsColorPicker, setShowsColorPicker] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
   /**
-   * The `key` of the banner's text editors. It changes when the whole banner is replaced, so that they are created
-   * again.
+   * The `key` of the banner's text editors. Changing it creates them again, which is needed when the whole banner is
+   * replaced.
    */
   const [generation, setGeneration] = useState(0)
   const isActive = banner.active === 'yes'
-  useAskBeforeLeaving(banner !== atFirst && !isSaved)
+  useAskBeforeLeaving(banner !== initialBanner && !isSaved)
 
-  const keep = async () => {
+  const saveBanner = async () => {
     if (isActive && !banner.showButton && !banner.text?.trim()) {
       return Util.alert('Your banner is empty', 'Please write what everyone should read, or turn the banner off.')
     }
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_set', banner)
     setIsSaved(true)
-    // Other devices can't open this device's local file. Its permanent URL is stored once it is uploaded.
+    // A new picture is shown from a file on this device until it is uploaded. Other devices can't open that file, so
+    // the picture's permanent URL is stored after the upload.
     const {mediaToUpload, ...buttonItem} = withUploadedURL(banner.buttonItem)
-    const storeAddress = Database.laterBannerURL()
+    const storeURL = Database.laterBannerURL()
     const backgroundColor = banner.backgroundColor ?? null
     const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor}, stored)
     if (!(await save(saving, {undo: () => setIsSaved(false)}))) return
     // A colleague may have switched the banner on or off meanwhile.
     const active = (await Database.getHomescreenBanner().catch(() => null))?.active
-    if (active) setBanner(now => ({...now, active}))
-    if (mediaToUpload) void saveAfterUpload(mediaToUpload, storeAddress)
+    if (active) setBanner(current => ({...current, active}))
+    if (mediaToUpload) void saveAfterUpload(mediaToUpload, storeURL)
     Database.addTask('setBannerMessage', 'done').catch(() => {})
     onSaved?.()
   }
@@ -106,12 +107,12 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
             checked={banner.showButton}
             onChange={showButton => setBanner({...banner, showButton})}
           />
-          {anyColor ? (
+          {showsColorPicker ? (
             <InputBox
               header="Banner Color"
               colorPicker
               value={banner.backgroundColor}
-              onChangeText={color => setBanner(now => inColor(now, color))}
+              onChangeText={color => setBanner(current => withColor(current, color))}
             />
           ) : (
             <>
@@ -119,28 +120,28 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
                 header="Banner Color"
                 items={types}
                 value={banner.type as BannerType}
-                onSelect={type => setBanner(ofType(banner, type))}
+                onSelect={type => setBanner(withType(banner, type))}
               />
               <TouchableLink
                 type="button"
                 text="Show more colors"
                 textStyle={styles.more}
-                onPress={() => setAnyColor(true)}
+                onPress={() => setShowsColorPicker(true)}
               />
             </>
           )}
         </>
       ) : null}
-      <Button text="Save" style={styles.save} onPress={keep} />
+      <Button text="Save" style={styles.save} onPress={saveBanner} />
       {Database.userIsSuperAdmin()
-        ? Object.entries(staffBanners).map(([name, ready]) => (
+        ? Object.entries(staffBanners).map(([name, template]) => (
             <TouchableLink
               key={name}
               type="button"
               text={`🕶️ Super Admin: ${name}`}
               textStyle={styles.staff}
               onPress={() => {
-                setBanner(ready)
+                setBanner(template)
                 setGeneration(generation + 1)
               }}
             />

@@ -23,11 +23,11 @@ export function SavedBanner({banner: {active, text: title = ''}, mayNotifyAll}: 
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_sendNotification', {title})
     setIsSent(true)
-    const isOnItsWay = await save(Database.sendPushNotification({title}, undefined, 'banner'), {
+    const isAccepted = await save(Database.sendPushNotification({title}, undefined, 'banner'), {
       sentence: "We couldn't send your notification. Please try again.",
       undo: () => setIsSent(false),
     })
-    if (isOnItsWay) Database.addTask('sendPushNotification', 'done').catch(() => {})
+    if (isAccepted) Database.addTask('sendPushNotification', 'done').catch(() => {})
   }
 
   return (

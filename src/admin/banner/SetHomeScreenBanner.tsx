@@ -5,10 +5,10 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {NotSetUp} from '../NotSetUp'
 import {BannerEditor} from './BannerEditor'
 
-/** Only admins who may notify everybody can also send the banner as a notification. */
+/** Whether the admin may notify everybody. Only then the banner can also be sent as a notification. */
 const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))?.PushNotifications === true
 
-/** The message at the top of every member's home screen. */
+/** Edits the message at the top of every member's home screen. */
 export function SetHomeScreenBanner({route}: ScreenProps<'setBannerMessage'>) {
   const stored = useRead(() => Database.getHomescreenBanner(), [])
   const {value: mayNotifyAll = false} = useRead(readMayNotifyAll, [])

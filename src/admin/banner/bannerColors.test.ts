@@ -1,5 +1,5 @@
 import {Rex} from '#/services/Rex'
-import {inColor, ofType} from './bannerColors'
+import {withColor, withType} from './bannerColors'
 import {editedBanner} from './editedBanner'
 
 jest.mock('#/data/backend', () => ({}))
@@ -7,14 +7,14 @@ jest.mock('#/data/backend', () => ({}))
 const bannerMessage = {informational: '#cfe3f5', urgent: '#b3261e'}
 jest.spyOn(Rex, 'getConfig').mockReturnValue({colors: {bannerMessage}})
 
-const older = () => editedBanner({active: 'yes', type: 'urgent', text: 'Snow day'})
+const olderBanner = () => editedBanner({active: 'yes', type: 'urgent', text: 'Snow day'})
 
 test.each([
-  ['an older banner keeps its look', older(), 'urgent', '#b3261e', 'white', undefined],
-  ['a type sets its colours', ofType(older(), 'informational'), 'informational', '#cfe3f5', 'black', '#dea300'],
+  ['an older banner keeps its look', olderBanner(), 'urgent', '#b3261e', 'white', undefined],
+  ['a type sets its colours', withType(olderBanner(), 'informational'), 'informational', '#cfe3f5', 'black', '#dea300'],
   [
     'a translucent background counts as dark',
-    ofType(older(), 'translucent'),
+    withType(olderBanner(), 'translucent'),
     'translucent',
     'rgba(0,0,0,0.3)',
     'white',
@@ -22,7 +22,7 @@ test.each([
   ],
   [
     'a custom colour changes neither type nor button',
-    inColor(ofType(older(), 'urgent'), '#fff'),
+    withColor(withType(olderBanner(), 'urgent'), '#fff'),
     'urgent',
     '#fff',
     'black',
@@ -30,7 +30,7 @@ test.each([
   ],
   [
     'a type without a colour keeps the text colour',
-    ofType(inColor(older(), '#fff'), 'fun'),
+    withType(withColor(olderBanner(), '#fff'), 'fun'),
     'fun',
     undefined,
     'black',

@@ -13,18 +13,18 @@ export const backgroundOf = (type: string) =>
   type === 'translucent' ? translucent : Rex.getConfig()?.colors?.bannerMessage?.[type]
 
 /**
- * Changes the banner's background, and its text to black or white for contrast. Without a colour the text stays as it
- * is.
+ * Changes the banner's background colour. The text becomes black or white for contrast, or stays as it is if no colour
+ * is given.
  */
-export function inColor(banner: EditedBanner, backgroundColor?: string): EditedBanner {
+export function withColor(banner: EditedBanner, backgroundColor?: string): EditedBanner {
   if (!backgroundColor) return {...banner, backgroundColor}
   const {textItem} = banner
   const style = {...textItem.style, color: readableOn(backgroundColor)}
   return {...banner, backgroundColor, textItem: {...textItem, style}}
 }
 
-export const ofType = (banner: EditedBanner, type: BannerType): EditedBanner => ({
-  ...inColor(banner, backgroundOf(type)),
+export const withType = (banner: EditedBanner, type: BannerType): EditedBanner => ({
+  ...withColor(banner, backgroundOf(type)),
   type,
   buttonItem: {...banner.buttonItem, color: buttonColors[type]},
 })

@@ -19,29 +19,32 @@ import {build} from '#build/build'
 import picture from '#resources/animations/homeScreen.json'
 import {HomeOfAccountType} from './HomeOfAccountType'
 
-/** The default home screen of new members: it follows one member's home screen, or is set for each account type. */
+/**
+ * Sets the default home screen of new members. It either follows the home screen of one member, or is set for each
+ * account type.
+ */
 export function EditDefaultPortals() {
   const showDialog = useDialog()
-  const live = useLive(show => Database.subscribeToDefaultPortalsConfig(show), [])
-  const {trackOneHomeScreenForAllDefaults: isTracking = false, userToTrack} = live.value ?? {}
+  const storedConfig = useLive(show => Database.subscribeToDefaultPortalsConfig(show), [])
+  const {trackOneHomeScreenForAllDefaults: isTracking = false, userToTrack} = storedConfig.value ?? {}
   const uid = Firebase.getUserID()
   const tracksOther = isTracking && userToTrack !== uid
-  const {value: tracked} = useRead(
+  const {value: trackedMember} = useRead(
     async () => (tracksOther && userToTrack ? Database.fetchUserBasicProfileInfoByID(userToTrack) : null),
     [tracksOther, userToTrack],
   )
-  const [isByType, setIsByType] = useState(false)
+  const [editsAccountTypes, setEditsAccountTypes] = useState(false)
 
   useScreenView('editDefaultPortals', {task: 'editDefaultPortals'})
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])
 
-  const track = async (isOn: boolean) => {
+  const setTracking = async (isOn: boolean) => {
     Analytics.logEvent(
       isOn ? 'touch_editDefaultPortals_setTrackOwnHomeScreenOn' : 'touch_editDefaultPortals_setTrackOwnHomeScreenOff',
     )
-    const config = {...live.value, trackOneHomeScreenForAllDefaults: isOn, ...(isOn && {userToTrack: uid})}
+    const config = {...storedConfig.value, trackOneHomeScreenForAllDefaults: isOn, ...(isOn && {userToTrack: uid})}
     const isSaved = await save(
       Promise.all([Database.setDefaultPortalsConfig(config), isOn && Database.setOwnHomeAsDefault()]),
     )
@@ -53,7 +56,7 @@ export function EditDefaultPortals() {
     })
   }
 
-  const hasOwnChoice = Boolean(live.value) && !tracksOther
+  const showsChoice = Boolean(storedConfig.value) && !tracksOther
   const bar = {
     title: 'Home Screen Arrangement',
     help: {
@@ -63,9 +66,9 @@ export function EditDefaultPortals() {
       url: build.helpVideos.defaultHomeScreens,
     },
   }
-  if (isByType) return <HomeOfAccountType bar={bar} />
+  if (editsAccountTypes) return <HomeOfAccountType bar={bar} />
   return (
-    <ScreenContainer {...bar} wait={live}>
+    <ScreenContainer {...bar} wait={storedConfig}>
       <Lottie source={picture} autoPlay loop={false} style={styles.picture} />
       <SectionHeading style={styles.heading}>Configure what new members first see.</SectionHeading>
       <Text style={styles.text}>
@@ -77,11 +80,11 @@ export function EditDefaultPortals() {
       </Text>
       {tracksOther ? (
         <Text style={[styles.text, styles.tracked]}>
-          This app is currently tracking {tracked?.firstName ? fullName(tracked) : 'someone else'}'s home screen as the
-          default arrangement.
+          This app is currently tracking {trackedMember?.firstName ? fullName(trackedMember) : 'someone else'}'s home
+          screen as the default arrangement.
         </Text>
       ) : null}
-      {hasOwnChoice ? (
+      {showsChoice ? (
         <Multiselect
           radio
           items={[
@@ -96,26 +99,26 @@ export function EditDefaultPortals() {
               text: 'Use a separate default home screen arrangement for each account type',
             },
           ]}
-          onToggle={key => void track(key === 'mine')}
+          onToggle={key => void setTracking(key === 'mine')}
         />
       ) : (
         <Button
           text="Use My Home Screen as Default"
           icon="customize"
           textStyle={styles.long}
-          onPress={() => void track(true)}
+          onPress={() => void setTracking(true)}
         />
       )}
-      {hasOwnChoice && isTracking ? null : (
+      {showsChoice && isTracking ? null : (
         <Button
           text="Set by Account Type"
           icon="people"
-          outline={!hasOwnChoice}
+          outline={!showsChoice}
           textStyle={styles.long}
           style={styles.byType}
           onPress={() => {
-            void track(false)
-            setIsByType(true)
+            void setTracking(false)
+            setEditsAccountTypes(true)
           }}
         />
       )}

@@ -25,7 +25,10 @@ import {useWhen} from '#/ui/useWhen'
 
 const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
 
-/** Also updates the session's list of screens. The sheet for adding screens uses that list, which may lack new ones. */
+/**
+ * Reads all screens. Also updates the session's list of them, which may lack new ones: the sheet for adding screens
+ * uses that list.
+ */
 async function readPortals() {
   const all = (await Database.getAllPortalMetadata()) ?? {}
   Rex.setAllPortals(Object.entries(all).map(([navName, metadata]) => ({...metadata, navName})))
@@ -36,35 +39,37 @@ async function readPortals() {
 export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   const stored = useLive(show => Database.subscribeToAccountTypes(show), [])
   const types = stored.value ?? {}
-  const [chosen, setChosen] = useState<string>()
-  const type = chosen && types[chosen] ? chosen : (Object.keys(types)[0] ?? '')
+  const [selectedType, setSelectedType] = useState<string>()
+  const type = selectedType && types[selectedType] ? selectedType : (Object.keys(types)[0] ?? '')
   const [isAdding, setIsAdding] = useState(false)
   const background = useAppPicture('background')
 
   const titleOf = (key: string) => (types[key]?.title || key).toLowerCase()
   const title = titleOf(type)
   const navNames = Object.values(types[type]?.defaultPortals ?? {})
-  const all = useRead(readPortals, [])
-  const listed = navNames.flatMap(navName => (all.value?.[navName] ? [{...all.value[navName], navName}] : []))
+  const allScreens = useRead(readPortals, [])
+  const listed = navNames.flatMap(navName =>
+    allScreens.value?.[navName] ? [{...allScreens.value[navName], navName}] : [],
+  )
   const portals = filterPortals(listed, type)
 
   // Colleagues may have created screens since the list was read.
-  const unknown = all.value ? navNames.filter(navName => !all.value?.[navName]).join() : ''
-  useWhen(unknown, () => void all.refetchSilently())
+  const missingScreens = allScreens.value ? navNames.filter(navName => !allScreens.value?.[navName]).join() : ''
+  useWhen(missingScreens, () => void allScreens.refetchSilently())
 
-  const arrange = (made: Portal[], shown: Portal[]) => {
+  const arrange = (newPortals: Portal[], previousPortals: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
     // Removes screens that this account type can't see. Group chats stay, since they are visible to their own members
     // only.
     const invisible = navNames.filter(
-      navName => !namesOf(portals).includes(navName) && !all.value?.[navName]?.restrictedToFeedSubscribers,
+      navName => !namesOf(portals).includes(navName) && !allScreens.value?.[navName]?.restrictedToFeedSubscribers,
     )
-    void save(Database.setDefaultPortals(type, namesOf(made), [...namesOf(shown), ...invisible]))
+    void save(Database.setDefaultPortals(type, namesOf(newPortals), [...namesOf(previousPortals), ...invisible]))
   }
 
   const add = () => {
     setIsAdding(true)
-    void all.refetchSilently()
+    void allScreens.refetchSilently()
   }
   const sheet = (
     <BottomSheetModal
@@ -90,18 +95,18 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
     )
   }
   return (
-    <ScreenContainer {...bar} wait={allOf([stored, all])} footer={isAdding ? sheet : null}>
+    <ScreenContainer {...bar} wait={allOf([stored, allScreens])} footer={isAdding ? sheet : null}>
       <Dropdown
         header="Select an account type to edit:"
         items={Object.keys(types).map(key => ({value: key, text: capitalize(titleOf(key))}))}
         value={type}
         onSelect={key => {
           Analytics.logEvent('touch_editDefaultPortals_switchAccountType', {type: key})
-          setChosen(key)
+          setSelectedType(key)
           setIsAdding(false)
         }}
       />
-      {Object.keys(all.value ?? {}).length === 0 ? (
+      {Object.keys(allScreens.value ?? {}).length === 0 ? (
         <Text style={styles.text}>
           <Text style={styles.bold}>No screens have been created yet.</Text> Go back and create some portals before you
           can set the default arrangement for any new {title} who signs up.

@@ -31,7 +31,7 @@ type Props = {
   onChange: () => void
 }
 
-/** The app's logo, background or navigation bar image. Changes apply at once, unlike the rest of the form. */
+/** Sets the app's logo, background or navigation bar image. Changes apply at once, unlike the rest of the form. */
 export function AppPicture({name, description, onChange}: Props) {
   const showDialog = useDialog()
   const {header, ...texts} = pictures[name]
@@ -40,8 +40,8 @@ export function AppPicture({name, description, onChange}: Props) {
   const {pick, percent} = usePictureUpload()
   const url = stored.value
 
-  const show = (to: string | null) => {
-    stored.setValue(to)
+  const show = (newURL: string | null) => {
+    stored.setValue(newURL)
     onChange()
   }
   const upload = async () => {
@@ -54,7 +54,7 @@ export function AppPicture({name, description, onChange}: Props) {
     })
     if (isRemoved) show(null)
   }
-  const askToRemove = () =>
+  const confirmRemoval = () =>
     showDialog({
       title: 'Heads up!',
       message: `Are you sure you want to delete the ${name}?`,
@@ -91,7 +91,7 @@ export function AppPicture({name, description, onChange}: Props) {
             small
             color={Glob.get('dangerRed')}
             disabled={percent !== null}
-            onPress={askToRemove}
+            onPress={confirmRemoval}
           />
         </>
       )}

@@ -2,8 +2,8 @@ import type {ComponentProps} from 'react'
 import type {GlobalConfig} from '#/core/records'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 
-/** Props of each part of the settings form: the settings including unsaved changes, and a function to change some. */
-export type Editing = {config: GlobalConfig; change: (changes: GlobalConfig) => void}
+/** Props of each part of the settings form. `config` includes unsaved changes. */
+export type Editing = {config: GlobalConfig; onChange: (changes: GlobalConfig) => void}
 
 type Props = Editing &
   Pick<ComponentProps<typeof SettingSwitch>, 'header' | 'description' | 'off' | 'on'> & {
@@ -13,12 +13,12 @@ type Props = Editing &
   }
 
 /** A switch for a setting that is on or off. */
-export const ConfigSwitch = ({config, change, name, on = 'Enabled', ...row}: Props) => (
+export const ConfigSwitch = ({config, onChange, name, on = 'Enabled', ...row}: Props) => (
   <SettingSwitch
     {...row}
     on={on}
     color={config.colors?.button}
     value={config[name]}
-    onChange={value => change({[name]: value})}
+    onChange={value => onChange({[name]: value})}
   />
 )

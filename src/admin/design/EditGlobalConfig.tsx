@@ -43,10 +43,10 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const showDialog = useDialog()
   const [changes, setChanges] = useState<GlobalConfig>({})
   const config = settingsWith(changes, Rex.getConfig() ?? {})
-  const change = (more: GlobalConfig) => setChanges(now => mergeSettings(now, more))
+  const change = (newChanges: GlobalConfig) => setChanges(previous => mergeSettings(previous, newChanges))
 
-  const storedPhone = useRead(() => Database.fetchPhoneQuestion(), [])
-  const [newPhone, setNewPhone] = useState<PhoneQuestion>()
+  const storedPhoneQuestion = useRead(() => Database.fetchPhoneQuestion(), [])
+  const [newPhoneQuestion, setNewPhoneQuestion] = useState<PhoneQuestion>()
 
   const storeInfo = useRead(() => Database.fetchAppStoreInfo(), [])
   const [newLinks, setNewLinks] = useState<StoreLinks>()
@@ -54,17 +54,17 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
 
   const [isRestarting, setIsRestarting] = useState(false)
   const isStaff = Database.userIsSuperAdmin()
-  const isChanged = Object.keys(changes).length > 0 || newPhone !== undefined || newLinks !== undefined
+  const isChanged = Object.keys(changes).length > 0 || newPhoneQuestion !== undefined || newLinks !== undefined
   useAskBeforeLeaving(isChanged)
 
   useScreenView('editGlobalConfig', {task: 'viewAppDesign'})
 
   const store = async () => {
-    const named = withNickname(config, Rex.getConfig() ?? {})
-    const name = changes.names && named.names?.full
+    const completeConfig = withNickname(config, Rex.getConfig() ?? {})
+    const name = changes.names && completeConfig.names?.full
     await Promise.all([
-      Database.setGlobalConfig(named),
-      newPhone && Database.setPhoneQuestion(newPhone),
+      Database.setGlobalConfig(completeConfig),
+      newPhoneQuestion && Database.setPhoneQuestion(newPhoneQuestion),
       name && Database.setAppMetadata({name}),
       newLinks && storeLinks(newLinks),
     ])
@@ -73,7 +73,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
     haptics.success()
     Analytics.logEvent('touch_editGlobalConfig_submit', config)
     const saving = save(store(), {undo: () => showDialog(null)})
-    // Waits until the changes are stored: reloading earlier would cancel the requests.
+    // Reloads the app only once the changes are stored, since reloading would cancel the requests.
     const restart = async () => {
       setIsRestarting(true)
       if (await saving) Util.reloadApp()
@@ -116,15 +116,20 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         </Text>
         <Button text="Help Me" small onPress={() => navigation.push('help')} />
         <HelpText text="Make sure to save your changes by pressing the button at the very bottom of the screen." />
-        <Look config={config} change={change} />
-        <Joining config={config} change={change} phone={newPhone ?? storedPhone.value} onChangePhone={setNewPhone} />
+        <Look config={config} onChange={change} />
+        <Joining
+          config={config}
+          onChange={change}
+          phoneQuestion={newPhoneQuestion ?? storedPhoneQuestion.value}
+          onChangePhoneQuestion={setNewPhoneQuestion}
+        />
         <Button text="Save Changes" style={styles.save} onPress={submit} />
         {isStaff ? (
           <StaffSettings
             config={config}
-            change={change}
+            onChange={change}
             links={links}
-            onChangeLinks={more => setNewLinks({...newLinks, ...more})}
+            onChangeLinks={newChanges => setNewLinks({...newLinks, ...newChanges})}
           />
         ) : null}
       </HeadingColor>

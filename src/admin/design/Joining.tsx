@@ -10,15 +10,15 @@ import {ConfigSwitch, type Editing} from './ConfigSwitch'
 
 type Props = Editing & {
   /** Undefined while it is loading. */
-  phone?: PhoneQuestion
-  onChangePhone: (phone: PhoneQuestion) => void
+  phoneQuestion?: PhoneQuestion
+  onChangePhoneQuestion: (phone: PhoneQuestion) => void
 }
 
 /** The settings for new members and visitors. */
-export const Joining = ({config, change, phone, onChangePhone}: Props) => (
+export const Joining = ({config, onChange, phoneQuestion, onChangePhoneQuestion}: Props) => (
   <>
     <FieldHeading text="Ask Users for Phone Numbers?" style={styles.heading} />
-    <PhoneChoice value={phone} onChange={onChangePhone} />
+    <PhoneChoice value={phoneQuestion} onChange={onChangePhoneQuestion} />
     {config.wrenfieldIntegrationEnabled ? (
       <SettingSwitch
         header="Wrenfield SSO"
@@ -27,12 +27,12 @@ export const Joining = ({config, change, phone, onChangePhone}: Props) => (
         on="Enabled"
         color={config.colors?.button}
         value={!config.wrenfieldConfig?.ssoDisabled}
-        onChange={isOn => change({wrenfieldConfig: {ssoDisabled: !isOn}})}
+        onChange={isOn => onChange({wrenfieldConfig: {ssoDisabled: !isOn}})}
       />
     ) : null}
     <ConfigSwitch
       config={config}
-      change={change}
+      onChange={onChange}
       name="publicPagesEnabled"
       header="Advanced: Enable Public Web Pages?"
       description={`If you enable this, then when your app is viewed on the web (${build.webURL}), you'll be able to share a link to any screen as a public web page.`}
@@ -42,7 +42,7 @@ export const Joining = ({config, change, phone, onChangePhone}: Props) => (
       description={`If you have a specific "Terms of Service" page you want users to agree to when they join your app (in addition to Vantilo's Terms of Service), you can link it here.`}
       keyboardType="url"
       value={config.termsOfServiceLink}
-      onChangeText={termsOfServiceLink => change({termsOfServiceLink})}
+      onChangeText={termsOfServiceLink => onChange({termsOfServiceLink})}
     />
   </>
 )

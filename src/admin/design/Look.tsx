@@ -9,28 +9,28 @@ import {HomeInMiniature} from './HomeInMiniature'
 type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessage'>
 
 /** Settings for the app's names, colours and pictures. */
-export function Look({config, change}: Editing) {
+export function Look({config, onChange}: Editing) {
   const {names, colors, portalShape} = config
-  /** Changes to create the preview again, since it reads its pictures only once. */
+  /** The preview's `key`. Changing it creates the preview again, since it reads its pictures only once. */
   const [generation, setGeneration] = useState(0)
-  const onPicture = () => setGeneration(now => now + 1)
+  const reloadPreview = () => setGeneration(count => count + 1)
 
-  const color = (header: string, name: ColorName, unset?: string) => (
+  const color = (header: string, name: ColorName, defaultColor?: string) => (
     <InputBox
       header={header}
       colorPicker
-      value={colors?.[name] ?? unset}
-      onChangeText={picked => picked && change({colors: {[name]: picked}})}
+      value={colors?.[name] ?? defaultColor}
+      onChangeText={newColor => newColor && onChange({colors: {[name]: newColor}})}
     />
   )
   return (
     <>
-      <InputBox header="App Name" value={names?.full} onChangeText={full => change({names: {full}})} />
+      <InputBox header="App Name" value={names?.full} onChangeText={full => onChange({names: {full}})} />
       <InputBox
         header="App Nickname"
         description="This is sometimes used instead of the full name"
         value={names?.nickname}
-        onChangeText={nickname => change({names: {nickname}})}
+        onChangeText={nickname => onChange({names: {nickname}})}
       />
       <InputBox
         header="Short Description"
@@ -38,18 +38,18 @@ export function Look({config, change}: Editing) {
         multiline
         maxLength={300}
         value={config.descriptionLong}
-        onChangeText={descriptionLong => change({descriptionLong})}
+        onChangeText={descriptionLong => onChange({descriptionLong})}
       />
-      <AppPicture name="logo" onChange={onPicture} />
+      <AppPicture name="logo" onChange={reloadPreview} />
       {color('Primary Color', 'primary')}
       {color('App Background Color', 'background')}
-      <AppPicture name="background" onChange={onPicture} />
+      <AppPicture name="background" onChange={reloadPreview} />
       {color('Navigation Bar Color', 'navbar')}
       {color('Navigation Bar Text Color', 'navbarText', '#ffffff')}
       <AppPicture
         name="navbar"
         description="If you set this, this image will be shown at the top of your home screen (instead of your app's name)"
-        onChange={onPicture}
+        onChange={reloadPreview}
       />
       {color('Text Header Color', 'text')}
       {color('Button Color', 'button')}
@@ -60,11 +60,11 @@ export function Look({config, change}: Editing) {
         on="Blocks"
         color={colors?.button}
         value={portalShape === 'square'}
-        onChange={isSquare => change({portalShape: isSquare ? 'square' : 'circle'})}
+        onChange={isSquare => onChange({portalShape: isSquare ? 'square' : 'circle'})}
       />
       <ConfigSwitch
         config={config}
-        change={change}
+        onChange={onChange}
         name="searchBarEnabled"
         header="Show Search Bar?"
         off="Hide"

@@ -17,9 +17,9 @@ const defaultLinks = Glob.get('vantiloAppStoreLinks')
 type Props = Editing & {links: StoreLinks; onChangeLinks: (changes: StoreLinks) => void}
 
 /** Settings that only the platform's staff can change. */
-export function StaffSettings({config, change, links, onChangeLinks}: Props) {
+export function StaffSettings({config, onChange, links, onChangeLinks}: Props) {
   const {welcomeScreenButton, appDesigner} = config
-  const editing = {config, change}
+  const editing = {config, onChange}
 
   const phoneSwitch = (name: 'textMessagingEnabled' | 'phoneCallsEnabled', on: string) => (
     <View style={styles.phoneSwitch}>
@@ -28,7 +28,7 @@ export function StaffSettings({config, change, links, onChangeLinks}: Props) {
         on={on}
         isOn={Boolean(config[name])}
         color={config.colors?.button}
-        onChange={value => change({[name]: value})}
+        onChange={value => onChange({[name]: value})}
       />
     </View>
   )
@@ -101,33 +101,33 @@ export function StaffSettings({config, change, links, onChangeLinks}: Props) {
         multiline
         keyboardType="url"
         value={config.advancedAnalyticsLink}
-        onChangeText={advancedAnalyticsLink => change({advancedAnalyticsLink})}
+        onChangeText={advancedAnalyticsLink => onChange({advancedAnalyticsLink})}
       />
       <InputBox
         header="Welcome Screen Button: Text"
         description={buttonPurpose}
         value={welcomeScreenButton?.text}
-        onChangeText={text => change({welcomeScreenButton: {text}})}
+        onChangeText={text => onChange({welcomeScreenButton: {text}})}
       />
       <InputBox
         header="Welcome Screen Button: URL"
         description={buttonPurpose}
         keyboardType="url"
         value={welcomeScreenButton?.url}
-        onChangeText={url => change({welcomeScreenButton: {url}})}
+        onChangeText={url => onChange({welcomeScreenButton: {url}})}
       />
       <InputBox
         header="App Designer's Name"
         description={designerPurpose}
         value={appDesigner?.name}
-        onChangeText={name => change({appDesigner: {name}})}
+        onChangeText={name => onChange({appDesigner: {name}})}
       />
       <InputBox
         header="App Designer's Link"
         description={designerPurpose}
         keyboardType="url"
         value={appDesigner?.link}
-        onChangeText={link => change({appDesigner: {link}})}
+        onChangeText={link => onChange({appDesigner: {link}})}
       />
       {storeLink('Link to Google Play (Android)', 'android')}
       {storeLink('Link to App Store (iOS)', 'ios')}
@@ -135,7 +135,7 @@ export function StaffSettings({config, change, links, onChangeLinks}: Props) {
         header="How'd the app creator discover Vantilo?"
         multiline
         value={config.sourceDiscoveredVantilo}
-        onChangeText={sourceDiscoveredVantilo => change({sourceDiscoveredVantilo})}
+        onChangeText={sourceDiscoveredVantilo => onChange({sourceDiscoveredVantilo})}
       />
     </View>
   )

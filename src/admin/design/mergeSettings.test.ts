@@ -38,6 +38,6 @@ test.each([
     {full: ' ', nickname: ''},
     {full: '', nickname: 'Elm'},
   ],
-])('an app always has a nickname: %j', (names, kept) => {
-  expect(withNickname({names}, {names: {full: 'The Elms', nickname: 'Elm'}})).toEqual({names: kept})
+])('an app always has a nickname: %j', (names, expected) => {
+  expect(withNickname({names}, {names: {full: 'The Elms', nickname: 'Elm'}})).toEqual({names: expected})
 })

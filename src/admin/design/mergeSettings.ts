@@ -7,8 +7,8 @@ export const mergeSettings = (config: GlobalConfig, changes: GlobalConfig): Glob
   ...config,
   ...Object.fromEntries(
     Object.entries(changes).map(([key, value]) => {
-      const now = config[key as keyof GlobalConfig]
-      return [key, isGroup(now) && isGroup(value) ? {...now, ...value} : value]
+      const current = config[key as keyof GlobalConfig]
+      return [key, isGroup(current) && isGroup(value) ? {...current, ...value} : value]
     }),
   ),
 })
@@ -16,12 +16,13 @@ export const mergeSettings = (config: GlobalConfig, changes: GlobalConfig): Glob
 /** The settings including unsaved changes. A nickname that equals the app's name changes along with it. */
 export function settingsWith(changes: GlobalConfig, stored: GlobalConfig) {
   const {full, nickname} = stored.names ?? {}
-  const renamed = nickname === full && changes.names?.full
-  return mergeSettings(renamed ? mergeSettings(stored, {names: {nickname: renamed}}) : stored, changes)
+  const newName = nickname === full && changes.names?.full
+  return mergeSettings(newName ? mergeSettings(stored, {names: {nickname: newName}}) : stored, changes)
 }
 
 /**
- * Fills in a missing nickname, since texts everywhere use it: with the app's name, or else with the previous nickname.
+ * Fills in a missing nickname with the app's name, or else with the previous nickname. Texts everywhere use the
+ * nickname.
  */
 export function withNickname(config: GlobalConfig, stored: GlobalConfig) {
   if (!config.names) return config

@@ -7,7 +7,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {save} from '#/ui/save'
 import type {Edit} from './useEditedMember'
 
-/** Represents a missing account type in an invitation: the invited person chooses one. */
+/** Stands for a missing account type in an invitation. The invited person then chooses one. */
 export const anyAccountType = 'ANY_ACCOUNT_TYPE'
 
 type Props = {
@@ -24,7 +24,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   const titleOf = (key: string) => accountTypes.find(type => type.key === key)?.title || key
   const items = accountTypes.map(({key}) => ({value: key, text: titleOf(key)}))
 
-  const offerItsHomeScreen = (type: string) => {
+  const offerDefaultHome = (type: string) => {
     const overwrite = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
     // Members who never opened the app have no home screen yet.
     const keep = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
@@ -36,17 +36,17 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       cancel: {text: '💥 Overwrite', onPress: () => void save(overwrite())},
     })
   }
-  const choose = (type: string) => {
-    // `anyAccountType` is never stored: in records, the field is missing.
+  const selectType = (type: string) => {
+    // `anyAccountType` is never stored: the field is missing in the record instead.
     const stored = type === anyAccountType ? null : type
     edit({
       fields: {type},
-      store: (...whose) => Database.setUserType(stored, ...whose),
+      store: (...id) => Database.setUserType(stored, ...id),
       event: 'touch_manageUser_switchAccountType',
-      // Closes the question about the home screen, which is asked below.
+      // Closes the question about the home screen, which is asked at the end of this function.
       onRefused: () => showDialog(null),
     })
-    if (!isInvitation && !isNewInvitation) offerItsHomeScreen(type)
+    if (!isInvitation && !isNewInvitation) offerDefaultHome(type)
   }
 
   return (
@@ -58,7 +58,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
         disabled={!isEditable}
         value={user.type ?? (isInvitation ? anyAccountType : undefined)}
         items={isInvitation ? [{value: anyAccountType, text: 'Any (let the user pick)'}, ...items] : items}
-        onSelect={choose}
+        onSelect={selectType}
       />
     </View>
   )

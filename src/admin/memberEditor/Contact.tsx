@@ -8,38 +8,38 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {ContactButtons} from './ContactButtons'
 import {SavedField} from './SavedField'
 import type {Change, Edit} from './useEditedMember'
-import {nameFrom, type useTypedTexts} from './useTypedTexts'
+import {nameFrom, type useEditedTexts} from './useEditedTexts'
 
 type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber' | 'invitationEmail' | 'saveInvitationEmail'> & {
   user: Member
   edit: Edit
-  field: ReturnType<typeof useTypedTexts>['field']
+  field: ReturnType<typeof useEditedTexts>['field']
   isEditable: boolean
   /** Whether the sign-up form asks for a phone number. */
   asksForPhone: boolean
 }
 
 /** The member's name and the ways to reach them. */
-export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: Props) {
+export function Contact({user, edit, field, isEditable, asksForPhone, ...buttonProps}: Props) {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const [name, email, phone] = [field('name'), field('email'), field('phoneNumber')]
   // Viewers without access to contact details get only the name. Empty fields would claim that there are no details.
   const seesContactDetails = isEditable || Boolean(user.email)
   const hasPhoneField =
-    seesContactDetails && (textMessagingEnabled || phoneCallsEnabled || asksForPhone || phone.value || phone.saved)
+    seesContactDetails && (textMessagingEnabled || phoneCallsEnabled || asksForPhone || phone.value || phone.savedText)
 
   const saveName = () => {
     const names = nameFrom(name.value)
     edit({
       fields: names,
-      store: (...whose) => Database.setUserName(names.firstName, names.lastName, ...whose),
+      store: (...id) => Database.setUserName(names.firstName, names.lastName, ...id),
       event: 'touch_manageUser_saveName',
       details: {name: name.value},
     })
   }
-  const saveEmail = (then?: Pick<Change, 'onStored' | 'onRefused'>) =>
+  const saveEmail = (callbacks?: Pick<Change, 'onStored' | 'onRefused'>) =>
     edit({
-      ...then,
+      ...callbacks,
       fields: {email: email.value},
       store: key => Database.setUserInvitationEmail(email.value, key),
       event: 'touch_manageUser_saveEmail',
@@ -47,7 +47,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
   const savePhoneNumber = () =>
     edit({
       fields: {phoneNumber: phone.value},
-      store: (...whose) => Database.setUserPhoneNumber(phone.value, ...whose),
+      store: (...id) => Database.setUserPhoneNumber(phone.value, ...id),
       event: 'touch_manageUser_savePhoneNumber',
     })
 
@@ -55,7 +55,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
     <>
       <SectionHeading>Contact</SectionHeading>
       <SavedField {...name} placeholder="Name" editable={isEditable} saveText="Save name" onSave={saveName} />
-      {ways.isInvitation ? (
+      {buttonProps.isInvitation ? (
         <SavedField
           {...email}
           placeholder="Email"
@@ -86,7 +86,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
       ) : null}
       {isEditable ? (
         <ContactButtons
-          {...ways}
+          {...buttonProps}
           user={user}
           phoneNumber={phone.value}
           invitationEmail={email.value}

@@ -23,7 +23,7 @@ type Props = {
   isFromChat: boolean
 }
 
-export function ContactButtons({user, phoneNumber, isInvitation, isFromChat, ...typed}: Props) {
+export function ContactButtons({user, phoneNumber, isInvitation, isFromChat, ...emailProps}: Props) {
   const navigation = useNavigation()
   const {uid, email} = user
   const mayChat = Rex.getConfig()?.chatEnabled && !isFromChat
@@ -34,26 +34,28 @@ export function ContactButtons({user, phoneNumber, isInvitation, isFromChat, ...
   }
   return (
     <View style={styles.buttons}>
-      {isInvitation && !isFromChat ? <ResendButton {...typed} user={user} /> : null}
-      {mayChat && !isInvitation ? <Way text="Message" icon="suggestions" onPress={message} /> : null}
-      {email ? <Way text="Email" type="email" options={{emailAddress: email}} /> : null}
+      {isInvitation && !isFromChat ? <ResendButton {...emailProps} user={user} /> : null}
+      {mayChat && !isInvitation ? <ContactButton text="Message" icon="suggestions" onPress={message} /> : null}
+      {email ? <ContactButton text="Email" type="email" options={{emailAddress: email}} /> : null}
       {isPhoneNumber(phoneNumber) ? (
         <>
-          <Way text="Call" type="call" options={{phoneNumber}} />
-          <Way text="Text" type="sms" options={{smsRecipient: phoneNumber}} />
+          <ContactButton text="Call" type="call" options={{phoneNumber}} />
+          <ContactButton text="Text" type="sms" options={{smsRecipient: phoneNumber}} />
         </>
       ) : null}
     </View>
   )
 }
 
-const Way = (props: ComponentProps<typeof Button>) => <Button small flat outline style={styles.button} {...props} />
+const ContactButton = (props: ComponentProps<typeof Button>) => (
+  <Button small flat outline style={styles.button} {...props} />
+)
 
 type ResendProps = Pick<Props, 'user' | 'invitationEmail' | 'saveInvitationEmail'>
 
 /**
- * Sends the invitation again, to the address in the text field. In apps without chats this is only possible after the
- * address was corrected.
+ * Sends the invitation again, to the address in the text field. In apps without chats, the button appears only after
+ * the address was corrected.
  */
 function ResendButton({user: {uid, email, firstName}, invitationEmail, saveInvitationEmail}: ResendProps) {
   const [sentTo, setSentTo] = useState<string>()
@@ -78,7 +80,7 @@ function ResendButton({user: {uid, email, firstName}, invitationEmail, saveInvit
     else saveInvitationEmail({onStored: send, onRefused: undo})
   }
   return (
-    <Way
+    <ContactButton
       text={unsentEmail ? 'Send Invitation' : 'Resend Invitation'}
       icon="send"
       isIncomplete={!isEmail(invitationEmail)}

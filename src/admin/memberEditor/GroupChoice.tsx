@@ -14,10 +14,10 @@ type Props = {
 export function GroupChoice({user, edit, isEditable, groups}: Props) {
   const toggle = (groupId: string, active: boolean) => {
     const {[groupId]: _, ...others} = user.groups ?? {}
-    const chosen: Member['groups'] = active ? {...others, [groupId]: true} : others
+    const newGroups: Member['groups'] = active ? {...others, [groupId]: true} : others
     edit({
-      fields: {groups: chosen},
-      store: (...whose) => Database.setUserGroup(groupId, active, ...whose),
+      fields: {groups: newGroups},
+      store: (...id) => Database.setUserGroup(groupId, active, ...id),
       event: 'touch_manageUser_toggleGroup',
       details: {groupId, active},
     })

@@ -3,11 +3,11 @@ import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
 import {SavedField} from './SavedField'
 import type {Edit} from './useEditedMember'
-import type {useTypedTexts} from './useTypedTexts'
+import type {useEditedTexts} from './useEditedTexts'
 
 type Props = {
   edit: Edit
-  field: ReturnType<ReturnType<typeof useTypedTexts>['field']>
+  field: ReturnType<ReturnType<typeof useEditedTexts>['field']>
   isEditable: boolean
   isNewInvitation: boolean
 }
@@ -18,16 +18,16 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
   const saveNote = (internalAdminNote: string) =>
     edit({
       fields: {internalAdminNote},
-      store: (...whose) =>
+      store: (...id) =>
         store({
           typed: {internalAdminNote},
-          seen: {internalAdminNote: field.saved},
-          read: async () => ({internalAdminNote: await Database.fetchUserInternalAdminNote(...whose)}),
-          write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...whose, stored.internalAdminNote),
+          seen: {internalAdminNote: field.savedText},
+          read: async () => ({internalAdminNote: await Database.fetchUserInternalAdminNote(...id)}),
+          write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...id, stored.internalAdminNote),
         }),
       event: 'touch_manageUser_saveInternalAdminNote',
     })
-  const type = (text: string) => {
+  const changeNote = (text: string) => {
     field.onChangeText(text)
     if (isNewInvitation) saveNote(text)
   }
@@ -35,7 +35,7 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
     <View style={styles.panel}>
       <SavedField
         {...field}
-        onChangeText={type}
+        onChangeText={changeNote}
         newer={newer.internalAdminNote}
         header="Internal Notes"
         showAsOptional={isNewInvitation}

@@ -15,21 +15,21 @@ type Allowed = true | AllowedAudience
 type Props = {
   user: Member
   edit: Edit
-  /** All account types and groups. Undefined if the app has none. */
-  whole?: AllowedAudience
+  /** All account types and groups, from which a new limit starts. Undefined if the app has none. */
+  fullAudience?: AllowedAudience
   accountTypes: {key: string; name: string}[]
   groups: {key: string; name: string}[]
 }
 
 /** Limits whom a member may send notifications to. */
-export function NotificationPermissions({user, edit, whole, accountTypes, groups}: Props) {
+export function NotificationPermissions({user, edit, fullAudience, accountTypes, groups}: Props) {
   const allowed = user.privileges?.PushNotifications
   if (!allowed) return null
 
-  const set = (next: (now: Allowed) => Allowed, details: object) =>
+  const setPermission = (update: (current: Allowed) => Allowed, details: object) =>
     edit({
-      fields: {privileges: {...user.privileges, PushNotifications: next(allowed)}},
-      store: (...whose) => Database.limitUserNotifications(next, ...whose),
+      fields: {privileges: {...user.privileges, PushNotifications: update(allowed)}},
+      store: (...id) => Database.limitUserNotifications(update, ...id),
       event: 'touch_manageUser_setPushNotificationPermissions',
       details,
     })
@@ -38,41 +38,47 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
       <FramedButton
         text="Limit Notification Permissions"
         style={styles.button}
-        disabled={!whole}
-        onPress={() => whole && set(now => (now === true ? whole : now), {action: 'setToDefault'})}
+        disabled={!fullAudience}
+        onPress={() =>
+          fullAudience &&
+          setPermission(current => (current === true ? fullAudience : current), {action: 'setToDefault'})
+        }
       />
     )
   }
 
-  const choice = (category: Category, items: Props['groups']) => (
+  const checkboxes = (category: Category, items: Props['groups']) => (
     <Multiselect
       // Disabled if the stored limit lacks this category, for instance because the app had no groups when it was set.
       // The admin then has to remove the limit and set it again.
       editable={Boolean(allowed[category])}
       items={items.map(({key, name}) => ({key, value: Boolean(allowed[category]?.[key]), text: name}))}
       onToggle={(key, value) =>
-        set(now => (now === true ? now : {...now, [category]: {...now[category], [key]: value}}), {
-          action: 'updateCategory',
-          [category === 'accountTypes' ? 'accountType' : 'group']: key,
-          value,
-        })
+        setPermission(
+          current => (current === true ? current : {...current, [category]: {...current[category], [key]: value}}),
+          {
+            action: 'updateCategory',
+            [category === 'accountTypes' ? 'accountType' : 'group']: key,
+            value,
+          },
+        )
       }
     />
   )
-  const whom = (what: string) => (
+  const heading = (category: string) => (
     <Text style={styles.whom}>
-      <Text style={{fontWeight: 'bold'}}>{what}</Text>
+      <Text style={{fontWeight: 'bold'}}>{category}</Text>
       {user.firstName ? ` that ${user.firstName} is ` : " they're "}allowed to send to:
     </Text>
   )
   return (
     <View>
       <SectionHeading>Notification Permissions</SectionHeading>
-      {whom('Account Types')}
-      {choice('accountTypes', accountTypes)}
-      {whom('Groups')}
+      {heading('Account Types')}
+      {checkboxes('accountTypes', accountTypes)}
+      {heading('Groups')}
       {groups.length > 0 ? (
-        choice('groups', groups)
+        checkboxes('groups', groups)
       ) : (
         <Text style={{fontStyle: 'italic'}}>(No groups have been created yet)</Text>
       )}
@@ -86,7 +92,7 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
       <FramedButton
         text="Allow All Notification Permissions"
         style={styles.button}
-        onPress={() => set(() => true, {action: 'setToTrue'})}
+        onPress={() => setPermission(() => true, {action: 'setToTrue'})}
       />
     </View>
   )

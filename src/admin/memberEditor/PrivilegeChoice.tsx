@@ -9,32 +9,33 @@ import {Multiselect} from '#/ui/Multiselect'
 import {allPrivileges, hasAllPrivileges, withPrivilege} from './privileges'
 import type {Change, Edit} from './useEditedMember'
 
-type Props = {user: Member; edit: Edit; isEditable: boolean; lastWarning?: string}
+type Props = {user: Member; edit: Edit; isEditable: boolean; lastAdminWarning?: string}
 
 /** The member's admin privileges. */
-export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, lastWarning}: Props) {
-  const offered = offeredPrivileges(Rex.getConfig() ?? {})
+export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, lastAdminWarning}: Props) {
+  const offeredKeys = offeredPrivileges(Rex.getConfig() ?? {})
 
-  const change = (to: Privileges | undefined, how: Omit<Change, 'fields'>) => {
-    const store = () => edit({fields: {privileges: to}, ...how})
-    const revokesOwnAccess = privileges?.ManageUsers && !to?.ManageUsers && uid === Firebase.getUserID()
+  const change = (newPrivileges: Privileges | undefined, options: Omit<Change, 'fields'>) => {
+    const store = () => edit({fields: {privileges: newPrivileges}, ...options})
+    const revokesOwnAccess = privileges?.ManageUsers && !newPrivileges?.ManageUsers && uid === Firebase.getUserID()
     if (!revokesOwnAccess) return store()
     Util.alert(
       'Give up your own key?',
-      lastWarning ?? `Without "${allAdminPrivileges.ManageUsers.name}" you can't give yourself any superpower again.`,
+      lastAdminWarning ??
+        `Without "${allAdminPrivileges.ManageUsers.name}" you can't give yourself any superpower again.`,
       [{text: 'Cancel'}, {text: 'Give it up', onPress: store}],
     )
   }
   const toggle = (privilegeId: string, active: boolean) =>
     change(withPrivilege(privileges, privilegeId as PrivilegeKey, active), {
-      store: (...whose) => Database.setUserPrivilege(privilegeId as PrivilegeKey, active, ...whose),
+      store: (...id) => Database.setUserPrivilege(privilegeId as PrivilegeKey, active, ...id),
       event: 'touch_manageUser_togglePrivilege',
       details: {privilegeId, active},
     })
   const toggleAll = (active: boolean) => {
-    const all = active ? allPrivileges(offered) : undefined
+    const all = active ? allPrivileges(offeredKeys) : undefined
     change(all, {
-      store: (...whose) => Database.setUserPrivileges(all ?? null, ...whose),
+      store: (...id) => Database.setUserPrivileges(all ?? null, ...id),
       event: 'touch_manageUser_toggleAllPrivileges',
       details: {active},
     })
@@ -45,13 +46,13 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, last
       <Checkbox
         text="All superpowers"
         textStyle={{fontWeight: 'bold'}}
-        checked={hasAllPrivileges(privileges, offered)}
+        checked={hasAllPrivileges(privileges, offeredKeys)}
         disabled={!isEditable}
         onChange={toggleAll}
       />
       <Multiselect
         editable={isEditable}
-        items={offered.map(key => ({
+        items={offeredKeys.map(key => ({
           key,
           value: Boolean(privileges?.[key]),
           text: allAdminPrivileges[key].name,

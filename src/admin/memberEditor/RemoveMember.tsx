@@ -13,12 +13,12 @@ import {alertSubscriptions} from './alertSubscriptions'
 type Props = {
   user: Member
   isInvitation: boolean
-  lastWarning?: string
-  /** Removes the member from lists, before the outcome is known. */
+  lastAdminWarning?: string
+  /** Called at once, so that lists can hide the member before the removal is confirmed. */
   onUserDeleted: (uid: string, removal: Promise<unknown>) => void
-  /** Restores the member in lists if the removal fails. */
+  /** Called if the removal fails, so that lists can show the member again. */
   onRefused: () => void
-  leave: () => void
+  onLeave: () => void
 }
 
 const memberMessage =
@@ -27,7 +27,7 @@ const invitationMessage =
   "This will take away the member's invitation to join this app. Any invitation code they previously received by email will no longer work. This is irreversable, but you can always send them a new invitation."
 
 /** Removes a member or revokes an invitation, after a confirmation. */
-export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, onRefused, leave}: Props) {
+export function RemoveMember({user, isInvitation, lastAdminWarning, onUserDeleted, onRefused, onLeave}: Props) {
   const showDialog = useDialog()
   const {uid, firstName} = user
 
@@ -41,12 +41,12 @@ export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, on
       await alertConsequences(user)
       if (uid === Firebase.getUserID()) await alertIfRemoved()
     })
-    leave()
+    onLeave()
   }
-  const ask = () =>
+  const confirmRemoval = () =>
     showDialog({
       title: isInvitation ? `Revoke Invitation${firstName ? ` for ${firstName}` : ''}?` : `Delete ${firstName ?? ''}?`,
-      message: isInvitation ? invitationMessage : [lastWarning, memberMessage].filter(Boolean).join('\n\n'),
+      message: isInvitation ? invitationMessage : [lastAdminWarning, memberMessage].filter(Boolean).join('\n\n'),
       cancel: {text: '✋ Cancel'},
       confirm: {text: isInvitation ? '💥 Revoke' : '💥 Delete', onPress: remove},
     })
@@ -58,7 +58,7 @@ export function RemoveMember({user, isInvitation, lastWarning, onUserDeleted, on
       small
       color={Glob.get('dangerRed')}
       style={{marginTop: 40}}
-      onPress={ask}
+      onPress={confirmRemoval}
     />
   )
 }

@@ -4,16 +4,16 @@ import {InputBox} from '#/ui/InputBox'
 
 type Props = Omit<ComponentProps<typeof InputBox>, 'mistake'> & {
   value: string
-  saved: string
+  savedText: string
   saveText: string
   onSave: () => void
-  /** Why the text can't be saved; false if it can. Undefined for fields that accept any text. */
+  /** Why the text can't be saved, or false if it can. Undefined for fields that accept any text. */
   mistake?: string | false
 }
 
 /** A text field with its own save button, which appears when the text was changed. */
-export function SavedField({saved, saveText, onSave, mistake, ...field}: Props) {
-  const isChanged = field.value !== saved
+export function SavedField({savedText, saveText, onSave, mistake, ...field}: Props) {
+  const isChanged = field.value !== savedText
   return (
     <>
       <InputBox

@@ -15,12 +15,12 @@ type Props = {wfUserID: string | number}
 /** The member's children at the connected school. */
 export function SchoolFamily({wfUserID}: Props) {
   const navigation = useNavigation()
-  const everybody = useRead(schoolChildren, [])
+  const allChildren = useRead(schoolChildren, [])
   const classrooms = useRead(schoolClassrooms, [])
-  const isLoading = everybody.isLoading || classrooms.isLoading
-  const children = Object.values(everybody.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
+  const isLoading = allChildren.isLoading || classrooms.isLoading
+  const children = Object.values(allChildren.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
   // Admins who manage members may still lack the privilege to see the school's children.
-  if (everybody.failure instanceof RefusedError) return null
+  if (allChildren.failure instanceof RefusedError) return null
 
   return (
     <>
@@ -33,8 +33,8 @@ export function SchoolFamily({wfUserID}: Props) {
           <Skeleton width="100%" height={44} />
           <Skeleton width="100%" height={44} />
         </View>
-      ) : everybody.failure ? (
-        <LoadingView wait={everybody} isInline />
+      ) : allChildren.failure ? (
+        <LoadingView wait={allChildren} isInline />
       ) : children.length === 0 ? (
         <Text>No children linked to this account</Text>
       ) : (
@@ -46,7 +46,10 @@ export function SchoolFamily({wfUserID}: Props) {
                 child={child}
                 classrooms={classrooms.value}
                 onPress={() =>
-                  navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void everybody.refetch()})
+                  navigation.push('wfChildDetails', {
+                    childID: child.id,
+                    onUpdateChild: () => void allChildren.refetch(),
+                  })
                 }
               />
             ),

@@ -13,7 +13,7 @@ type Props = {
   user: Member
   edit: Edit
   isEditable: boolean
-  allowEditing: () => void
+  onAllowEditing: () => void
 }
 
 const preferenceNames: {[Key in keyof Required<DeliveryPreferences>]: string} = {
@@ -25,24 +25,24 @@ const preferenceNames: {[Key in keyof Required<DeliveryPreferences>]: string} = 
 const preferenceKeys = Object.keys(preferenceNames) as (keyof DeliveryPreferences)[]
 
 /** Details for the platform's staff, who support the members of every app. */
-export function StaffPanel({user, edit, isEditable, allowEditing}: Props) {
+export function StaffPanel({user, edit, isEditable, onAllowEditing}: Props) {
   const navigation = useNavigation()
   const {uid, devices, pushToken, notifications} = user
   const preferences = notifications?.preferences
 
-  const setPreferences = (shown: DeliveryPreferences, how: Omit<Change, 'fields'>) =>
-    edit({fields: {notifications: {...notifications, preferences: shown}}, ...how})
+  const setPreferences = (newPreferences: DeliveryPreferences, options: Omit<Change, 'fields'>) =>
+    edit({fields: {notifications: {...notifications, preferences: newPreferences}}, ...options})
   const toggle = (preferenceId: keyof DeliveryPreferences, active: boolean) => {
     const {[preferenceId]: _, ...others} = preferences ?? {}
     setPreferences(active ? {...others, [preferenceId]: true} : others, {
-      store: (...whose) => Database.setNotificationPreferences({[preferenceId]: active}, ...whose),
+      store: (...id) => Database.setNotificationPreferences({[preferenceId]: active}, ...id),
       event: 'touch_manageUser_toggleNotificationPreference',
       details: {preferenceId, active},
     })
   }
   const setAll = () => {
     const all = Object.fromEntries(preferenceKeys.map(key => [key, true]))
-    setPreferences(all, {store: (...whose) => Database.beginNotificationPreferences(all, ...whose)})
+    setPreferences(all, {store: (...id) => Database.beginNotificationPreferences(all, ...id)})
   }
 
   return (
@@ -54,7 +54,7 @@ export function StaffPanel({user, edit, isEditable, allowEditing}: Props) {
           <FramedButton text="App Progress" onPress={() => navigation.push('tutorial', {userID: uid})} />
         </>
       ) : null}
-      {isEditable ? null : <FramedButton text="Edit This Member" onPress={allowEditing} />}
+      {isEditable ? null : <FramedButton text="Edit This Member" onPress={onAllowEditing} />}
 
       <Text style={styles.title}>Devices:</Text>
       {devices ? (

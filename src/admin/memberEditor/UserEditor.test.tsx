@@ -15,61 +15,64 @@ const everyType: Record<string, AccountType> = {parent: {title: 'Parent'}, stude
 
 async function open(
   user: Member,
-  more: Partial<ComponentProps<typeof UserEditor>> = {},
+  props: Partial<ComponentProps<typeof UserEditor>> = {},
   types: typeof everyType | null = everyType,
-  now: Member | null = user,
+  storedUser: Member | null = user,
 ) {
   Rex.setConfig({granularSecurityEnabled: true})
   Rex.setSessionMemory('adminPrivileges', ['ManageUsers'])
   jest.spyOn(Database, 'userIsSuperAdmin').mockReturnValue(false)
-  jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(now && {...now, uid: user.uid ?? ''})
+  jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(storedUser && {...storedUser, uid: user.uid ?? ''})
   jest.spyOn(Database, 'fetchAllAccountTypeDetails').mockResolvedValue(types)
   jest.spyOn(Database, 'getAllDefaultPortals').mockResolvedValue(null)
   jest.spyOn(Database, 'getAllUserGroups').mockResolvedValue(null)
   jest.spyOn(Database, 'getAllUserGroupsDisplayOrder').mockResolvedValue([])
   jest.spyOn(Database, 'fetchUserAccountFields').mockResolvedValue({fields: {}, fieldsArray: []})
   jest.spyOn(Database, 'subscribeToUserGroups').mockReturnValue(() => {})
-  const following = jest.spyOn(Database, 'subscribeToUserPrivileges').mockReturnValue(() => {})
-  const stored = jest.spyOn(Database, 'setUserPrivilege').mockResolvedValue()
-  const limited = jest.spyOn(Database, 'limitUserNotifications').mockResolvedValue()
-  const storedAll = jest.spyOn(Database, 'setUserPrivileges').mockResolvedValue()
+  const subscribe = jest.spyOn(Database, 'subscribeToUserPrivileges').mockReturnValue(() => {})
+  const setPrivilege = jest.spyOn(Database, 'setUserPrivilege').mockResolvedValue()
+  const limitNotifications = jest.spyOn(Database, 'limitUserNotifications').mockResolvedValue()
+  const setPrivileges = jest.spyOn(Database, 'setUserPrivileges').mockResolvedValue()
   const onUserUpdated = jest.fn<void, [Member]>()
-  await render(<UserEditor user={user} onUserUpdated={onUserUpdated} {...more} />)
+  await render(<UserEditor user={user} onUserUpdated={onUserUpdated} {...props} />)
   /** Simulates another admin who changes the member's privileges. */
-  const changeElsewhere = (privileges: Privileges) => act(async () => Object(following.mock.lastCall)[2](privileges))
-  return {stored, limited, storedAll, onUserUpdated, changeElsewhere}
+  const changeElsewhere = (privileges: Privileges) => act(async () => Object(subscribe.mock.lastCall)[2](privileges))
+  return {setPrivilege, limitNotifications, setPrivileges, onUserUpdated, changeElsewhere}
 }
 
 const press = (name: string) => fireEvent.press(screen.getByText(name))
 
 test('a notification limit starts with everybody, stores what is unticked, and ends with "All superpowers"', async () => {
-  const {limited, storedAll} = await open({uid: 'priya', privileges: {PushNotifications: true, TextAndCall: true}})
+  const {limitNotifications, setPrivileges} = await open({
+    uid: 'priya',
+    privileges: {PushNotifications: true, TextAndCall: true},
+  })
   await press('Limit Notification Permissions')
   expect(screen.queryByText(/can.t send to anybody/)).toBeNull()
   await press('Student')
-  const limit = limited.mock.calls.reduce<Parameters<(typeof limited.mock.calls)[0][0]>[0]>(
+  const limit = limitNotifications.mock.calls.reduce<Parameters<(typeof limitNotifications.mock.calls)[0][0]>[0]>(
     (held, [next]) => next(held),
     true,
   )
   expect(limit).toEqual({accountTypes: {parent: true, student: false}, groups: {}})
 
   await press('All superpowers')
-  const [held] = storedAll.mock.lastCall ?? []
+  const [held] = setPrivileges.mock.lastCall ?? []
   expect(held).toMatchObject({PushNotifications: true, ManageUsers: true})
   expect(held).not.toHaveProperty('TextAndCall')
 })
 
 test('without account types and groups, the privilege to notify everybody can’t be limited', async () => {
-  const {limited} = await open({uid: 'priya', privileges: {PushNotifications: true}}, {}, null)
+  const {limitNotifications} = await open({uid: 'priya', privileges: {PushNotifications: true}}, {}, null)
   await press('Limit Notification Permissions')
-  expect(limited).not.toHaveBeenCalled()
+  expect(limitNotifications).not.toHaveBeenCalled()
 })
 
 test('refused changes are rolled back, also in the member list', async () => {
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
-  const {stored, onUserUpdated} = await open({uid: 'theo', privileges: {Publish: true}})
+  const {setPrivilege, onUserUpdated} = await open({uid: 'theo', privileges: {Publish: true}})
   const refusals: (() => void)[] = []
-  stored.mockImplementation(() => new Promise((_, refuse) => refusals.push(() => refuse(new Error('refused')))))
+  setPrivilege.mockImplementation(() => new Promise((_, refuse) => refusals.push(() => refuse(new Error('refused')))))
   await press('All members')
   await press('All screens')
   const both = {privileges: {Publish: true, ManageUsers: true, EditAllPortals: true}}
@@ -83,7 +86,7 @@ test('refused changes are rolled back, also in the member list', async () => {
 })
 
 test('shows and keeps what other admins changed before and after the screen was opened', async () => {
-  const {stored, changeElsewhere} = await open({uid: 'theo', privileges: {Publish: true}}, {}, everyType, {
+  const {setPrivilege, changeElsewhere} = await open({uid: 'theo', privileges: {Publish: true}}, {}, everyType, {
     privileges: {GlobalConfig: true},
   })
   const held = () => {
@@ -94,7 +97,7 @@ test('shows and keeps what other admins changed before and after the screen was 
   await changeElsewhere({HomeScreenBanner: true})
   expect(held()).toEqual(['Banner message'])
   await press('All members')
-  expect(stored.mock.calls).toEqual([['ManageUsers', true, 'theo', false]])
+  expect(setPrivilege.mock.calls).toEqual([['ManageUsers', true, 'theo', false]])
 })
 
 test('a member who was removed meanwhile disappears from the list, too', async () => {
@@ -106,9 +109,9 @@ test('a member who was removed meanwhile disappears from the list, too', async (
 test('if a member is removed while their screen is open, the next change explains it and updates the list', async () => {
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
   const onUserDeleted = jest.fn()
-  const {stored} = await open({uid: 'theo'}, {onUserDeleted})
+  const {setPrivilege} = await open({uid: 'theo'}, {onUserDeleted})
   jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(null)
-  stored.mockRejectedValue(new Error('PERMISSION_DENIED'))
+  setPrivilege.mockRejectedValue(new Error('PERMISSION_DENIED'))
   await press('All members')
   expect(await screen.findByText('This member was removed from the app in the meantime.')).toBeTruthy()
   expect(onUserDeleted).toHaveBeenCalledWith('theo')
@@ -117,7 +120,10 @@ test('if a member is removed while their screen is open, the next change explain
 
 test('the values for new invitations are reported at every keystroke, and not stored', async () => {
   const storeNote = jest.spyOn(Database, 'setUserInternalAdminNote')
-  const {stored, onUserUpdated} = await open({type: 'ANY_ACCOUNT_TYPE'}, {isInvitation: true, isNewInvitation: true})
+  const {setPrivilege, onUserUpdated} = await open(
+    {type: 'ANY_ACCOUNT_TYPE'},
+    {isInvitation: true, isNewInvitation: true},
+  )
   await fireEvent.changeText(screen.getByLabelText('Internal Notes (optional)'), 'N')
   await press('All members')
   expect(onUserUpdated.mock.calls).toMatchObject([
@@ -125,5 +131,5 @@ test('the values for new invitations are reported at every keystroke, and not st
     [{internalAdminNote: 'N', privileges: {ManageUsers: true}}],
   ])
   expect(storeNote).not.toHaveBeenCalled()
-  expect(stored).not.toHaveBeenCalled()
+  expect(setPrivilege).not.toHaveBeenCalled()
 })

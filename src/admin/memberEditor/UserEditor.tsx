@@ -20,15 +20,15 @@ import {InternalNotes} from './InternalNotes'
 import {MoreInfo} from './MoreInfo'
 import {NotificationPermissions} from './NotificationPermissions'
 import {PrivilegeChoice} from './PrivilegeChoice'
-import {wholeAudience} from './privileges'
+import {fullAudience} from './privileges'
 import {RemoveMember} from './RemoveMember'
 import {SchoolFamily} from './SchoolFamily'
 import {StaffPanel} from './StaffPanel'
 import {useEditedMember} from './useEditedMember'
-import {useTypedTexts} from './useTypedTexts'
+import {useEditedTexts} from './useEditedTexts'
 
 async function readSetup(uid: string | undefined, isInvitation: boolean) {
-  const [current, accountTypes, groups, order, {fields, fieldsArray}] = await Promise.all([
+  const [latestUser, accountTypes, groups, order, {fields, fieldsArray}] = await Promise.all([
     uid ? Database.fetchUserByID(uid, isInvitation) : {},
     fetchOfferedTypes(),
     Database.getAllUserGroups(),
@@ -36,10 +36,10 @@ async function readSetup(uid: string | undefined, isInvitation: boolean) {
     Database.fetchUserAccountFields(),
   ])
   return {
-    current,
+    latestUser,
     accountTypes,
     groups: namedGroups(groups, order),
-    whole: wholeAudience(
+    fullAudience: fullAudience(
       accountTypes.map(({key}) => key),
       Object.keys(groups ?? {}),
     ),
@@ -54,12 +54,13 @@ type Props<User> = {
   /** Called with the whole record after every change. */
   onUserUpdated?: (user: User) => void
   /**
-   * Called when a removal starts, with its promise; without a promise if the member turns out to be removed already.
+   * Called when a removal starts, with its promise. If somebody else has already removed the member, it is called
+   * without a promise.
    */
   onUserDeleted?: (uid: string, removal?: Promise<unknown>) => void
   isFromChat?: boolean
   isInvitation?: boolean
-  /** Stores nothing: `onUserUpdated` receives the values for the new invitations. */
+  /** The editor only collects values for new invitations. It stores nothing, and passes them to `onUserUpdated`. */
   isNewInvitation?: boolean
   disableEditing?: boolean
 }
@@ -69,12 +70,12 @@ export function UserEditor<User extends Member>(props: Props<User>) {
   const {user, isInvitation, isNewInvitation, onUserDeleted = () => {}} = props
   const uid = isNewInvitation ? undefined : user.uid
   const setup = useRead(() => readSetup(uid, Boolean(isInvitation)), [uid, isInvitation])
-  const isGone = setup.value?.current === null
+  const isGone = setup.value?.latestUser === null
   useWhen(isGone, () => uid && onUserDeleted(uid))
 
   if (!setup.value) return <LoadingView wait={setup} />
-  const {current, ...app} = setup.value
-  if (!current) {
+  const {latestUser, ...appData} = setup.value
+  if (!latestUser) {
     return (
       <HelpText
         style={{marginTop: 30}}
@@ -86,20 +87,20 @@ export function UserEditor<User extends Member>(props: Props<User>) {
       />
     )
   }
-  // `user` may be outdated. If the last group or privilege was removed, `current` lacks the whole field, so the old
-  // value must not be kept.
-  const newest = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, current)
-  return <Form {...props} user={newest} app={app} onGone={() => void setup.refetchSilently()} />
+  // Adds the latest record to `user`, which may be outdated. If the last group or privilege was removed, the record
+  // lacks the whole field, so these two are cleared first.
+  const mergedUser = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, latestUser)
+  return <Form {...props} user={mergedUser} appData={appData} onGone={() => void setup.refetchSilently()} />
 }
 
 type FormProps<User> = Props<User> & {
-  app: Omit<Awaited<ReturnType<typeof readSetup>>, 'current'>
+  appData: Omit<Awaited<ReturnType<typeof readSetup>>, 'latestUser'>
   onGone: () => void
 }
 
 function Form<User extends Member>({
-  user: given,
-  app,
+  user: initialUser,
+  appData,
   onUserUpdated = () => {},
   onUserDeleted = () => {},
   onGone,
@@ -108,52 +109,52 @@ function Form<User extends Member>({
   isNewInvitation = false,
   disableEditing = false,
 }: FormProps<User>) {
-  const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated, onGone})
-  const {field, isUnsaved} = useTypedTexts(user)
+  const {user, edit} = useEditedMember(initialUser, {isInvitation, isStored: !isNewInvitation, onUserUpdated, onGone})
+  const {field, isUnsaved} = useEditedTexts(user)
   const [isEditable, setIsEditable] = useState(!disableEditing && canManageMembers())
-  const leave = useAskBeforeLeaving(isUnsaved)
-  const lastWarning = useLastAdminWarning(user.uid)
+  const onLeave = useAskBeforeLeaving(isUnsaved)
+  const lastAdminWarning = useLastAdminWarning(user.uid)
 
-  const {accountTypes, groups, whole, asksForPhone, questions} = app
+  const {accountTypes, groups, fullAudience, asksForPhone, questions} = appData
   const {commerceEnabled, commerceBillingEnabled, granularSecurityEnabled} = Rex.getConfig() ?? {}
   const seesPayments =
     commerceEnabled && commerceBillingEnabled && Rex.getSessionMemory('adminPrivileges')?.includes('Commerce')
-  const edited = {user, edit, isEditable}
+  const editing = {user, edit, isEditable}
 
   return (
     <>
-      {isNewInvitation ? null : <Contact {...edited} {...{field, asksForPhone, isInvitation, isFromChat}} />}
+      {isNewInvitation ? null : <Contact {...editing} {...{field, asksForPhone, isInvitation, isFromChat}} />}
       <MoreInfo user={user} questions={questions} />
       {user.wfIDs?.wfUserID ? <SchoolFamily wfUserID={user.wfIDs.wfUserID} /> : null}
       {seesPayments && user.uid && user.commerce?.stripeCustomerID ? <DefaultPayment userID={user.uid} /> : null}
 
       {accountTypes.length > 0 ? (
-        <AccountTypeChoice {...edited} {...{isInvitation, isNewInvitation, accountTypes}} />
+        <AccountTypeChoice {...editing} {...{isInvitation, isNewInvitation, accountTypes}} />
       ) : null}
       <SectionHeading isOptional={isNewInvitation}>Groups</SectionHeading>
-      <GroupChoice {...edited} groups={groups} />
+      <GroupChoice {...editing} groups={groups} />
       <SectionHeading isOptional={isNewInvitation}>Administrative Superpowers</SectionHeading>
-      <PrivilegeChoice {...edited} lastWarning={lastWarning} />
+      <PrivilegeChoice {...editing} lastAdminWarning={lastAdminWarning} />
       {granularSecurityEnabled && isEditable ? (
         <NotificationPermissions
-          {...edited}
-          whole={whole}
+          {...editing}
+          fullAudience={fullAudience}
           accountTypes={accountTypes.map(({key, title}) => ({key, name: title || key}))}
           groups={groups}
         />
       ) : null}
       {canManageMembers() ? (
-        <InternalNotes {...edited} field={field('internalAdminNote')} isNewInvitation={isNewInvitation} />
+        <InternalNotes {...editing} field={field('internalAdminNote')} isNewInvitation={isNewInvitation} />
       ) : null}
 
       {isNewInvitation || !isEditable ? null : (
         <RemoveMember
-          {...{user, isInvitation, lastWarning, onUserDeleted, leave}}
+          {...{user, isInvitation, lastAdminWarning, onUserDeleted, onLeave}}
           onRefused={() => onUserUpdated(user)}
         />
       )}
       {!isNewInvitation && Database.userIsSuperAdmin() ? (
-        <StaffPanel {...edited} allowEditing={() => setIsEditable(true)} />
+        <StaffPanel {...editing} onAllowEditing={() => setIsEditable(true)} />
       ) : null}
     </>
   )

@@ -3,8 +3,7 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
 /**
- * Called after an admin has revoked an invitation. Alerts them if the person had already joined with it, and so stays a
- * member.
+ * Alerts an admin who has revoked an invitation if the invited person had already joined. Revoking doesn't remove them.
  */
 export async function alertIfJoined({firstName, email}: Member) {
   if (!email) return

@@ -5,27 +5,27 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
 /**
- * Called after an admin has removed a member. Alerts them if the member's subscriptions are still billed: only payments
- * admins can cancel these.
+ * Alerts an admin who has removed a member if the member's subscriptions are still billed. Only admins who manage
+ * payments can cancel these.
  */
 export async function alertSubscriptions({firstName = 'This person', commerce}: Member) {
   const stripeCustomerID = commerce?.stripeCustomerID
   if (!stripeCustomerID) return
   const reading = Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
   // Admins who manage members may still lack the privilege to see payments.
-  const running = await reading.then(
+  const subscriptionsLeft = await reading.then(
     ({subscriptions}) => subscriptions.filter(isLeftBehind),
     () => undefined,
   )
-  if (!running) {
+  if (!subscriptionsLeft) {
     Util.alert(
       'Subscriptions may go on',
       `If ${firstName} has a subscription, it goes on until an admin who manages payments cancels it under "Billing".`,
     )
-  } else if (running.length > 0) {
+  } else if (subscriptionsLeft.length > 0) {
     Util.alert(
       'Subscriptions go on',
-      `${firstName} is still billed for: ${running.map(productText).join(', ')}. To end that, open "Billing" among your superpowers, tap the subscription and cancel it.`,
+      `${firstName} is still billed for: ${subscriptionsLeft.map(productText).join(', ')}. To end that, open "Billing" among your superpowers, tap the subscription and cancel it.`,
     )
   }
 }

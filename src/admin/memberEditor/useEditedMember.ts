@@ -7,7 +7,7 @@ import {save} from '#/ui/save'
 
 export type Change = {
   fields: Partial<Member>
-  /** Called with the member's id, or the invitation's key. */
+  /** Called with the member's ID, or the invitation's key. */
   store: (uid: string, isInvitation: boolean) => Promise<unknown>
   event?: string
   /** Parameters of the analytics event, by default the changed fields. */
@@ -27,46 +27,46 @@ type Options<User> = {
 }
 
 /**
- * Optimistic updates of one member. A change shows at once, also in the list that this screen was opened from, and is
- * rolled back if it can't be stored. Groups and privileges also follow the changes of other admins live.
+ * Optimistic updates of one member. A change shows at once, also in the list that this screen was opened from. It is
+ * rolled back if it can't be stored. Changes to groups and privileges by other admins appear live.
  */
 export function useEditedMember<User extends Member>(
-  given: User,
+  initialUser: User,
   {isInvitation, isStored, onUserUpdated, onGone}: Options<User>,
 ) {
-  const {uid} = given
-  const [user, setUser] = useState(given)
-  const shown = useRef(given)
-  const stored = useRef<Member>(given)
-  const live = useRef<Pick<Member, 'groups' | 'privileges'>>({})
+  const {uid} = initialUser
+  const [user, setUser] = useState(initialUser)
+  const displayed = useRef(initialUser)
+  const stored = useRef<Member>(initialUser)
+  const liveFields = useRef<Pick<Member, 'groups' | 'privileges'>>({})
   const pendingCount = useRef(0)
 
   const show = (fields: Partial<Member>) => {
-    shown.current = {...shown.current, ...fields}
-    setUser(shown.current)
-    onUserUpdated(shown.current)
+    displayed.current = {...displayed.current, ...fields}
+    setUser(displayed.current)
+    onUserUpdated(displayed.current)
   }
 
   const showLive = () => {
-    const {groups, privileges} = shown.current
-    const now = {groups, privileges, ...live.current}
+    const {groups, privileges} = displayed.current
+    const latest = {groups, privileges, ...liveFields.current}
     // While a change is pending, the live record may still lack it.
-    if (pendingCount.current === 0 && JSON.stringify(now) !== JSON.stringify({groups, privileges})) show(now)
+    if (pendingCount.current === 0 && JSON.stringify(latest) !== JSON.stringify({groups, privileges})) show(latest)
   }
-  const follow = useEffectEvent((fields: typeof live.current) => {
-    live.current = {...live.current, ...fields}
+  const receiveLive = useEffectEvent((fields: typeof liveFields.current) => {
+    liveFields.current = {...liveFields.current, ...fields}
     showLive()
   })
   useEffect(() => {
     if (!isStored || !uid) return
-    const ends = [
-      Database.subscribeToUserGroups(uid, isInvitation, groups => follow({groups: groups ?? undefined})),
+    const unsubscribes = [
+      Database.subscribeToUserGroups(uid, isInvitation, groups => receiveLive({groups: groups ?? undefined})),
       Database.subscribeToUserPrivileges(uid, isInvitation, privileges =>
-        follow({privileges: privileges ?? undefined}),
+        receiveLive({privileges: privileges ?? undefined}),
       ),
     ]
     return () => {
-      for (const end of ends) end()
+      for (const unsubscribe of unsubscribes) unsubscribe()
     }
   }, [uid, isInvitation, isStored])
 
@@ -74,20 +74,21 @@ export function useEditedMember<User extends Member>(
     if (event) Analytics.logEvent(event, {user: uid, ...details})
     show(fields)
     if (!isStored || !uid) return
-    const names = Object.keys(fields) as (keyof Member)[]
+    const fieldNames = Object.keys(fields) as (keyof Member)[]
     const undo = () => {
-      // Fields that were changed again meanwhile stay as they are: the later change has its own outcome.
-      const refused = names.filter(name => shown.current[name] === fields[name])
-      show(Object.fromEntries(refused.map(name => [name, stored.current[name]])))
-      if (refused.length > 0) onRefused?.()
+      // Fields that were changed again meanwhile stay as they are: the later change is rolled back on its own if it
+      // fails.
+      const namesToUndo = fieldNames.filter(name => displayed.current[name] === fields[name])
+      show(Object.fromEntries(namesToUndo.map(name => [name, stored.current[name]])))
+      if (namesToUndo.length > 0) onRefused?.()
     }
-    const storing = store(uid, isInvitation).catch(async refusal => {
+    const writing = store(uid, isInvitation).catch(async refusal => {
       const isGone = (await Database.fetchUserByID(uid, isInvitation).catch(() => undefined)) === null
       if (isGone) onGone()
       throw isGone ? new CanceledError() : refusal
     })
     pendingCount.current++
-    void save(storing, {undo}).then(isDone => {
+    void save(writing, {undo}).then(isDone => {
       if (isDone) stored.current = {...stored.current, ...fields}
       pendingCount.current--
       showLive()

@@ -6,8 +6,8 @@ import {useLive} from '#/ui/reading'
  * the current address.
  */
 export function useUnsentEmail(invitationKey = '') {
-  const to = useLive(show => Database.subscribeToInvitedAddress(invitationKey, show), [invitationKey])
-  const last = useLive(show => Database.subscribeToMailedAddress(invitationKey, show), [invitationKey])
-  const isUnsent = to.value && last.value && to.value.toLowerCase() !== last.value.toLowerCase()
-  return isUnsent ? to.value : undefined
+  const current = useLive(show => Database.subscribeToInvitedAddress(invitationKey, show), [invitationKey])
+  const lastMailed = useLive(show => Database.subscribeToMailedAddress(invitationKey, show), [invitationKey])
+  const isUnsent = current.value && lastMailed.value && current.value.toLowerCase() !== lastMailed.value.toLowerCase()
+  return isUnsent ? current.value : undefined
 }

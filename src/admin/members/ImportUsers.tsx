@@ -2,7 +2,7 @@ import {HelpText} from '#/ui/HelpText'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useScreenView} from '#/ui/useScreenView'
 
-/** Phones can't import members: this screen says that browsers can. */
+/** Tells people on phones that importing members only works in browsers. */
 export function ImportUsers() {
   useScreenView('importUsersOnMobile')
   return (

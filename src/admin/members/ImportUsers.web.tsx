@@ -1,2 +1,2 @@
-/** In browsers, the form for invitations also imports long lists of e-mail addresses. */
+/** In browsers, members are imported with the form for invitations, which accepts long lists of e-mail addresses. */
 export {InviteUsers as ImportUsers} from './InviteUsers'

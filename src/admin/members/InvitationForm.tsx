@@ -29,7 +29,7 @@ type Props = {
 
 export function InvitationForm({draft, setDraft, onSend}: Props) {
   const {emailsText, message, account} = draft
-  const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
+  const change = (fields: Partial<Draft>) => setDraft(previous => ({...previous, ...fields}))
   const {emails, ...skipped} = useInvitees(emailsText)
   const {unfinished, field} = useLastEntry(emailsText, text => change({emailsText: text}))
   useAskBeforeLeaving(Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
@@ -60,7 +60,7 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
         autoCapitalize="none"
         {...field}
       />
-      <Skipped {...skipped} unfinished={unfinished.trim()} />
+      <SkippedEntries {...skipped} unfinished={unfinished.trim()} />
       {emailsText || platformOS === 'web' ? null : <ImportNote />}
       <InputBox
         header="Message"
@@ -80,7 +80,7 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
         user={account ?? newInvitation}
         isInvitation
         isNewInvitation
-        onUserUpdated={chosen => change({account: chosen})}
+        onUserUpdated={newAccount => change({account: newAccount})}
       />
     </ScreenContainer>
   )
@@ -88,34 +88,35 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
 
 type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'> & {unfinished: string}
 
-/** Puts addresses with a typo first, since names and headings of a pasted table can be many. */
-const asText = (entries: string[]) =>
+/** Lists entries with addresses that have a typo first. A pasted table may also contain many names and headings. */
+const entriesText = (entries: string[]) =>
   [...entries.filter(entry => entry.includes('@')), ...entries.filter(entry => !entry.includes('@'))].join(', ')
 
-/** Names the skipped entries, so that admins don't have to look for them in a long list. */
-const Skipped = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
+/** Lists the skipped entries, so that admins don't have to look for them in a long text. */
+const SkippedEntries = ({invalid, duplicates, existing, unfinished}: SkippedProps) => (
   <View role="status">
     {[
       {
-        // The name before an address may already be cut off.
+        // Leaves out the last entry while the admin is still typing it. `unfinished` may also contain a name before the
+        // address, which `invalid` lacks.
         entries: unfinished.endsWith(invalid.at(-1) ?? '') ? invalid.slice(0, -1) : invalid,
-        one: 'invalid email',
-        many: 'invalid emails',
+        singular: 'invalid email',
+        plural: 'invalid emails',
       },
-      {entries: duplicates, one: 'duplicate email', many: 'duplicate emails'},
+      {entries: duplicates, singular: 'duplicate email', plural: 'duplicate emails'},
       {
         entries: existing,
-        one: 'email of an existing member/invitation',
-        many: 'emails of existing members/invitations',
+        singular: 'email of an existing member/invitation',
+        plural: 'emails of existing members/invitations',
       },
-    ].map(({entries, one, many}) =>
+    ].map(({entries, singular, plural}) =>
       entries.length > 0 ? (
-        <View key={one} style={styles.skipped}>
+        <View key={singular} style={styles.skipped}>
           <Text style={styles.warning}>
-            {entries.length} {entries.length === 1 ? one : many} will be skipped
+            {entries.length} {entries.length === 1 ? singular : plural} will be skipped
           </Text>
           <Text numberOfLines={6} style={styles.entries}>
-            {asText(entries)}
+            {entriesText(entries)}
           </Text>
         </View>
       ) : null,

@@ -26,20 +26,20 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
   // Logged here, since browsers also open this screen as `importUsers`.
   useScreenView('inviteUsers')
 
-  const invite = async (invited: string[]) => {
+  const invite = async (newEmails: string[]) => {
     const {message, account} = draft
-    Analytics.logEvent('touch_inviteUsers_sendInvitations', {emails: invited, message, contacts: []})
+    Analytics.logEvent('touch_inviteUsers_sendInvitations', {emails: newEmails, message, contacts: []})
     Database.addTask('viewShareApp', 'done').catch(() => {})
-    setEmails(invited)
-    const sending = async () => {
-      const reply = await Database.sendInvitationEmails({emails: invited, message, account}, 'invitations')
-      // Restores the whole list in the form, which skips everybody who has been invited by now.
+    setEmails(newEmails)
+    const sendEmails = async () => {
+      const reply = await Database.sendInvitationEmails({emails: newEmails, message, account}, 'invitations')
+      // An error restores the whole list in the form. The form then skips everybody who has been invited by now.
       if (reply.leftOut) throw new RefusedError(reply.message, 'Not everybody yet')
       return reply
     }
-    const reply = await send(sending(), "We couldn't send your invitations. Please try again.")
+    const reply = await send(sendEmails(), "We couldn't send your invitations. Please try again.")
     // Some people may have joined or been invited by other admins meanwhile.
-    if (reply) setEmails(reply.invited ?? invited)
+    if (reply) setEmails(reply.invited ?? newEmails)
   }
 
   if (!isSent) return <InvitationForm draft={draft} setDraft={setDraft} onSend={invite} />

@@ -18,14 +18,14 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const {value: isConnected} = useRead(isSchoolConnected, [])
   /** Incremented to reload the list. */
   const [generation, setGeneration] = useState(0)
-  const readAgain = () => setGeneration(number => number + 1)
+  const reloadList = () => setGeneration(previous => previous + 1)
 
-  const linking = useBusy(async (isAsked: boolean) => {
+  const linking = useBusy(async (isManual: boolean) => {
     const reply = await Database.wfLinkUserAccounts().catch(() => null)
     if (!reply?.success) return
     const count = reply.data?.newlyLinkedWFUsers?.length ?? 0
-    if (count > 0) readAgain()
-    if (count > 0 || isAsked) showDialog(reportOn(count))
+    if (count > 0) reloadList()
+    if (count > 0 || isManual) showDialog(linkReport(count))
   })
 
   useScreenView('manageUsers', {task: 'viewAllMembers'})
@@ -33,9 +33,9 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
 
   const invite = () => {
     // Reloads the list when the admin comes back, to include the people who were just invited.
-    const stop = navigation.addListener('focus', () => {
-      stop()
-      readAgain()
+    const removeListener = navigation.addListener('focus', () => {
+      removeListener()
+      reloadList()
     })
     navigation.push('inviteUsers')
   }
@@ -56,18 +56,18 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   )
 }
 
-function reportOn(count: number): AlertContent {
+function linkReport(count: number): AlertContent {
   if (count === 0) {
     return {
       title: 'All Wrenfield user accounts are linked 👍',
       message: 'All relevant Wrenfield user accounts are linked with your Vantilo member accounts.',
     }
   }
-  const whom =
+  const linkedAccounts =
     count === 1
       ? '1 additional Wrenfield user account with an existing Vantilo member'
       : `${count} additional Wrenfield user accounts with your existing Vantilo members`
-  return {title: 'Wrenfield user accounts linked 👍', message: `We just automatically linked ${whom}.`}
+  return {title: 'Wrenfield user accounts linked 👍', message: `We just automatically linked ${linkedAccounts}.`}
 }
 
 const styles = StyleSheet.create({screen: {flex: 1, backgroundColor: 'white'}})

@@ -15,17 +15,18 @@ import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {useUnsentEmail} from '../memberEditor/useUnsentEmail'
 import {pushState} from './pushState'
 
-function useDays() {
+/** Returns a function that formats a stored date. Its result is undefined if there is no valid date. */
+function useDayFormat() {
   const friendlyDate = useFriendlyDate()
   return (timestamp = '') => (Date.parse(timestamp) ? friendlyDate(timestamp, {includeYear: true}) : undefined)
 }
 
-/** Whether a member has joined and can receive push notifications. */
+/** Shows whether a member has joined, and whether they receive push notifications. */
 export const MemberStatus = ({user}: {user: ListedMember}) =>
-  user.isInvitation ? <Invited user={user} /> : <Joined user={user} />
+  user.isInvitation ? <InvitationStatus user={user} /> : <JoinedStatus user={user} />
 
-function Invited({user}: {user: ListedMember}) {
-  const day = useDays()(user.invitedAtTimestamp)
+function InvitationStatus({user}: {user: ListedMember}) {
+  const day = useDayFormat()(user.invitedAtTimestamp)
   const unsentEmail = useUnsentEmail(user.uid)
   return (
     <View style={styles.invited}>
@@ -37,11 +38,11 @@ function Invited({user}: {user: ListedMember}) {
   )
 }
 
-function Joined({user}: {user: ListedMember}) {
+function JoinedStatus({user}: {user: ListedMember}) {
   const name = user.firstName || 'User'
-  const dayOf = useDays()
-  const joined = dayOf(user.createdAtTimestamp)
-  const opened = dayOf(user.lastViewedRootAtTimestamp)
+  const formatDay = useDayFormat()
+  const joined = formatDay(user.createdAtTimestamp)
+  const lastOpened = formatDay(user.lastViewedRootAtTimestamp)
   const messages = {
     registered: `${name} is registered for push notifications`,
     silenced: `${name} has silenced push notifications`,
@@ -57,18 +58,18 @@ function Joined({user}: {user: ListedMember}) {
           <StatusMessage type={push === 'registered' ? 'success' : 'warning'} message={messages[push]} />
         )}
       </View>
-      <Line
+      <InfoRow
         icon={<Icon set="Feather" name="user-plus" size={18} color={palette.textSecondary} />}
         text={joined ? `Joined this app: ${joined}` : "Note: We don't have data on when this user joined the app."}
       />
-      {opened ? (
-        <Line
+      {lastOpened ? (
+        <InfoRow
           icon={<Icon set="Feather" name="smartphone" size={18} color={palette.textSecondary} />}
-          text={`Last opened: ${opened}`}
+          text={`Last opened: ${lastOpened}`}
         />
       ) : null}
       {user.wfIDs ? (
-        <Line
+        <InfoRow
           icon={<WFLogoIcon size={18} />}
           text={user.wfIDs.signedInWithWF ? 'Signed in with Wrenfield' : 'Account linked with Wrenfield'}
         />
@@ -83,7 +84,7 @@ function Joined({user}: {user: ListedMember}) {
   )
 }
 
-const Line = ({icon, text}: {icon: ReactNode; text: string}) => (
+const InfoRow = ({icon, text}: {icon: ReactNode; text: string}) => (
   <View style={styles.line}>
     <View style={styles.icon}>{icon}</View>
     <Text style={styles.text}>{text}</Text>

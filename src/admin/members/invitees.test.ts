@@ -1,11 +1,11 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {Database} from '#/services/Database'
-import {inviteesIn} from './invitees'
+import {splitInvitees} from './invitees'
 import {useInvitees} from './useInvitees'
 
 jest.mock('#/data/backend', () => ({}))
 
-const known = new Set(['nora@example.org'])
+const existingEmails = new Set(['nora@example.org'])
 
 test.each([
   ['', [], [], [], []],
@@ -14,7 +14,7 @@ test.each([
   ['a@b.org,a@b.org,a@b, mary a@b.org', ['a@b.org'], ['a@b', 'mary a@b.org'], ['a@b.org'], []],
   ['Nora@example.org\tnora@example.org', [], [], ['nora@example.org'], ['Nora@example.org']],
 ])('%j invites %j', (text, emails, invalid, duplicates, existing) => {
-  expect(inviteesIn(text, known)).toEqual({emails, invalid, duplicates, existing})
+  expect(splitInvitees(text, existingEmails)).toEqual({emails, invalid, duplicates, existing})
 })
 
 test('existing members are skipped even if the text was typed before they had loaded', async () => {

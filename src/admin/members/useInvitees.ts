@@ -1,19 +1,20 @@
 import {useMemo} from 'react'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {inviteesIn} from './invitees'
+import {splitInvitees} from './invitees'
 
-async function readKnownEmails() {
+async function readExistingEmails() {
   const lists = await Promise.all([Database.fetchAllUsers(), Database.fetchAllUserInvitations()])
   return new Set(lists.flatMap(list => list ?? []).flatMap(({email}) => email?.toLowerCase() ?? []))
 }
 
-const nobody = new Set<string>()
+const noEmails = new Set<string>()
 
 /**
- * The people to invite from a pasted text. Existing members and invitations are skipped once their lists have loaded.
+ * The people to invite from a pasted text. Existing members and invited people are skipped once their lists have
+ * loaded.
  */
 export function useInvitees(text: string) {
-  const known = useRead(readKnownEmails, []).value ?? nobody
-  return useMemo(() => inviteesIn(text, known), [text, known])
+  const existingEmails = useRead(readExistingEmails, []).value ?? noEmails
+  return useMemo(() => splitInvitees(text, existingEmails), [text, existingEmails])
 }

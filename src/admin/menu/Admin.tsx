@@ -36,35 +36,35 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   useOnRefocus(() => {
     if (payments !== 'DONE') checkPayments()
   })
-  const editsScreens = privileges.includes('EditAllPortals')
-  const forms = useRead(async () => editsScreens && Database.formsExist(), [editsScreens])
-  // If this can't be read, the row is shown, and its screen reports what is wrong.
+  const canEditScreens = privileges.includes('EditAllPortals')
+  const forms = useRead(async () => canEditScreens && Database.formsExist(), [canEditScreens])
+  // If reading fails, the row is shown anyway, and its screen reports the error.
   const hasForms = forms.value ?? Boolean(forms.failure)
-  const sendsNotifications = privileges.includes('PushNotifications')
+  const canSendNotifications = privileges.includes('PushNotifications')
   const {value: events} = useLive(
-    show => (sendsNotifications ? Database.subscribeToScheduledEvents(show) : undefined),
-    [sendsNotifications],
+    show => (canSendNotifications ? Database.subscribeToScheduledEvents(show) : undefined),
+    [canSendNotifications],
   )
   const {school, checkSchool} = useSchoolLink()
   const scheduledCount = Object.values(events ?? {}).filter(({type}) => type === 'notification').length
   const isCreator = Boolean(metadata?.creator) && metadata?.creator === Firebase.getUserID()
   const isSchool = edition?.key === 'lindenleaf' || edition?.key === 'rirurivi12'
 
-  const [guide, setGuide] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
-  const readGuide = () => setGuide(Rex.getSessionMemory('currentTutorialTask'))
+  const [tutorialTask, setTutorialTask] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
+  const readTutorialTask = () => setTutorialTask(Rex.getSessionMemory('currentTutorialTask'))
 
   useScreenView('admin', {task: 'viewAdmin', details: {adminPrivileges: privileges}})
 
-  const open = ({act, screen, params, endsGuide}: MenuRow) => {
-    if (act) return act()
-    if (endsGuide) {
+  const open = ({onPress, screen, params, endsGuidance}: MenuRow) => {
+    if (onPress) return onPress()
+    if (endsGuidance) {
       Rex.setSessionMemory('currentTutorialTask', null)
-      setGuide(null)
+      setTutorialTask(null)
       Analytics.logEvent('touch_admin_item', {screen})
     } else if (screen === 'wfAllChildren') Analytics.logEvent('touch_admin_wfAllChildren')
-    // The cast is needed because TypeScript can't match `screen` with `params`. All screens of privileges accept the
-    // menu's callbacks.
-    navigation.push(screen as 'editAllPortals', {...(endsGuide && {checkRefresh, onUpdatePortal}), ...params})
+    // TypeScript can't match `screen` with `params`, so this casts to one of the screens. All screens that belong to a
+    // privilege accept the menu's callbacks.
+    navigation.push(screen as 'editAllPortals', {...(endsGuidance && {checkRefresh, onUpdatePortal}), ...params})
   }
 
   const facts = {privileges, config, isSuperAdmin, payments, checkPayments, school, hasForms, scheduledCount}
@@ -73,7 +73,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
     ...analyticsSection(facts),
     ...privilegeSections(facts),
     ...schoolSection(facts, checkSchool),
-    helpSection(viewer, readGuide),
+    helpSection(viewer, readTutorialTask),
     moreSection(viewer, turnOffAdminPrivileges),
   ]
 
@@ -102,7 +102,9 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
                 isLoading={row.isLoading}
                 isNew={row.isNew}
                 isWrenfield={row.isWrenfield}
-                showNotification={row.pulses || (row.guide !== undefined && row.guide === guide?.privilege)}
+                showNotification={
+                  row.isHighlighted || (row.tutorialKey !== undefined && row.tutorialKey === tutorialTask?.privilege)
+                }
                 onPress={() => open(row)}
               />
             ))}

@@ -69,7 +69,7 @@ export function moreSection({isSchool, isSuperAdmin}: Viewer, turnOffAdminPrivil
     },
     ...(isDesktop
       ? []
-      : [{text: 'Open app on your computer', icon: glyph('Feather', 'monitor'), act: () => void openOnComputer()}]),
+      : [{text: 'Open app on your computer', icon: glyph('Feather', 'monitor'), onPress: () => void openOnComputer()}]),
     page(
       'Vantilo perks & plugins',
       glyph('Feather', 'gift'),

@@ -1,7 +1,7 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {analyticsSection, type MenuFacts, privilegeSections, schoolSection} from './sections'
 
-const nobody: MenuFacts = {
+const noFacts: MenuFacts = {
   privileges: [],
   config: {},
   isSuperAdmin: false,
@@ -11,10 +11,10 @@ const nobody: MenuFacts = {
   hasForms: false,
   scheduledCount: 0,
 }
-const shown = (facts: Partial<MenuFacts>) =>
-  privilegeSections({...nobody, ...facts}).map(({title, rows}) => [title, ...rows.map(({text}) => text)])
+const sectionTexts = (facts: Partial<MenuFacts>) =>
+  privilegeSections({...noFacts, ...facts}).map(({title, rows}) => [title, ...rows.map(({text}) => text)])
 
-const everything: PrivilegeKey[] = [
+const manyPrivileges: PrivilegeKey[] = [
   'Publish',
   'ManageUsers',
   'EditAllPortals',
@@ -26,8 +26,8 @@ const everything: PrivilegeKey[] = [
 
 test('privileges are listed by section, with rows for features that the app has enabled', () => {
   expect(
-    shown({
-      privileges: everything,
+    sectionTexts({
+      privileges: manyPrivileges,
       config: {wrenfieldIntegrationEnabled: true, scheduledNotificationsEnabled: true, phoneCallsEnabled: true},
       school: 'CONNECTED',
       hasForms: true,
@@ -92,7 +92,7 @@ test.each<[string, Partial<MenuFacts>, string[][]]>([
       ['Children', 'All children', 'Upcoming birthdays'],
     ],
   ],
-])('the menu with %s', (_, facts, sections) => expect(shown(facts)).toEqual(sections))
+])('the menu with %s', (_, facts, sections) => expect(sectionTexts(facts)).toEqual(sections))
 
 test.each<[MenuFacts['school'], string]>([
   ['NOT_CONNECTED', 'Enable integration'],
@@ -100,7 +100,7 @@ test.each<[MenuFacts['school'], string]>([
   ['FAILED', "Wrenfield didn't load. Try again"],
 ])('a school that is %s', (school, text) => {
   const facts: MenuFacts = {
-    ...nobody,
+    ...noFacts,
     privileges: ['ManageUsers'],
     config: {wrenfieldIntegrationEnabled: true},
     school,
@@ -113,6 +113,6 @@ test.each([
   [false, true, ['🕶 Analytics (super admins only)']],
   [false, false, []],
 ])('analytics on: %s, staff: %s', (analyticsEnabled, isSuperAdmin, titles) => {
-  const facts: MenuFacts = {...nobody, privileges: ['ManageUsers'], config: {analyticsEnabled}, isSuperAdmin}
+  const facts: MenuFacts = {...noFacts, privileges: ['ManageUsers'], config: {analyticsEnabled}, isSuperAdmin}
   expect(analyticsSection(facts).map(({title}) => title)).toEqual(titles)
 })

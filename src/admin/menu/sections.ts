@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 export type PaymentsState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
 export type SchoolLink = 'LOADING' | 'FAILED' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
 
-/** What the menu depends on: the state of the app and the privileges of the user. */
+/** The data that decides which rows the menu has. */
 export type MenuFacts = {
   privileges: PrivilegeKey[]
   config: GlobalConfig
@@ -27,26 +27,26 @@ type RowLook = {
   isLoading?: boolean
   isNew?: boolean
   isWrenfield?: boolean
-  /** Draws attention to the row with a pulsing mark. */
-  pulses?: boolean
-  /** The tutorial's name for this row, which gets a pulsing mark while the tutorial guides the user here. */
-  guide?: string
+  /** Gives the row a pulsing mark. */
+  isHighlighted?: boolean
+  /** The tutorial's key for this row. The row gets a pulsing mark while the tutorial guides the user to it. */
+  tutorialKey?: string
   /** Opening the row ends the tutorial's guidance. */
-  endsGuide?: boolean
+  endsGuidance?: boolean
 }
 
 /** Most rows open a screen, some run a function. */
 export type MenuRow = RowLook &
   (
-    | {[Name in RouteName]: {screen: Name; params?: Routes[Name]; act?: undefined}}[RouteName]
-    | {act: () => void; screen?: undefined; params?: undefined}
+    | {[Name in RouteName]: {screen: Name; params?: Routes[Name]; onPress?: undefined}}[RouteName]
+    | {onPress: () => void; screen?: undefined; params?: undefined}
   )
 
 export type MenuSection = {title: string; rows: MenuRow[]}
 
 export const glyph = (iconSet: string, iconName: string): IconName => ({iconSet, iconName})
 
-/** The row for the app's payment account, depending on how far its setup is. */
+/** The row for the app's payment account, by the state of its setup. */
 const paymentStates = {
   LOADING: {text: '', icon: glyph('MaterialCommunityIcons', 'bank-transfer')},
   FAILED: {text: "Payments didn't load. Try again", icon: glyph('MaterialCommunityIcons', 'refresh')},
@@ -61,25 +61,25 @@ const isConnected = ({privileges, config, school}: MenuFacts) =>
 function paymentRows(facts: MenuFacts): MenuRow[] {
   const {config, payments} = facts
   const isPartner = isConnected(facts)
-  const bills = Boolean(config.commerceBillingEnabled)
+  const hasBilling = Boolean(config.commerceBillingEnabled)
   const loading: MenuRow = {...paymentStates.LOADING, screen: 'commerceSettings', isLoading: true}
   if (payments === 'LOADING') return [loading, {...loading}]
   if (payments !== 'DONE') return []
   return [
-    ...when(bills && isPartner, {
+    ...rowIf(hasBilling && isPartner, {
       text: 'Billing – payments, invoices, subscriptions',
       icon: glyph('MaterialCommunityIcons', 'table-large'),
       screen: 'commerceBillingTable',
       isNew: true,
     }),
-    ...when(bills, {
+    ...rowIf(hasBilling, {
       text: isPartner ? 'Billing – legacy version' : 'Billing – manage invoices & subscriptions',
       icon: glyph('MaterialIcons', 'receipt-long'),
       screen: 'commerceBilling',
       params: {wrenfieldIsConnected: isPartner},
     }),
     {text: 'Products & services', icon: glyph('Feather', 'shopping-bag'), screen: 'commerceProducts'},
-    ...when(bills, {text: 'Discounts', icon: glyph('Feather', 'tag'), screen: 'commerceDiscounts'}),
+    ...rowIf(hasBilling, {text: 'Discounts', icon: glyph('Feather', 'tag'), screen: 'commerceDiscounts'}),
     {
       text: 'Order history – self-checkout',
       icon: glyph('MaterialCommunityIcons', 'history'),
@@ -88,14 +88,19 @@ function paymentRows(facts: MenuFacts): MenuRow[] {
   ]
 }
 
-const when = (holds: boolean, row: MenuRow): MenuRow[] => (holds ? [row] : [])
+const rowIf = (condition: boolean, row: MenuRow): MenuRow[] => (condition ? [row] : [])
 
 function privilegeRow(key: PrivilegeKey, {payments, checkPayments}: MenuFacts): MenuRow {
   const {name, screen, icon} = Glob.get('allAdminPrivileges')[key]
-  const row = {text: name, icon, screen, guide: key} satisfies MenuRow
+  const row = {text: name, icon, screen, tutorialKey: key} satisfies MenuRow
   if (key !== 'Commerce') return row
-  if (payments === 'FAILED') return {...paymentStates.FAILED, act: checkPayments}
-  return {...row, ...paymentStates[payments], isLoading: payments === 'LOADING', pulses: payments === 'NOT_STARTED'}
+  if (payments === 'FAILED') return {...paymentStates.FAILED, onPress: checkPayments}
+  return {
+    ...row,
+    ...paymentStates[payments],
+    isLoading: payments === 'LOADING',
+    isHighlighted: payments === 'NOT_STARTED',
+  }
 }
 
 /** Additional rows for a privilege, below the row of its own screen. */
@@ -108,7 +113,7 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
           text: 'Invite members',
           icon: glyph('Feather', 'user-plus'),
           screen: 'inviteUsers',
-          guide: 'INVITE_MEMBERS',
+          tutorialKey: 'INVITE_MEMBERS',
         },
       ]
     case 'EditAllPortals':
@@ -117,9 +122,9 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
           text: 'New screen',
           icon: glyph('MaterialCommunityIcons', 'file-plus-outline'),
           screen: 'editPortal',
-          guide: 'MAKE_NEW_SCREEN',
+          tutorialKey: 'MAKE_NEW_SCREEN',
         },
-        ...when(hasForms, {
+        ...rowIf(hasForms, {
           text: 'Form responses',
           icon: glyph('MaterialCommunityIcons', 'form-select'),
           screen: 'formResponses',
@@ -127,7 +132,7 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
       ]
     case 'PushNotifications':
       return [
-        ...when(Boolean(config.scheduledNotificationsEnabled) && scheduledCount > 0, {
+        ...rowIf(Boolean(config.scheduledNotificationsEnabled) && scheduledCount > 0, {
           text: `Scheduled notifications (${scheduledCount})`,
           icon: glyph('MaterialCommunityIcons', 'clock-outline'),
           screen: 'scheduledNotifications',
@@ -139,7 +144,7 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
         },
       ]
     case 'HomeScreenBanner':
-      return when(isConnected(facts), {
+      return rowIf(isConnected(facts), {
         text: 'Classroom activity',
         icon: glyph('MaterialCommunityIcons', 'newspaper-variant-outline'),
         screen: 'wfActivityFeed',
@@ -170,16 +175,16 @@ export function privilegeSections(facts: MenuFacts): MenuSection[] {
   const keys = offeredPrivileges(config).filter(key => privileges.includes(key))
 
   return Glob.get('allAdminPrivilegeCategories').flatMap(title => {
-    const held = keys.filter(key => catalogue[key].category === title)
-    if (held.length === 0) return []
-    const rows = held.flatMap(key => [
+    const heldKeys = keys.filter(key => catalogue[key].category === title)
+    if (heldKeys.length === 0) return []
+    const rows = heldKeys.flatMap(key => [
       ...(key === 'Commerce' ? paymentRows(facts) : []),
       privilegeRow(key, facts),
       ...rowsAfter(key, facts),
     ])
     // The tutorial never guides to screens of the connected school, so opening one doesn't end the guidance.
-    const guided = rows.map((row): MenuRow => ({...row, endsGuide: !row.isWrenfield}))
-    return [{title, rows: guided}, ...(title === 'Members' && isConnected(facts) ? [children] : [])]
+    const sectionRows = rows.map((row): MenuRow => ({...row, endsGuidance: !row.isWrenfield}))
+    return [{title, rows: sectionRows}, ...(title === 'Members' && isConnected(facts) ? [children] : [])]
   })
 }
 
@@ -198,26 +203,26 @@ export function analyticsSection({privileges, config, isSuperAdmin}: MenuFacts):
   return [{title: analyticsEnabled ? 'Analytics' : '🕶 Analytics (super admins only)', rows}]
 }
 
-const unreadSchool = {text: "Wrenfield didn't load. Try again", icon: glyph('MaterialCommunityIcons', 'refresh')}
+const schoolFailure = {text: "Wrenfield didn't load. Try again", icon: glyph('MaterialCommunityIcons', 'refresh')}
 
-const linkTexts = {
+const schoolTexts = {
   LOADING: '',
   NOT_CONNECTED: 'Enable integration',
   NO_INVITATION_ACCEPTED: 'Finish enabling integration',
   CONNECTED: 'Integration settings',
 }
 
-export function schoolSection({privileges, config, school}: MenuFacts, checkAgain: () => void): MenuSection[] {
+export function schoolSection({privileges, config, school}: MenuFacts, checkSchool: () => void): MenuSection[] {
   if (!privileges.includes('ManageUsers') || !config.wrenfieldIntegrationEnabled) return []
-  if (school === 'FAILED') return [{title: 'Wrenfield', rows: [{...unreadSchool, act: checkAgain}]}]
+  if (school === 'FAILED') return [{title: 'Wrenfield', rows: [{...schoolFailure, onPress: checkSchool}]}]
   const isDone = school === 'CONNECTED'
   const row: MenuRow = {
-    text: linkTexts[school],
+    text: schoolTexts[school],
     icon: glyph('Wrenfield', ''),
     screen: 'wrenfieldIntegration',
-    params: isDone ? undefined : {checkWFIntegrationStatus: checkAgain},
+    params: isDone ? undefined : {checkWFIntegrationStatus: checkSchool},
     isLoading: school === 'LOADING',
-    pulses: !isDone && school !== 'LOADING',
+    isHighlighted: !isDone && school !== 'LOADING',
   }
   return [{title: 'Wrenfield', rows: [row]}]
 }

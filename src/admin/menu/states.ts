@@ -8,7 +8,7 @@ import type {PaymentsState, SchoolLink} from './sections'
 async function readPaymentsState(): Promise<PaymentsState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
   const account = await Database.fetchStripeConnectedAccount().catch(error => {
-    // If the payment processor refuses the account, its setup can still be continued.
+    // If the payment processor refuses access to the account, its setup can still be continued.
     if (error instanceof RefusedError) return undefined
     throw error
   })
@@ -22,12 +22,12 @@ export function usePayments() {
   return {payments, checkPayments: () => void refetch()}
 }
 
-/** Whether the app is connected to a school at Wrenfield. Unknown states count as not connected. */
+/** The state of the app's connection to a school at Wrenfield. Unknown states count as not connected. */
 export function useSchoolLink() {
-  const asked = useRead(Database.wfCheckIntegrationStatus, [])
-  const check = useBusy(asked.refetch)
-  const status = asked.value?.status
-  const known = status && status in Glob.get('wfIntegrationStatuses') ? status : 'NOT_CONNECTED'
-  const school: SchoolLink = asked.isLoading || check.isBusy ? 'LOADING' : asked.failure ? 'FAILED' : known
+  const reading = useRead(Database.wfCheckIntegrationStatus, [])
+  const check = useBusy(reading.refetch)
+  const status = reading.value?.status
+  const connection = status && status in Glob.get('wfIntegrationStatuses') ? status : 'NOT_CONNECTED'
+  const school: SchoolLink = reading.isLoading || check.isBusy ? 'LOADING' : reading.failure ? 'FAILED' : connection
   return {school, checkSchool: check.run}
 }

@@ -17,20 +17,22 @@ type Row = {key: string; form: FilledForm; response?: FormResponse}
 /** The responses to all forms, grouped by form. */
 export function FormResponses() {
   const forms = useLive(show => subscribeToFilledForms(show), [])
-  const [open, setOpen] = useState<Record<string, boolean>>({})
+  const [openForms, setOpenForms] = useState<Record<string, boolean>>({})
   const [search, setSearch] = useState('')
 
-  const all = forms.value ?? []
-  const rows: Row[] = searchResponses(all, search).flatMap(form => [
+  const allForms = forms.value ?? []
+  const rows: Row[] = searchResponses(allForms, search).flatMap(form => [
     {key: form.id, form},
-    ...(open[form.id] ? form.responses.map(response => ({key: `${form.id} ${response.key}`, form, response})) : []),
+    ...(openForms[form.id]
+      ? form.responses.map(response => ({key: `${form.id} ${response.key}`, form, response}))
+      : []),
   ])
 
   return (
     <ListScreen
       title="Form Responses"
       wait={forms}
-      header={all.length > 0 ? <SearchBar placeholder="Search all" onChangeText={setSearch} /> : null}
+      header={allForms.length > 0 ? <SearchBar placeholder="Search all" onChangeText={setSearch} /> : null}
       style={styles.list}
       rows={rows}
       rowKey={keyOf}
@@ -41,12 +43,12 @@ export function FormResponses() {
           <FoldingCard
             title={form.title}
             detail={counted(form.responses.length, 'response')}
-            isOpen={open[form.id] ?? false}
-            onToggle={isOpen => setOpen({...open, [form.id]: isOpen})}
+            isOpen={openForms[form.id] ?? false}
+            onToggle={isOpen => setOpenForms({...openForms, [form.id]: isOpen})}
           />
         )
       }
-      empty={all.length > 0 ? undefined : <Text style={styles.none}>No form responses yet.</Text>}
+      empty={allForms.length > 0 ? undefined : <Text style={styles.none}>No form responses yet.</Text>}
     />
   )
 }

@@ -8,11 +8,11 @@ type Answer = FormAnswers[string]
 
 /** The text of one item in a list answer, with the item's additional input if there is one. */
 const itemText =
-  ({question}: Answer, between: string) =>
+  ({question}: Answer, separator: string) =>
   (item: string | {text: string; inputValue?: string}) => {
     if (typeof item === 'string') return item
     const {text, inputValue} = item
-    return inputValue ? `${text}${between}${question?.listItemInputName ?? ''}: ${inputValue}` : text
+    return inputValue ? `${text}${separator}${question?.listItemInputName ?? ''}: ${inputValue}` : text
   }
 
 /** An answer as displayed: one line, or one line for each item of a list. */
@@ -31,14 +31,14 @@ function searchableText(title: string, {timestamp = '', answers = {}}: FormRespo
   return normalizeForSearch([title, day, ...Object.values(answers).map(searchableAnswer)].join(' '))
 }
 
-/** The responses that contain the typed text, including its spaces. */
-export function searchResponses(forms: FilledForm[], typed: string) {
-  if (!typed.trim()) return forms
-  const wanted = normalizeForSearch(typed)
+/** The responses that contain the query, including its spaces. */
+export function searchResponses(forms: FilledForm[], query: string) {
+  if (!query.trim()) return forms
+  const normalizedQuery = normalizeForSearch(query)
   return forms
     .map(form => ({
       ...form,
-      responses: form.responses.filter(response => searchableText(form.title, response).includes(wanted)),
+      responses: form.responses.filter(response => searchableText(form.title, response).includes(normalizedQuery)),
     }))
     .filter(({responses}) => responses.length > 0)
 }

@@ -6,22 +6,22 @@ import type {FilledForm} from './answers'
  * All forms that have responses, with the titles of their screens. Results that arrive after newer ones are dropped.
  */
 export function subscribeToFilledForms(show: Listener<FilledForm[]>): Unsubscribe<FilledForm[]> {
-  let newest = 0
+  let latestNumber = 0
 
-  const end = Database.subscribeToAllForms(
+  const unsubscribe = Database.subscribeToAllForms(
     async forms => {
-      const number = ++newest
+      const number = ++latestNumber
       const filled = Object.entries(forms ?? {}).map(async ([id, {responses = {}}]) => ({
         id,
         title: (await Database.getPortalContentNew(id))?.title ?? '',
         responses: Object.entries(responses).map(([key, response]) => ({...response, key})),
       }))
-      await Promise.all(filled).then(joined => number === newest && show(joined), show.refused)
+      await Promise.all(filled).then(filledForms => number === latestNumber && show(filledForms), show.refused)
     },
     error => show.refused?.(error),
   )
   return () => {
-    newest++
-    end()
+    latestNumber++
+    unsubscribe()
   }
 }

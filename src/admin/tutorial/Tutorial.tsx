@@ -26,7 +26,7 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
   const showDialog = useDialog()
   const {userID, hideProgress, showUnopenedTutorialTask, setTutorialToCurrentTask} = route?.params ?? {}
   const tasks = useRead(async () => (hideProgress ? null : Database.fetchTasks(userID)), [hideProgress, userID])
-  const [page, setPage] = useState<string | null>(null)
+  const [pageURL, setPageURL] = useState<string | null>(null)
 
   const done = tasks.value?.done
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
@@ -35,10 +35,10 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
     Analytics.logEvent('action_tutorial_showTasksDone', {percentDone, tasksDone})
   })
 
-  const explain = ({key, name, message, guide}: TutorialStep) => {
-    const showTheWay = () => {
-      if (key === 'makeApp' || !guide) return
-      Rex.setSessionMemory('currentTutorialTask', {task: key, privilege: guide})
+  const explain = ({key, name, message, menuKey}: TutorialStep) => {
+    const startGuidance = () => {
+      if (key === 'makeApp' || !menuKey) return
+      Rex.setSessionMemory('currentTutorialTask', {task: key, privilege: menuKey})
       showUnopenedTutorialTask?.()
       setTutorialToCurrentTask?.()
       navigation.goBack()
@@ -46,8 +46,8 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
     showDialog({
       title: name,
       message,
-      cancel: guide && {text: '👀 Guide Me There', onPress: showTheWay},
-      confirm: {text: '💡 Learn More', onPress: () => setPage(`${build.tutorialPagesURL}/${key}`)},
+      cancel: menuKey && {text: '👀 Guide Me There', onPress: startGuidance},
+      confirm: {text: '💡 Learn More', onPress: () => setPageURL(`${build.tutorialPagesURL}/${key}`)},
     })
   }
 
@@ -56,7 +56,7 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
     <ScreenContainer
       title={hideProgress ? 'Tutorials' : 'Tutorial'}
       wait={tasks}
-      footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}
+      footer={pageURL ? <BottomSheetModal url={pageURL} onClose={() => setPageURL(null)} /> : null}
     >
       {hideProgress ? null : (
         <View style={styles.ring}>

@@ -5,8 +5,8 @@ export type TutorialStep = {
   key: TutorialTask | 'makeApp'
   name: string
   message: string
-  /** The row of the admin menu that the tutorial guides to. */
-  guide?: PrivilegeKey | 'INVITE_MEMBERS' | 'MAKE_NEW_SCREEN' | '(NONE)'
+  /** The row of the admin menu that the tutorial guides to. "(NONE)" guides only to the menu. */
+  menuKey?: PrivilegeKey | 'INVITE_MEMBERS' | 'MAKE_NEW_SCREEN' | '(NONE)'
 }
 
 type Section = {title: string; about: string; steps: TutorialStep[]}
@@ -27,13 +27,13 @@ export const tutorialSections = (appName: string, isOwnApp: boolean): Section[] 
         key: 'viewAdmin',
         name: 'Explore your superpowers',
         message: 'Learn about the ways you can engage your community and expand your app.',
-        guide: '(NONE)',
+        menuKey: '(NONE)',
       },
       {
         key: 'viewAllMembers',
         name: "View your app's members",
         message: "You can see and manage everyone who's joined your app.",
-        guide: 'ManageUsers',
+        menuKey: 'ManageUsers',
       },
     ],
   },
@@ -46,13 +46,13 @@ export const tutorialSections = (appName: string, isOwnApp: boolean): Section[] 
         key: 'createNewPortal',
         name: 'Make a screen',
         message: 'Make a screen with our drag-and-drop editor.',
-        guide: 'MAKE_NEW_SCREEN',
+        menuKey: 'MAKE_NEW_SCREEN',
       },
       {
         key: 'editPortal',
         name: 'Edit a screen',
         message: 'Edit one of the screens you made.',
-        guide: 'EditAllPortals',
+        menuKey: 'EditAllPortals',
       },
     ],
   },
@@ -65,20 +65,20 @@ export const tutorialSections = (appName: string, isOwnApp: boolean): Section[] 
         key: 'viewAccountTypes',
         name: 'Explore account types',
         message: 'Each of your members can have a single account type.',
-        guide: 'EditAccountTypes',
+        menuKey: 'EditAccountTypes',
       },
       {
         key: 'createUserGroup',
         name: 'Make a notification group',
         message:
           'Each of your members can join multiple notification groups. Notification groups let you send messages to specific segments of your community.',
-        guide: 'EditUserGroups',
+        menuKey: 'EditUserGroups',
       },
       {
         key: 'editDefaultPortals',
         name: 'Check out default portals',
         message: 'You can configure the default screens that show up when a new member joins your app.',
-        guide: 'EditDefaultPortals',
+        menuKey: 'EditDefaultPortals',
       },
     ],
   },
@@ -92,14 +92,14 @@ export const tutorialSections = (appName: string, isOwnApp: boolean): Section[] 
         name: 'Send a notification',
         message:
           'Notifications are a great way to communicate with your community. You can send notifications to any segment of your community.',
-        guide: 'PushNotifications',
+        menuKey: 'PushNotifications',
       },
       {
         key: 'setBannerMessage',
         name: 'Set a banner message',
         message:
           "Banner messages show up at the top of your app's home screen. You can use them to highlight important information or to promote a new feature.",
-        guide: 'HomeScreenBanner',
+        menuKey: 'HomeScreenBanner',
       },
     ],
   },
@@ -112,19 +112,19 @@ export const tutorialSections = (appName: string, isOwnApp: boolean): Section[] 
         key: 'viewAppDesign',
         name: "Explore your app's design",
         message: "You can customize your app's colors, logo, background image, and more.",
-        guide: 'GlobalConfig',
+        menuKey: 'GlobalConfig',
       },
       {
         key: 'publishApp',
         name: 'Publish 🚀',
         message: 'You can publish your app within Vantilo or to the App Store and Google Play.',
-        guide: 'Publish',
+        menuKey: 'Publish',
       },
       {
         key: 'viewShareApp',
         name: 'Share your app',
         message: 'Share your app with your community.',
-        guide: 'INVITE_MEMBERS',
+        menuKey: 'INVITE_MEMBERS',
       },
     ],
   },

@@ -18,14 +18,14 @@ const ratings = {
       'That retention rate is a bit lower than most other apps. Consider sending some out helpful notifications or using the Banner Message feature more frequently.',
   },
 }
-const quietDay = 'That retention rate is a bit low, but daily usage can fluctuate dramatically on any given day.'
+const dayAdvice = 'That retention rate is a bit low, but daily usage can fluctuate dramatically on any given day.'
 
 type Props = {timePeriod: Period; users: string[]; percentOfUsers: number}
 
 /** How many people used the app in a period, with a rating. */
 export function AnalyticsCard({timePeriod, users, percentOfUsers}: Props) {
   const navigation = useNavigation()
-  const {label, window, thresholds} = periods[timePeriod]
+  const {label, duration, thresholds} = periods[timePeriod]
   const rating = rate(percentOfUsers, thresholds)
   const {color, advice} = ratings[rating]
   return (
@@ -35,7 +35,7 @@ export function AnalyticsCard({timePeriod, users, percentOfUsers}: Props) {
       </View>
       <Text style={styles.text}>
         <Text style={styles.count}>{users.length.toLocaleString()}</Text> {users.length === 1 ? 'person' : 'people'}{' '}
-        used your app within the last {window}, which is {percentOfUsers}% of all people who used it this year.
+        used your app within the last {duration}, which is {percentOfUsers}% of all people who used it this year.
       </Text>
       {users.length > 0 ? (
         <Button
@@ -45,12 +45,12 @@ export function AnalyticsCard({timePeriod, users, percentOfUsers}: Props) {
           onPress={() =>
             navigation.push('analyticsViewUsers', {
               filteredUserIDs: users,
-              filteredMessageSuffix: `who opened this app within the past ${window}`,
+              filteredMessageSuffix: `who opened this app within the past ${duration}`,
             })
           }
         />
       ) : null}
-      <HelpText text={timePeriod === 'day' && rating === 'veryLow' ? quietDay : advice} />
+      <HelpText text={timePeriod === 'day' && rating === 'veryLow' ? dayAdvice : advice} />
     </TitledCard>
   )
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {ListedMember} from '#/core/records'
 
-/** Ids of the members who have opened the app since this time of day, `days` days ago. */
+/** IDs of the members who have opened the app within the last `days` days, to the minute. */
 export function activeWithin(days: number, members: ListedMember[], now = new Date()) {
   const start = dayjs(now).subtract(days, 'day').valueOf()
   return members.filter(member => Date.parse(member.lastViewedRootAtTimestamp ?? '') > start).map(({uid}) => uid)
@@ -13,10 +13,10 @@ export const percentOf = (count: number, all: number) => Math.round((count / (al
 type Thresholds = {low: number; mid: number; high: number}
 
 export const periods = {
-  day: {days: 1, label: 'Today', window: '24 hours', thresholds: {low: 2, mid: 5, high: 12}},
-  week: {days: 7, label: 'This Week', window: '7 days', thresholds: {low: 5, mid: 10, high: 15}},
-  month: {days: 30, label: 'This Month', window: '30 days', thresholds: {low: 10, mid: 18, high: 26}},
-  quarter: {days: 90, label: 'This Quarter', window: '90 days', thresholds: {low: 15, mid: 30, high: 40}},
+  day: {days: 1, label: 'Today', duration: '24 hours', thresholds: {low: 2, mid: 5, high: 12}},
+  week: {days: 7, label: 'This Week', duration: '7 days', thresholds: {low: 5, mid: 10, high: 15}},
+  month: {days: 30, label: 'This Month', duration: '30 days', thresholds: {low: 10, mid: 18, high: 26}},
+  quarter: {days: 90, label: 'This Quarter', duration: '90 days', thresholds: {low: 15, mid: 30, high: 40}},
 }
 
 export type Period = keyof typeof periods
