@@ -6,7 +6,7 @@ import {useRead} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
 
 type Props = {
-  /** The photo is looked up by `id`. Without an id, the initials are shown. */
+  /** The school's ID of the person, to look up the photo. Without an ID, the initials are shown. */
   person: Pick<PartnerUser, 'first_name' | 'last_name'> & {id?: number | string}
   size: number
 }

@@ -34,19 +34,19 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   // The list works without the classrooms' names, so only a failure to load the children counts.
   const {failure} = children
 
-  const count = () => {
+  const countText = () => {
     if (isLoading) return 'Loading...'
     if (failure) return ''
     return found.length === 0 ? 'No children found' : `${found.length} ${found.length === 1 ? 'child' : 'children'}`
   }
-  const empty = () => {
+  const emptyContent = () => {
     if (isLoading) return <Placeholders />
     if (failure) return <LoadingView wait={allOf([children, classrooms])} isInline />
     return children.value?.length === 0 ? <NoChildren /> : undefined
   }
   const top = (
     <View>
-      <Text style={styles.count}>{count()}</Text>
+      <Text style={styles.count}>{countText()}</Text>
       <Pills
         wraps
         label="Classroom"
@@ -62,9 +62,9 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
         label="Status"
         pills={childStatuses}
         chosen={status}
-        onChoose={chosen => {
-          Analytics.logEvent('touch_wfAllChildren_filterStatus', {status: chosen})
-          setStatus(chosen)
+        onChoose={newStatus => {
+          Analytics.logEvent('touch_wfAllChildren_filterStatus', {status: newStatus})
+          setStatus(newStatus)
         }}
         style={styles.ruled}
       />
@@ -91,7 +91,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
         </View>
       )}
       top={top}
-      empty={empty()}
+      empty={emptyContent()}
       onRefresh={() => Promise.all([children.refetch(), classrooms.refetch()])}
     />
   )

@@ -26,9 +26,9 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
   const today = useToday()
 
   const rows = useMemo((): Row[] => {
-    const wanted = normalizeForSearch(query)
+    const searchedName = normalizeForSearch(query)
     const found = (children.value ?? []).filter(child =>
-      normalizeForSearch(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
+      normalizeForSearch(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(searchedName),
     )
     return birthdaysByMonth(found, new Date(today)).flatMap(({title, birthdays}) => [{title}, ...birthdays])
   }, [children.value, query, today])

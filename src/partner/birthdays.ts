@@ -13,37 +13,37 @@ export type Birthday = {
 
 type BirthdayMonth = {title: string; birthdays: Birthday[]}
 
-const near = new Map([
+const nearDays = new Map([
   [-1, 'yesterday.'],
   [0, 'today! 🎉'],
   [1, 'tomorrow. 🎈'],
 ])
 
 function birthdayOf(child: Child, year: number, now: Date): Birthday {
-  const [born = 0, month = 1, day = 1] = (child.birth_date ?? '').split('-').map(Number)
-  const first = dayjs(new Date(year, month - 1, 1))
+  const [birthYear = 0, month = 1, day = 1] = (child.birth_date ?? '').split('-').map(Number)
+  const firstOfMonth = dayjs(new Date(year, month - 1, 1))
   // Children who were born on February 29 have their birthday on February 28 in other years.
-  const date = first.date(Math.min(day, first.daysInMonth()))
-  const distance = date.diff(dayjs(now).startOf('day'), 'day')
+  const date = firstOfMonth.date(Math.min(day, firstOfMonth.daysInMonth()))
+  const daysUntil = date.diff(dayjs(now).startOf('day'), 'day')
   return {
     child,
     day,
-    text: `${distance < 0 ? 'turned' : 'turns'} ${year - born} ${near.get(distance) ?? `on ${date.format('dddd, MMM D')}.`}`,
-    isToday: distance === 0,
+    text: `${daysUntil < 0 ? 'turned' : 'turns'} ${year - birthYear} ${nearDays.get(daysUntil) ?? `on ${date.format('dddd, MMM D')}.`}`,
+    isToday: daysUntil === 0,
   }
 }
 
 /** The birthdays of the current month, including past ones, and of the eleven months after it. */
 export function birthdaysByMonth(children: Child[], now = new Date()): BirthdayMonth[] {
-  return range(12).flatMap(later => {
-    const first = new Date(now.getFullYear(), now.getMonth() + later, 1)
-    const year = first.getFullYear()
+  return range(12).flatMap(offset => {
+    const firstOfMonth = new Date(now.getFullYear(), now.getMonth() + offset, 1)
+    const year = firstOfMonth.getFullYear()
     const birthdays = children
-      .filter(({birth_date}) => Number(birth_date?.split('-')[1]) === first.getMonth() + 1)
+      .filter(({birth_date}) => Number(birth_date?.split('-')[1]) === firstOfMonth.getMonth() + 1)
       .map(child => birthdayOf(child, year, now))
       .sort((a, b) => a.day - b.day)
     if (birthdays.length === 0) return []
-    const name = first.toLocaleDateString(undefined, {month: 'long'})
+    const name = firstOfMonth.toLocaleDateString(undefined, {month: 'long'})
     return [{title: year > now.getFullYear() ? `${name} (Next Year)` : name, birthdays}]
   })
 }

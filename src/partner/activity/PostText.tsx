@@ -16,11 +16,14 @@ type Props = {
   numberOfLines?: number
 }
 
-/** The text of a post, in which people and lessons are tokens. Names that are still loading are shown as skeletons. */
+/**
+ * The text of a post. It contains tokens for people and lessons, which are replaced with their names. Names that are
+ * still loading are shown as skeletons.
+ */
 export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
   const color = accentColor()
   const actions = {child: onPressChild, lesson: onPressLesson, user: undefined}
-  const draw = (piece: ReturnType<typeof postPieces>[number]) => {
+  const renderPiece = (piece: ReturnType<typeof postPieces>[number]) => {
     if (typeof piece === 'string') return piece
     const name = nameOfToken(piece, names)
     if (name === undefined) return <Skeleton width={80} height={12} />
@@ -33,7 +36,7 @@ export function PostText({text, names, onPressChild, onPressLesson, numberOfLine
     <Text numberOfLines={numberOfLines} style={styles.text}>
       {postPieces(text).map((piece, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: pieces may repeat, and only their index is unique
-        <Fragment key={index}>{draw(piece)}</Fragment>
+        <Fragment key={index}>{renderPiece(piece)}</Fragment>
       ))}
     </Text>
   )

@@ -13,14 +13,14 @@ import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import {SoftButton} from '../SoftButton'
 import {ActivitySkeleton} from './ActivitySkeleton'
-import {choosePosts, type FeedPost} from './posts'
+import {type FeedPost, filterPosts} from './posts'
 import {useActivity} from './useActivity'
 import {WFActivityPost} from './WFActivityPost'
 
 type Props = {
   /**
-   * One child's posts, if the caller has loaded them. Pass a stable array: the names in it are read again when it
-   * changes.
+   * One child's posts, if the caller has loaded them. Pass the same array at each rendering: a new one makes the names
+   * in the posts load again.
    */
   activityData?: ClassroomPost[]
   /** The child whose posts are shown. Without `childId` and `activityData`, the posts of the whole school are shown. */
@@ -57,19 +57,20 @@ export function WFActivityContainer({
   itemStyle,
 }: Props) {
   const navigation = useNavigation()
-  const {posts, known} = useActivity({activityData, childId})
+  const {posts, names} = useActivity({activityData, childId})
   const [classroom, setClassroom] = useState('all')
-  const [choice, setChoice] = useState({classroom, query: ''})
-  const found = useMemo(() => choosePosts(posts.value ?? [], choice), [posts.value, choice])
+  const [filters, setFilters] = useState({classroom, query: ''})
+  const found = useMemo(() => filterPosts(posts.value ?? [], filters), [posts.value, filters])
   const isOfChild = Boolean(activityData || childId)
 
-  const chooseClassroom = (chosen: string) => {
-    if (chosen === classroom) return
-    setClassroom(chosen)
-    setTimeout(() => setChoice({classroom: chosen, query: ''}), 300)
+  const selectClassroom = (newClassroom: string) => {
+    if (newClassroom === classroom) return
+    setClassroom(newClassroom)
+    // Shows placeholders for a moment, so that users notice the change.
+    setTimeout(() => setFilters({classroom: newClassroom, query: ''}), 300)
   }
   const openLesson = (lessonID: string) => {
-    const lessonSetID = known.lessons?.[lessonID]?.lessonSetID ?? ''
+    const lessonSetID = names.lessons?.[lessonID]?.lessonSetID ?? ''
     navigation.push('wfLessonDetails', childId ? {lessonID, childID: childId} : {lessonID, lessonSetID})
   }
   const openChild = (id: string) =>
@@ -78,7 +79,7 @@ export function WFActivityContainer({
   const renderPost = (post: FeedPost) => (
     <WFActivityPost
       post={post}
-      names={known}
+      names={names}
       onPressChild={isOfChild ? undefined : openChild}
       onPressLesson={openLesson}
       numberOfLines={numberOfLines}
@@ -92,9 +93,9 @@ export function WFActivityContainer({
           wraps
           label="Classroom"
           color="white"
-          pills={classroomPills(known.classrooms ?? [])}
+          pills={classroomPills(names.classrooms ?? [])}
           chosen={classroom}
-          onChoose={chooseClassroom}
+          onChoose={selectClassroom}
           style={styles.pills}
         />
       ) : null}
@@ -102,15 +103,15 @@ export function WFActivityContainer({
         <SearchBar
           placeholder="Search posts"
           customWidth="100%"
-          onChangeText={query => setChoice({classroom, query})}
+          onChangeText={query => setFilters({classroom, query})}
           customStyle={styles.search}
         />
       ) : null}
     </>
   )
-  const isWaiting = posts.isLoading || choice.classroom !== classroom
-  const inPlace = () => {
-    if (isWaiting) {
+  const isLoading = posts.isLoading || filters.classroom !== classroom
+  const placeholder = () => {
+    if (isLoading) {
       const count = maxItems > 0 && maxItems < 5 ? 1 : 3
       return (
         <View>
@@ -127,14 +128,14 @@ export function WFActivityContainer({
       </Text>
     )
   }
-  const rows = isWaiting ? [] : found
+  const rows = isLoading ? [] : found
 
   if (maxItems > 0) {
     return (
       <View style={style}>
         {controls}
         <View style={listStyle}>
-          {rows.length === 0 ? inPlace() : null}
+          {rows.length === 0 ? placeholder() : null}
           {rows.slice(0, maxItems).map(post => (
             <View key={post.id}>{renderPost(post)}</View>
           ))}
@@ -156,7 +157,7 @@ export function WFActivityContainer({
         rowKey={postKey}
         renderRow={renderPost}
         top={controls}
-        empty={inPlace()}
+        empty={placeholder()}
         style={listStyle}
       />
     </View>

@@ -1,4 +1,4 @@
-import {authorOf, choosePosts, feedOf} from './posts'
+import {authorOf, filterPosts, sortedFeed} from './posts'
 
 const users = {7: {first_name: 'Ada', last_name: 'Lind'}}
 const html = `<p><a href="/users/9">Bo</a> and <a id="x" href='/users/8' class="profile-link">Cleo
@@ -18,13 +18,13 @@ test.each([
 })
 
 test('posts are sorted newest first, and found by classroom, author and HTML source', () => {
-  const posts = feedOf([
+  const posts = sortedFeed([
     {id: 1, date: '2024-03-05T10:00:00+02:00', classroom_id: 11, html: '<b>Snow</b>'},
     {id: 2},
     {id: 3, date: '2024-03-05T09:00:00Z', classroom_id: 12, author: '<a>Dee</a>'},
     {id: 4, date: '2024-03-07', classroom_id: 11, html: 'Rain'},
   ])
-  const found = (classroom: string, query: string) => choosePosts(posts, {classroom, query}).map(({id}) => id)
+  const found = (classroom: string, query: string) => filterPosts(posts, {classroom, query}).map(({id}) => id)
   expect(found('all', '')).toEqual([4, 3, 1, 2])
   expect(found('11', '')).toEqual([4, 1])
   expect(found('all', 'DEE')).toEqual([3])

@@ -24,7 +24,7 @@ export type FeedPost = ClassroomPost & {searchableAuthor: string; searchableText
 const timeOf = ({date}: ClassroomPost) => dayjs(date ?? null).valueOf() || 0
 
 /** Sorts posts, newest first, and prepares them for searching. */
-export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
+export const sortedFeed = (posts: ClassroomPost[]): FeedPost[] =>
   posts
     .map(post => ({post, time: timeOf(post)}))
     .sort((a, b) => b.time - a.time)
@@ -34,13 +34,13 @@ export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
       searchableText: normalizeForSearch(post.html ?? ''),
     }))
 
-type PostChoice = {
+type PostFilters = {
   /** A classroom's id, or "all". */
   classroom: string
   query: string
 }
 
-export function choosePosts(posts: FeedPost[], {classroom, query}: PostChoice) {
+export function filterPosts(posts: FeedPost[], {classroom, query}: PostFilters) {
   const phrase = normalizeForSearch(query)
   return posts.filter(
     ({classroom_id, searchableAuthor, searchableText}) =>

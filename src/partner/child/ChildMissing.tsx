@@ -8,7 +8,7 @@ import type {Wait} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 
-/** Shown while a child's record is loading, and if loading has failed. */
+/** Replaces the child's screen while the record is loading, or if loading has failed. */
 export function ChildMissing({wait: {isLoading, failure, refetch}}: {wait: Wait}) {
   return (
     <ScreenFrame title="Child Details">

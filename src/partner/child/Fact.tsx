@@ -13,7 +13,7 @@ type Props = {
   children?: ReactNode
 }
 
-/** One detail of a child's record. Renders nothing if it is unknown. */
+/** One detail of a child's record. Renders nothing if it has neither a value nor a field. */
 export const Fact = ({icon, color = '#6c757d', label, value, children}: Props) =>
   children || value ? (
     <View style={styles.row}>

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
-/** A note about a child. */
+/** A grey box with a note about a child. */
 export const QuietBox = ({label, text}: {label?: string; text: string}) => (
   <View style={styles.box}>
     {label ? <Text style={styles.label}>{label}</Text> : null}

@@ -22,12 +22,12 @@ import {ChildMissing} from './ChildMissing'
 import {ChildNotes} from './ChildNotes'
 import {ClassroomList} from './ClassroomList'
 import {correctionsOf} from './corrections'
-import {EndEditing} from './EndEditing'
+import {EditingButtons} from './EditingButtons'
 import {AdditionalInformation, BasicInformation, EnrollmentInformation} from './Information'
 import {ParentList} from './ParentList'
 import {useCorrections} from './useCorrections'
 
-/** A child of the connected school, for admins: the record, which they can edit, and the billing. */
+/** A child of the connected school, as admins see it: the record, which they can edit, and the billing. */
 export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const {childID, onUpdateChild, onUpdatePaymentProfile} = route?.params ?? {}
 
@@ -38,28 +38,28 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const child = reading.value
   const classrooms = useRead(schoolClassrooms, [])
   const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
-  const {typed, newer, ...correcting} = useCorrections(child, reading.refetchSilently)
-  useAskBeforeLeaving(Boolean(child && typed && correctionsOf(child, typed).changed.length > 0))
+  const {corrections, newer, ...editing} = useCorrections(child, reading.refetchSilently)
+  useAskBeforeLeaving(Boolean(child && corrections && correctionsOf(child, corrections).changed.length > 0))
 
   if (!child) return <ChildMissing wait={reading} />
 
   const startEditing = () => {
     Analytics.logEvent('touch_wfChildDetails_startEditing')
-    correcting.begin()
+    editing.begin()
   }
   const cancel = () => {
     Analytics.logEvent('touch_wfChildDetails_cancelEditing')
-    correcting.cancel()
+    editing.cancel()
     // An earlier save may have been stored even though its response was lost.
     void reading.refetchSilently()
   }
   const saveChild = async () => {
-    const {changed, sent, kept} = correctionsOf(child, typed ?? {})
+    const {changed, toSend, keptLabels} = correctionsOf(child, corrections ?? {})
     Analytics.logEvent('touch_wfChildDetails_save', {
       fieldsModified: changed.join(','),
       fieldsModifiedCount: changed.length,
     })
-    const isSaved = await save(correcting.store(child.id, sent), {
+    const isSaved = await save(editing.store(child.id, toSend), {
       undo({ending}) {
         void reading.refetchSilently()
         if (ending === 'unknown') onUpdateChild?.()
@@ -68,30 +68,30 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       sentence: 'Failed to update child details. Please try again.',
     })
     if (!isSaved) return
-    reading.setValue({...child, ...sent})
-    correcting.end()
+    reading.setValue({...child, ...toSend})
+    editing.end()
     // Also reads what colleagues have changed meanwhile.
     void reading.refetchSilently()
     onUpdateChild?.()
-    if (kept.length > 0) tellKept(kept)
+    if (keptLabels.length > 0) alertKeptFields(keptLabels)
   }
 
-  const shown: Child = {...child, ...typed}
-  const onChange = typed ? correcting.change : undefined
+  const editedChild: Child = {...child, ...corrections}
+  const onChange = corrections ? editing.change : undefined
   /**
-   * Does nothing while the user is editing. It is always passed on, since adding or removing `onRefresh` would mount
-   * the screen's content again.
+   * Does nothing while the user is editing. `onRefresh` is set anyway, since adding or removing it would mount the
+   * screen's content again.
    */
   const refresh = async () => {
-    if (!typed) await Promise.all([reading.refetch(), classrooms.refetch()])
+    if (!corrections) await Promise.all([reading.refetch(), classrooms.refetch()])
   }
 
   return (
     <ScreenContainer
-      navbar={<ChildBar onEdit={typed || !canManageMembers() ? undefined : startEditing} />}
+      navbar={<ChildBar onEdit={corrections || !canManageMembers() ? undefined : startEditing} />}
       outerStyle={styles.page}
-      top={<ChildHeader child={shown} onChange={onChange} style={styles.header} />}
-      pinned={typed ? <EndEditing onCancel={cancel} onSave={saveChild} /> : null}
+      top={<ChildHeader child={editedChild} onChange={onChange} style={styles.header} />}
+      pinned={corrections ? <EditingButtons onCancel={cancel} onSave={saveChild} /> : null}
       onRefresh={refresh}
     >
       <ParentList childID={child.id} parentIDs={child.parent_ids} members={members} />
@@ -104,12 +104,12 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
         />
       ) : null}
       <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
-      <BasicInformation child={shown} onChange={onChange} newer={newer} />
+      <BasicInformation child={editedChild} onChange={onChange} newer={newer} />
       {/* Other admins can't read these details. Empty cards would claim that there are none. */}
-      {canManageMembers() ? <AdditionalInformation child={shown} onChange={onChange} newer={newer} /> : null}
+      {canManageMembers() ? <AdditionalInformation child={editedChild} onChange={onChange} newer={newer} /> : null}
       <EnrollmentInformation child={child} />
-      {canManageMembers() ? <ChildNotes notes={shown.notes} newer={newer.notes} onChange={onChange} /> : null}
-      <View style={{height: typed ? 400 : 24}} />
+      {canManageMembers() ? <ChildNotes notes={editedChild.notes} newer={newer.notes} onChange={onChange} /> : null}
+      <View style={{height: corrections ? 400 : 24}} />
     </ScreenContainer>
   )
 }
@@ -123,7 +123,7 @@ function mayBill() {
   )
 }
 
-const tellKept = (fields: string[]) =>
+const alertKeptFields = (fields: string[]) =>
   Util.alert(
     'Not everything was emptied',
     `Wrenfield keeps what a field held when it is emptied here: ${fields.join(', ')}. To change that, write something else, such as "None".`,

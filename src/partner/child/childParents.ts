@@ -2,7 +2,7 @@ import {RefusedError} from '#/core/outcomes'
 import type {PartnerUser} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
 
-/** The parents in the order of `ids`, without those whom the school no longer has. */
+/** The parents in the order of `ids`. Those whom the school has removed are left out. */
 export async function childParents(ids: number[] = []): Promise<PartnerUser[]> {
   const replies = await Promise.all(
     ids.map(id =>

@@ -8,6 +8,6 @@ test.each([
   ['changed texts', {notes: 'Naps', allergies: 'Peanuts, eggs'}, {allergies: 'Peanuts, eggs', notes: 'Naps'}, []],
   ['an emptied field', {allergies: '', grade: '3'}, {grade: '3'}, ['Allergies']],
   ['another gender that isn’t entered yet', {gender: '~OTHER~'}, {}, []],
-])('sends only changed fields that aren’t empty: %s', (_, typed, sent, kept) => {
-  expect(correctionsOf(ivy, typed)).toMatchObject({sent, kept})
+])('sends only changed fields that aren’t empty: %s', (_, corrections, toSend, keptLabels) => {
+  expect(correctionsOf(ivy, corrections)).toMatchObject({toSend, keptLabels})
 })

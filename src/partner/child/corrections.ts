@@ -1,6 +1,7 @@
 import type {Child} from '#/core/partnerRecords'
 
-const correctable = {
+/** The fields that admins can change, with their labels. */
+const fieldLabels = {
   first_name: 'First Name',
   last_name: 'Last Name',
   birth_date: 'Birth Date',
@@ -14,9 +15,9 @@ const correctable = {
   notes: 'Notes',
 } as const
 
-type Field = keyof typeof correctable
+type Field = keyof typeof fieldLabels
 
-const {program, grade, student_id, dominant_language, allergies, notes} = correctable
+const {program, grade, student_id, dominant_language, allergies, notes} = fieldLabels
 /** Texts that two people may be editing at the same time. In all other fields, the last save wins. */
 export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
 export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
@@ -24,19 +25,25 @@ export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
 /** The changed fields of a child's record. */
 export type Corrections = Partial<Pick<Child, Field>>
 
-/** The value while "Other" is chosen and nothing is entered yet. */
-const unwritten = '~OTHER~'
+/** The gender while "Other" is selected and nothing is entered yet. */
+const emptyOther = '~OTHER~'
 
 /**
- * The fields that differ from the record. The school's service accepts no empty values, so emptied fields keep theirs.
+ * The fields that differ from the record. The school service accepts no empty values, so fields that were emptied keep
+ * their old value there.
  */
-export function correctionsOf(child: Child, typed: Corrections) {
-  const changed = (Object.keys(correctable) as Field[]).filter(
-    field => typed[field] !== undefined && typed[field] !== unwritten && typed[field] !== (child[field] ?? ''),
+export function correctionsOf(child: Child, corrections: Corrections) {
+  const changed = (Object.keys(fieldLabels) as Field[]).filter(
+    field =>
+      corrections[field] !== undefined &&
+      corrections[field] !== emptyOther &&
+      corrections[field] !== (child[field] ?? ''),
   )
   return {
     changed,
-    sent: Object.fromEntries(changed.flatMap(field => (typed[field] ? [[field, typed[field]]] : []))) as Corrections,
-    kept: changed.filter(field => !typed[field]).map(field => correctable[field]),
+    toSend: Object.fromEntries(
+      changed.flatMap(field => (corrections[field] ? [[field, corrections[field]]] : [])),
+    ) as Corrections,
+    keptLabels: changed.filter(field => !corrections[field]).map(field => fieldLabels[field]),
   }
 }

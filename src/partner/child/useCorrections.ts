@@ -7,34 +7,34 @@ import {type Corrections, sharedTexts} from './corrections'
 /** The unsaved changes to a child's record. Unchanged fields follow the record. */
 export function useCorrections(child: Child | undefined, refetch: () => Promise<void>) {
   /** Null unless the user is editing. */
-  const [typed, setTyped] = useState<Corrections | null>(null)
+  const [corrections, setCorrections] = useState<Corrections | null>(null)
   /** The values of the changed fields before they were first edited. */
-  const [seen, setSeen] = useState<Corrections>({})
+  const [originalValues, setOriginalValues] = useState<Corrections>({})
   const {newer, store, forget} = useSharedTexts(sharedTexts)
 
   const begin = () => {
-    setTyped({})
-    setSeen({})
+    setCorrections({})
+    setOriginalValues({})
     void refetch()
   }
-  const change = (to: Corrections) => {
-    const before = Object.keys(to).map(field => [field, child?.[field as keyof Corrections]])
-    setSeen(known => ({...Object.fromEntries(before), ...known}))
-    setTyped(latest => ({...latest, ...to}))
+  const change = (newCorrections: Corrections) => {
+    const replacedValues = Object.keys(newCorrections).map(field => [field, child?.[field as keyof Corrections]])
+    setOriginalValues(previous => ({...Object.fromEntries(replacedValues), ...previous}))
+    setCorrections(current => ({...current, ...newCorrections}))
   }
   const cancel = () => {
-    setTyped(null)
+    setCorrections(null)
     forget()
   }
   /** Ends editing, unless the user has typed something since the save started. */
-  const end = () => setTyped(latest => (latest === typed ? null : latest))
+  const end = () => setCorrections(current => (current === corrections ? null : current))
 
-  const storeCorrections = (childID: number, sent: Corrections) =>
+  const storeCorrections = (childID: number, toSend: Corrections) =>
     store({
-      typed: sent,
-      seen,
+      typed: toSend,
+      seen: originalValues,
       read: async () => (await Database.wfFetchChildDetails(childID)).data,
-      write: stored => Database.wfUpdateChildDetails(childID, sent, stored),
+      write: stored => Database.wfUpdateChildDetails(childID, toSend, stored),
     })
-  return {typed, newer, begin, change, cancel, end, store: storeCorrections}
+  return {corrections, newer, begin, change, cancel, end, store: storeCorrections}
 }

@@ -23,7 +23,8 @@ export function BillChild({child, payer: {uid}, onBilled}: Props) {
     setIsBilled(false)
     Analytics.logEvent('touch_wfChildDetails_billChild', {childID: child.id, billingUserID: uid})
     try {
-      // Read now, since payers may change their payment method, and the bill's discount depends on it.
+      // Reads the payer's default payment method again, since it may have changed, and the bill's discount depends on
+      // it.
       const customer = await Database.stripeConnectedAccountFetchCustomer({
         userID: uid,
         expandDefaultPaymentMethod: true,

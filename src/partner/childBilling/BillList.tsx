@@ -25,18 +25,18 @@ type Props<Entry> = {
   onToggle: (expanding: boolean, count: number) => void
 }
 
-const shownAtFirst = 3
+const initialCount = 3
 
 /** Invoices, subscriptions or payments for a child. Only the first few are shown until the user expands the list. */
 export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
   const {icon, title, entries, centsOf, textsOf, onPress, noun, loadingText, emptyText, onToggle} = props
   const [showsAll, setShowsAll] = useState(false)
-  const all = entries.value ?? []
-  const total = all.reduce((sum, entry) => sum + centsOf(entry), 0)
+  const allEntries = entries.value ?? []
+  const total = allEntries.reduce((sum, entry) => sum + centsOf(entry), 0)
   const accent = asTextOnWhite(actionColor())
 
   const toggle = () => {
-    onToggle(!showsAll, all.length)
+    onToggle(!showsAll, allEntries.length)
     setShowsAll(!showsAll)
   }
   const content = (): ReactNode => {
@@ -49,10 +49,10 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
         </View>
       )
     }
-    if (all.length === 0) return <Text style={styles.quiet}>{emptyText}</Text>
+    if (allEntries.length === 0) return <Text style={styles.quiet}>{emptyText}</Text>
     return (
       <View>
-        {(showsAll ? all : all.slice(0, shownAtFirst)).map(entry => (
+        {(showsAll ? allEntries : allEntries.slice(0, initialCount)).map(entry => (
           <EntryRow key={entry.id} {...textsOf(entry)} onPress={() => onPress(entry)} />
         ))}
       </View>
@@ -65,7 +65,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
         <Text style={styles.title}>{total > 0 ? `${title} • ${amountWithSeparators(total)}` : title}</Text>
       </View>
       {content()}
-      <MoreToggle more={all.length - shownAtFirst} noun={noun} isWhole={showsAll} onPress={toggle} />
+      <MoreToggle more={allEntries.length - initialCount} noun={noun} isWhole={showsAll} onPress={toggle} />
     </View>
   )
 }

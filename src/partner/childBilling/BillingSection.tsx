@@ -24,11 +24,11 @@ type Props = {
   onUpdatePaymentProfile?: (userID: string) => void
 }
 
-async function makeCustomer(userID: string) {
-  const asking = Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
-  const {success, message} = await asking.catch(error => {
-    // Safe to retry: this creates a customer only if there is none. So a lost response is an ordinary failure, and the
-    // admin needn't check whether it worked.
+async function createCustomer(userID: string) {
+  const request = Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
+  const {success, message} = await request.catch(error => {
+    // This can be repeated safely, since it creates a customer only if there is none. So a lost response counts as an
+    // ordinary failure, and the admin needn't check whether it worked.
     throw error instanceof NoResponseError ? new NoResponseError('readFailed', error) : error
   })
   if (success === false) throw new RefusedError(message)
@@ -39,25 +39,25 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   const navigation = useNavigation()
   const childID = child.id
   const payers = useChildPayers(members)
-  const [assigning, setAssigning] = useState<'saving' | 'saved' | null>(null)
+  const [assignment, setAssignment] = useState<'saving' | 'saved' | null>(null)
   const payerID = payers.value?.[childID]?.billingUserID
   const payer = members.value?.find(({uid}) => uid === payerID)
-  const needed = allOf([payers, members])
+  const payerData = allOf([payers, members])
 
   const assign = async (userID: string) => {
     Analytics.logEvent('touch_wfChildDetails_updatePaymentProfile', {childID, userID})
-    setAssigning('saving')
+    setAssignment('saving')
     // Bills go to customers of the payment processor, so the new payer has to become one first.
-    const isDone = await save(Database.setWFChildBillingUserID(childID, userID, makeCustomer(userID)), {
+    const isDone = await save(Database.setWFChildBillingUserID(childID, userID, createCustomer(userID)), {
       title: 'Error',
       sentence: "The payment profile couldn't be updated. Please try again.",
     })
     if (isDone) onUpdatePaymentProfile?.(userID)
-    // The new payer may have become a customer just now, or may have left the app before.
+    // Reads the members again: the new payer may have become a customer just now, or may have left the app before.
     void members.refetchSilently()
-    setAssigning('saved')
+    setAssignment('saved')
     // Gives the admin time to see the new payer before anything can be billed.
-    setTimeout(() => setAssigning(null), 2000)
+    setTimeout(() => setAssignment(null), 2000)
   }
   const openPayer = (user: ListedMember) => {
     Analytics.logEvent('touch_wfChildDetails_paymentProfilePress', {userID: user.uid, childID})
@@ -66,21 +66,21 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
 
   return (
     <FoldingCard title="Billing" startOpen arrow="right">
-      {needed.isLoading || needed.failure ? (
-        <LoadingView wait={needed} isInline />
+      {payerData.isLoading || payerData.failure ? (
+        <LoadingView wait={payerData} isInline />
       ) : (
         <ChildPayer
           payer={payer}
           members={members.value ?? []}
-          assigning={assigning}
+          assignment={assignment}
           onAssign={userID => void assign(userID)}
           onOpen={openPayer}
         />
       )}
       <ChildBills
         child={child}
-        payer={needed.isLoading || needed.failure ? undefined : (payer ?? null)}
-        canBill={!assigning}
+        payer={payerData.isLoading || payerData.failure ? undefined : (payer ?? null)}
+        canBill={!assignment}
         onUpdate={onUpdateChild}
       />
       <View style={styles.note}>

@@ -11,7 +11,7 @@ import {useNavigation} from '#/ui/useNavigation'
 import {useOnRefocus} from '#/ui/useOnRefocus'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
-import {received, withPayer} from './childBills'
+import {receivedAmount, withPayer} from './childBills'
 import {useChildBills} from './useChildBills'
 
 type Props = {
@@ -27,9 +27,12 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
   const navigation = useNavigation()
   const childID = child.id
   const {due, subscriptions, payments} = useChildBills(childID)
-  const log = (what: string, details: Record<string, unknown>) =>
-    Analytics.logEvent(`touch_wfChildDetails_${what}`, details)
-  /** A bill that is created, paid or canceled can change all three lists, and the screen that opened this one. */
+  const log = (event: string, details: Record<string, unknown>) =>
+    Analytics.logEvent(`touch_wfChildDetails_${event}`, details)
+  /**
+   * Called after a bill was created, paid or canceled. That can change all three lists, and the screen that opened this
+   * one.
+   */
   const reload = () => {
     onUpdate?.()
     void Promise.all([due.refetch(), payments.refetch(), subscriptions.refetch()])
@@ -87,7 +90,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         loadingText="Loading payment history..."
         emptyText="No payment history"
         entries={payments}
-        centsOf={received}
+        centsOf={receivedAmount}
         textsOf={entry => paidEntry(entry)}
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {

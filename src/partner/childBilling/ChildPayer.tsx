@@ -19,14 +19,14 @@ type Props = {
   payer?: ListedMember
   members: ListedMember[]
   /** The progress of assigning another payer. */
-  assigning: 'saving' | 'saved' | null
+  assignment: 'saving' | 'saved' | null
   onAssign: (userID: string) => void
   /** Opens the payer's member screen. */
   onOpen: (payer: ListedMember) => void
 }
 
 /** The child's payer, who can be replaced by any other member. */
-export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props) {
+export function ChildPayer({payer, members, assignment, onAssign, onOpen}: Props) {
   const [isChoosing, setIsChoosing] = useState(false)
   const accent = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
 
@@ -36,7 +36,7 @@ export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props)
         <Icon icon="person" size={16} color={palette.cardTextMuted} />
         <Text style={styles.title}>Payment Profile</Text>
       </View>
-      {assigning === 'saving' ? (
+      {assignment === 'saving' ? (
         <View aria-busy style={styles.updating}>
           <WFLogoIcon spinning size={20} color={palette.cardTextMuted} />
           <Text style={styles.quiet}>Updating payment profile...</Text>
@@ -72,7 +72,7 @@ export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props)
               <Text style={styles.quiet}>{payer.email}</Text>
             </View>
           </Touchable>
-          {assigning ? (
+          {assignment ? (
             <Skeleton width={70} height={30} />
           ) : (
             <Button
@@ -88,7 +88,7 @@ export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props)
       ) : (
         <>
           <Text style={styles.quiet}>No payment profile has been assigned to this child.</Text>
-          {assigning ? null : (
+          {assignment ? null : (
             <Button text="Assign Payment Profile" icon={icons.contacts} onPress={() => setIsChoosing(true)} />
           )}
         </>

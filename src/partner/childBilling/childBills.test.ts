@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {paidEntry} from '#/money/entries'
-import {ofChild, received, withPayer} from './childBills'
+import {receivedAmount, recordsOfChild, withPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
 const on = (day: string) => dayjs(day).unix()
@@ -17,7 +17,7 @@ test('finds a child’s payments by their own tag or by that of their invoice', 
     charge('through its invoice', {invoice: invoice('1', tag('501'))}),
     charge('nobody’s', {invoice: 'in_1'}),
   ]
-  expect(ofChild(entries, 501).map(({id}) => id)).toEqual(['own', 'through its invoice'])
+  expect(recordsOfChild(entries, 501).map(({id}) => id)).toEqual(['own', 'through its invoice'])
 })
 
 test('a failed payment is marked as such, and its amount counts as 0', () => {
@@ -30,7 +30,7 @@ test('a failed payment is marked as such, and its amount counts as 0', () => {
       type: 'paid_out_of_band_invoice',
     },
   ]
-  expect(entries.map(received)).toEqual([4000, 0, 700])
+  expect(entries.map(receivedAmount)).toEqual([4000, 0, 700])
   expect(
     entries.map(entry => paidEntry(entry, {now})).map(({title, detail, note}) => [title, detail?.text, note?.text]),
   ).toEqual([

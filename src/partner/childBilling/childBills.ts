@@ -3,12 +3,14 @@ import type {EntryTexts} from '#/money/EntryRow'
 import {childIDOf, otherPayer, paymentAmount} from '#/money/purchases'
 import {paymentState} from '#/money/states'
 
-/** The records for this child, regardless of who paid. */
-export const ofChild = <Kind extends HistoryEntry | Invoice | Subscription>(records: Kind[] = [], childID: number) =>
-  records.filter(record => childIDOf(record) === String(childID))
+/** The invoices, subscriptions or payments for this child, regardless of who paid. */
+export const recordsOfChild = <Kind extends HistoryEntry | Invoice | Subscription>(
+  records: Kind[] = [],
+  childID: number,
+) => records.filter(record => childIDOf(record) === String(childID))
 
-/** The amount that was received, in cents: 0 for a failed payment. */
-export const received = (entry: HistoryEntry) => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry))
+/** The amount that was received, in cents. It is 0 for a failed payment. */
+export const receivedAmount = (entry: HistoryEntry) => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry))
 
 /** Adds the billed customer's name, unless that customer is the child's current payer. */
 export function withPayer(texts: EntryTexts, record: Invoice | Subscription, payerID?: string): EntryTexts {

@@ -1,21 +1,21 @@
 import {byDueDate} from '#/money/entries'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {ofChild} from './childBills'
+import {recordsOfChild} from './childBills'
 
 /** All bills for a child at the payment processor, regardless of who pays them. */
 export function useChildBills(childID: number) {
   const due = useRead(async () => {
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, wfChildID: childID})
-    return ofChild(invoices, childID).sort(byDueDate())
+    return recordsOfChild(invoices, childID).sort(byDueDate())
   }, [childID])
   const subscriptions = useRead(async () => {
     const reply = await Database.stripeConnectedAccountFetchSubscriptions({wfChildID: childID})
-    return ofChild(reply.subscriptions, childID)
+    return recordsOfChild(reply.subscriptions, childID)
   }, [childID])
   const payments = useRead(async () => {
     const {allCharges} = await Database.stripeConnectedAccountFetchPaymentHistory({wfChildID: childID})
-    return ofChild(allCharges, childID)
+    return recordsOfChild(allCharges, childID)
   }, [childID])
   return {due, subscriptions, payments}
 }

@@ -12,8 +12,8 @@ import {useBusy} from '#/ui/useBusy'
 const listenerKey = Glob.get('wfAnnouncementListenerEventKey')
 
 /**
- * Shown once the app is connected to the school. The only setting sends the school's announcements to all members as
- * notifications.
+ * Shown once the app is connected to the school. Its only setting is whether members are notified of the school's
+ * announcements.
  */
 export function Connected() {
   const events = useLive(Database.subscribeToScheduledEvents, [])
@@ -41,8 +41,8 @@ export function Connected() {
             <OnOff
               label="Automatic Notifications"
               isOn={isOn}
-              onChange={wish => {
-                if (wish !== isOn) toggle.run()
+              onChange={newValue => {
+                if (newValue !== isOn) toggle.run()
               }}
             />
           )}

@@ -19,7 +19,10 @@ import {dataSharingAgreement} from './agreement'
 
 type School = {id: number; name: string}
 
-/** An admin of the school signs in at Wrenfield, and agrees that both services share the school's data. */
+/**
+ * The form in which an admin of the school signs in at Wrenfield, and agrees that both services share the school's
+ * data.
+ */
 export function Credentials({onConnected}: {onConnected: () => void}) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
@@ -33,8 +36,8 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
     Analytics.logEvent('touch_wfIntegration_connect', {email})
     const now = new Date().toISOString()
     const connecting = Database.wfAuthenticate(email, password, dataSharingAgreement, now, schoolID)
-    const choice = (await connecting.catch(() => null))?.schools
-    if (choice) return setSchools(choice)
+    const schoolChoice = (await connecting.catch(() => null))?.schools
+    if (schoolChoice) return setSchools(schoolChoice)
     const outcome = await outcomeOf(connecting)
     if (outcome.isDone) {
       Analytics.logEvent('success_wfIntegration_connect', {email})
@@ -43,7 +46,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
     const {message = '', ending} = outcome
     Analytics.logEvent('error_wfIntegration_connect', {email, error: message})
     Util.alert(message, ending === 'refused' ? 'Please check your email and password and try again.' : undefined)
-    // The response was lost, but the app may be connected.
+    // If the response was lost, the app may be connected anyway, so the status is read again.
     if (ending === 'unknown') onConnected()
   }
   const connect = useBusy(() => connectWith())
@@ -102,7 +105,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
             busyText="Connecting..."
             disabled={!isComplete}
             isBusy={connect.isBusy}
-            style={[styles.connect, !isComplete && styles.asleep]}
+            style={[styles.connect, !isComplete && styles.incomplete]}
             onPress={connect.run}
           />
         )}
@@ -122,7 +125,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
 const styles = StyleSheet.create({
   text: {fontSize: 16, lineHeight: 23, color: palette.textBody},
   connect: {width: '100%', marginHorizontal: 0, marginTop: 20},
-  asleep: {opacity: 0.7},
+  incomplete: {opacity: 0.7},
   agreement: {alignItems: 'flex-start'},
   agreementText: {fontSize: 12, lineHeight: 17, color: '#5D5D5C'},
 })

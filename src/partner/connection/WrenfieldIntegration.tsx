@@ -16,42 +16,46 @@ import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {Connected} from './Connected'
 import {Credentials} from './Credentials'
 import {enableIntegration} from './enableIntegration'
-import {Invitation} from './Invitation'
+import {InvitationSteps} from './InvitationSteps'
 
 const {width, height} = Glob.get('dimensions')
 
-/** Connects the app to its school at Wrenfield in three steps. Afterwards it shows the connection's only setting. */
+/**
+ * Connects the app to its school at Wrenfield: the admin signs in, and then invites the platform's account. Once it is
+ * connected, this screen shows the connection's only setting.
+ */
 export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'>) {
-  const first = useRead(Database.wfCheckIntegrationStatus, [])
+  const connection = useRead(Database.wfCheckIntegrationStatus, [])
   const [hasConfetti, setHasConfetti] = useState(false)
   const tagline = useTaglineFont()
   useScreenView('wfIntegration')
 
-  const {status, schoolID} = first.value ?? {}
-  const tellOpener = () => route?.params?.checkWFIntegrationStatus?.()
-  const show = (reply: NonNullable<typeof first.value>) => {
-    first.setValue(reply)
+  const {status, schoolID} = connection.value ?? {}
+  const notifyOpener = () => route?.params?.checkWFIntegrationStatus?.()
+  const showStatus = (reply: NonNullable<typeof connection.value>) => {
+    connection.setValue(reply)
     if (reply.status === 'CONNECTED') setHasConfetti(true)
   }
 
-  const checkAgain = () => {
-    // The form stays until the new status is known. If reading it fails, `first` is read again and shows the error.
-    Database.wfCheckIntegrationStatus().then(show, first.refetch)
-    tellOpener()
+  const recheckStatus = () => {
+    // The form stays until the new status is known. If this request fails, `refetch` sends it again, and the screen
+    // shows the error.
+    Database.wfCheckIntegrationStatus().then(showStatus, connection.refetch)
+    notifyOpener()
   }
   const accept = useBusy(async () => {
     const reply = await enableIntegration()
-    if (reply) show(reply)
-    if (reply?.status === 'CONNECTED') tellOpener()
+    if (reply) showStatus(reply)
+    if (reply?.status === 'CONNECTED') notifyOpener()
   })
 
-  if (accept.isBusy || first.isLoading) return <Accepting />
+  if (accept.isBusy || connection.isLoading) return <Accepting />
   return (
     <ScreenContainer
       // A new key for each step makes the next one start at the top.
       key={status}
       title="WF Integration"
-      wait={first}
+      wait={connection}
       outerStyle={styles.ground}
       footer={hasConfetti ? <Confetti origin={{x: width / 2, y: height}} /> : null}
     >
@@ -67,9 +71,9 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
       {status === 'CONNECTED' ? (
         <Connected />
       ) : status === 'NO_INVITATION_ACCEPTED' ? (
-        <Invitation schoolID={schoolID} accept={accept.run} />
+        <InvitationSteps schoolID={schoolID} onAccept={accept.run} />
       ) : (
-        <Credentials onConnected={checkAgain} />
+        <Credentials onConnected={recheckStatus} />
       )}
     </ScreenContainer>
   )

@@ -7,7 +7,7 @@ type Status = Awaited<ReturnType<typeof Database.wfCheckIntegrationStatus>>
 
 const connectedText = 'Your Wrenfield integration is connected!'
 
-/** Says how many members were linked to their accounts at the school. Follows the sentence above. */
+/** A sentence about how many members were linked to their accounts at the school. It follows `connectedText`. */
 const linkedText = (count: number) =>
   count
     ? ` And we were able to automatically link ${count} Wrenfield user account${count > 1 ? 's' : ''} with your Vantilo member accounts.`
@@ -31,7 +31,7 @@ export async function enableIntegration(): Promise<Status | undefined> {
       (error: unknown) => error,
     )
     const reply = await Database.wfCheckIntegrationStatus()
-    // If only the response was lost, the app is connected all the same.
+    // If only the response was lost, the app is connected anyway.
     if (failure && reply.status !== 'CONNECTED') throw failure
     if (reply.status === 'CONNECTED') {
       Util.alert('Connection Successful 🎉', connectedText + (await linkMembers()))

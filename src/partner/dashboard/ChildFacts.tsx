@@ -4,14 +4,14 @@ import type {Child, Classroom} from '#/core/partnerRecords'
 import type {Reading} from '#/ui/reading'
 import {ClassroomFact} from '../child/ClassroomFact'
 import {Fact} from '../child/Fact'
-import {InfoCard, Nothing} from './InfoCard'
+import {EmptyText, InfoCard} from './InfoCard'
 
 export const ClassroomInformation = ({classrooms}: {classrooms: Reading<Classroom[]>}) => (
   <InfoCard title="Classroom Information" wait={classrooms}>
     {classrooms.value?.length ? (
       classrooms.value.map(classroom => <ClassroomFact key={classroom.id} classroom={classroom} />)
     ) : (
-      <Nothing text="No classroom information available" />
+      <EmptyText text="No classroom information available" />
     )}
   </InfoCard>
 )

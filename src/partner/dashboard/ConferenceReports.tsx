@@ -5,15 +5,15 @@ import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {Reading} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
+import {DocumentList, DocumentSkeleton} from './DocumentList'
 import {InfoCard} from './InfoCard'
-import {PaperList, PaperSkeleton} from './PaperList'
 
 type Props = {
   child: Child
   reports: Reading<ConferenceReport[]>
   /**
-   * Called when the user returns from a report that was opened outside the app: links expire, and there may be new
-   * reports.
+   * Called when the user returns from a report that was opened outside the app. Links expire, and there may be new
+   * reports, so they should be read again.
    */
   onReturn: () => void
 }
@@ -21,7 +21,7 @@ type Props = {
 /** A child's conference reports. Renders nothing if there are none, since many children have none. */
 export function ConferenceReports({child, reports, onReturn}: Props) {
   const navigation = useNavigation()
-  const goOutside = useOnNextForeground(onReturn)
+  const watchReturn = useOnNextForeground(onReturn)
   if (reports.value?.length === 0) return null
 
   const preview = (report: ConferenceReport) => {
@@ -30,13 +30,13 @@ export function ConferenceReports({child, reports, onReturn}: Props) {
   }
   const open = ({reportLink = ''}: ConferenceReport) => {
     Analytics.logEvent('touch_wfChildDashboard_openReport')
-    goOutside()
+    watchReturn()
     Util.openURL(reportLink)
   }
   return (
-    <InfoCard title="Conference Reports" wait={reports} placeholder={[1, 2].map(n => <PaperSkeleton key={n} />)}>
-      <PaperList
-        papers={reports.value ?? []}
+    <InfoCard title="Conference Reports" wait={reports} placeholder={[1, 2].map(n => <DocumentSkeleton key={n} />)}>
+      <DocumentList
+        documents={reports.value ?? []}
         plural="reports"
         titleOf={({name}) => name || 'Report'}
         onPreview={preview}

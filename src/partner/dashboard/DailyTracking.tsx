@@ -16,25 +16,26 @@ import {accent} from '../accent'
 import {SoftButton} from '../SoftButton'
 import {dayLog, type Entry} from './careLog'
 import {DayChooser} from './DayChooser'
-import {InfoCard, Nothing, Part} from './InfoCard'
+import {CardContent, EmptyText, InfoCard} from './InfoCard'
 import type {useCareLog} from './useCareLog'
 
 type Props = {child: Child; careLog: ReturnType<typeof useCareLog>}
 
-/** What the staff recorded about the child on one day: first by hour, then notes and meals. */
-export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftToday}}: Props) {
+/** What the staff recorded about the child on one day: events by hour, then notes and meals. */
+export function DailyTracking({child, careLog: {log, day, selectDay, readLog, hasLeftToday}}: Props) {
   const navigation = useNavigation()
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
-  // Once the user has switched to another day, the card stays even if it is empty, so that they can switch back.
+  // The card is hidden if nothing was recorded today. Once another day is shown, it stays even if it is empty, so that
+  // the user can switch back.
   if (log.value && isEmpty && !url && !hasLeftToday) return null
 
   const openReport = async () => {
     Analytics.logEvent('touch_wfChildDashboard_openFullDailyTracking')
     try {
-      // The link expires after some hours, so a new one is requested.
-      const link = (await read())?.dailyTrackingLink ?? url
+      // The link expires after some hours, so this requests a new one.
+      const link = (await readLog())?.dailyTrackingLink ?? url
       if (link && navigation.isFocused()) navigation.push('webNav', {title: 'Daily Tracking', url: link})
     } catch (error) {
       Util.alert("That didn't load", reasonOf(error))
@@ -42,9 +43,9 @@ export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftT
   }
   return (
     <InfoCard title="Daily Tracking">
-      <DayChooser day={day} onChange={turnTo} />
-      <Part wait={log} placeholder={<Shapes />}>
-        {isEmpty ? <Nothing text="✓ No events recorded on this day" /> : null}
+      <DayChooser day={day} onChange={selectDay} />
+      <CardContent wait={log} placeholder={<EntrySkeletons />}>
+        {isEmpty ? <EmptyText text="✓ No events recorded on this day" /> : null}
         {hours.map(({label, entries}) => (
           <View key={label} style={styles.group}>
             {label ? (
@@ -67,7 +68,7 @@ export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftT
         {url ? (
           <SoftButton text="View Full Daily Tracking Report" icon={icons['external-link']} onPress={openReport} />
         ) : null}
-      </Part>
+      </CardContent>
     </InfoCard>
   )
 }
@@ -115,7 +116,7 @@ const Block = ({title, icon, entries, renderEntry}: BlockProps) =>
     </View>
   ) : null
 
-const Shapes = () => (
+const EntrySkeletons = () => (
   <>
     <Skeleton width={64} height={24} />
     {[1, 2, 3, 4, 5, 6].map(n => (

@@ -18,28 +18,28 @@ type Props = {
 
 export function DayChooser({day, onChange}: Props) {
   const now = dayjs()
-  const shown = dayjs(day)
+  const selectedDay = dayjs(day)
   const color = asTextOnWhite(accent(), {onTint: true})
-  const turn = (event: string, other: Date) => {
+  const selectDay = (event: string, newDay: Date) => {
     Analytics.logEvent(`touch_wfChildDashboard_${event}`)
-    onChange(other)
+    onChange(newDay)
   }
   return (
     <View style={styles.row}>
       <Arrow
         icon={icons['chevron-left']}
         label="Previous day"
-        onPress={() => turn('goToPreviousDay', shown.subtract(1, 'day').toDate())}
+        onPress={() => selectDay('goToPreviousDay', selectedDay.subtract(1, 'day').toDate())}
       />
       <View style={styles.middle}>
         <Text aria-live="polite" style={styles.date}>
-          {shown.format(shown.year() === now.year() ? 'ddd, MMM D' : 'ddd, MMM D, YYYY')}
+          {selectedDay.format(selectedDay.year() === now.year() ? 'ddd, MMM D' : 'ddd, MMM D, YYYY')}
         </Text>
-        {shown.isSame(now, 'day') ? null : (
+        {selectedDay.isSame(now, 'day') ? null : (
           <Touchable
             hitSlop={8}
             style={[styles.today, {backgroundColor: getSuperLightColor(accent())}]}
-            onPress={() => turn('goToToday', new Date())}
+            onPress={() => selectDay('goToToday', new Date())}
           >
             <Text style={[styles.todayText, {color}]}>Jump to Today</Text>
           </Touchable>
@@ -48,8 +48,8 @@ export function DayChooser({day, onChange}: Props) {
       <Arrow
         icon={icons['chevron-right']}
         label="Next day"
-        disabled={shown.isAfter(now)}
-        onPress={() => turn('goToNextDay', shown.add(1, 'day').toDate())}
+        disabled={selectedDay.isAfter(now)}
+        onPress={() => selectDay('goToNextDay', selectedDay.add(1, 'day').toDate())}
       />
     </View>
   )

@@ -7,14 +7,14 @@ import {useDialog} from '#/ui/AlertModal'
 import {palette} from '#/ui/palette'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
+import {DocumentList, DocumentSkeleton} from './DocumentList'
 import {formPreview} from './formPreview'
-import {InfoCard, Nothing} from './InfoCard'
-import {PaperList, PaperSkeleton} from './PaperList'
+import {EmptyText, InfoCard} from './InfoCard'
 
 type Props = {
   child: Child
   forms: Reading<ChildForm[]>
-  /** Called when the user returns from a form that was opened outside the app, since it may be filled in now. */
+  /** Called when the user returns from a form that was opened outside the app. It may be filled in now. */
   onReturn: () => void
 }
 
@@ -23,10 +23,10 @@ const titleOf = ({formTemplate}: ChildForm) => formTemplate?.name || 'Form'
 /** Forms that the school asks the family to fill in. */
 export function Forms({child, forms, onReturn}: Props) {
   const showDialog = useDialog()
-  const goOutside = useOnNextForeground(onReturn)
+  const watchReturn = useOnNextForeground(onReturn)
   const open = ({formLink = ''}: ChildForm) => {
     Analytics.logEvent('touch_wfChildDashboard_openForm')
-    goOutside()
+    watchReturn()
     Util.openURL(formLink)
   }
   const preview = (form: ChildForm) =>
@@ -37,11 +37,11 @@ export function Forms({child, forms, onReturn}: Props) {
       confirm: {text: 'Open Form ✍️', onPress: () => open(form)},
     })
   return (
-    <InfoCard title="Forms" wait={forms} placeholder={[1, 2, 3].map(n => <PaperSkeleton key={n} />)}>
+    <InfoCard title="Forms" wait={forms} placeholder={[1, 2, 3].map(n => <DocumentSkeleton key={n} />)}>
       {forms.value?.length ? (
-        <PaperList papers={forms.value} plural="forms" titleOf={titleOf} onPreview={preview} onOpen={open} />
+        <DocumentList documents={forms.value} plural="forms" titleOf={titleOf} onPreview={preview} onOpen={open} />
       ) : (
-        <Nothing text="✓ You're all caught up" />
+        <EmptyText text="✓ You're all caught up" />
       )}
     </InfoCard>
   )

@@ -17,12 +17,12 @@ type Props = {
 /** A card that loads independently of the others. */
 export const InfoCard = ({title, ...part}: Props) => (
   <TitledCard title={title}>
-    <Part {...part} />
+    <CardContent {...part} />
   </TitledCard>
 )
 
 /** The content, the placeholder while it is loading, or the error. */
-export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
+export function CardContent({wait, placeholder, children}: Omit<Props, 'title'>) {
   if (wait?.isLoading && placeholder) {
     return (
       <View role="progressbar" aria-label="Loading" style={styles.placeholder}>
@@ -34,7 +34,7 @@ export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
 }
 
 /** Shown if a card has no content. */
-export const Nothing = ({text}: {text: string}) => <Text style={styles.nothing}>{text}</Text>
+export const EmptyText = ({text}: {text: string}) => <Text style={styles.nothing}>{text}</Text>
 
 const styles = StyleSheet.create({
   placeholder: {gap: 14},

@@ -7,18 +7,18 @@ import type {Reading} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
 import {useNavigation} from '#/ui/useNavigation'
 import {WFActivityContainer} from '../activity/WFActivityContainer'
-import {InfoCard, Nothing} from './InfoCard'
+import {EmptyText, InfoCard} from './InfoCard'
 
 type Props = {child: Child}
 
 /** The latest posts about the child. */
 export const RecentActivity = ({activity, ...props}: Props & {activity: Reading<ClassroomPost[]>}) => (
-  <InfoCard title="Recent Activity" wait={activity} placeholder={[1, 2, 3].map(n => <PostShape key={n} />)}>
-    {activity.value?.length ? <Posts posts={activity.value} {...props} /> : <Nothing text="No recent activity" />}
+  <InfoCard title="Recent Activity" wait={activity} placeholder={[1, 2, 3].map(n => <PostSkeleton key={n} />)}>
+    {activity.value?.length ? <Posts posts={activity.value} {...props} /> : <EmptyText text="No recent activity" />}
   </InfoCard>
 )
 
-const most = 3
+const maxPosts = 3
 
 /**
  * Memoized, since posts with pictures are slow to render, and this card needn't change when the user selects another
@@ -34,9 +34,9 @@ const Posts = memo(({posts, child}: Props & {posts: ClassroomPost[]}) => {
     <WFActivityContainer
       activityData={posts}
       childId={child.id}
-      maxItems={most}
+      maxItems={maxPosts}
       showSearch={false}
-      showViewMore={posts.length > most}
+      showViewMore={posts.length > maxPosts}
       onViewMore={openAll}
       numberOfLines={3}
       style={styles.list}
@@ -46,7 +46,7 @@ const Posts = memo(({posts, child}: Props & {posts: ClassroomPost[]}) => {
   )
 })
 
-const PostShape = () => (
+const PostSkeleton = () => (
   <View style={styles.shape}>
     <Skeleton width={40} height={40} />
     <View style={styles.lines}>

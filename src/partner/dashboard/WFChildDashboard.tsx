@@ -23,8 +23,9 @@ import {useCareLog} from './useCareLog'
 export function WFChildDashboard({route}: ScreenProps<'wfChildDashboard'>) {
   const child = route?.params?.child
   const classrooms = useRead(() => classroomsOf(child), [child])
-  const [isOpen, setIsOpen] = useState(false)
-  if (!isOpen && !classrooms.isLoading) setIsOpen(true)
+  // Stays true, so that the dashboard isn't replaced by the spinner when the classrooms are read again.
+  const [hasLoaded, setHasLoaded] = useState(false)
+  if (!hasLoaded && !classrooms.isLoading) setHasLoaded(true)
 
   if (!child) {
     return (
@@ -33,7 +34,7 @@ export function WFChildDashboard({route}: ScreenProps<'wfChildDashboard'>) {
       </ScreenContainer>
     )
   }
-  if (!isOpen) {
+  if (!hasLoaded) {
     return (
       <ScreenFrame title={wfFullName(child)} outerStyle={styles.page}>
         <SchoolLoading text={`Loading ${child.first_name ?? ''}'s dashboard...`} />
@@ -60,7 +61,7 @@ function Dashboard({child, classrooms}: Props) {
   // The staff may have recorded more while the parent was away.
   useOnRefocus(() => void careLog.log.refetchSilently())
 
-  /** One tap reads everything again that has failed. */
+  /** Reads everything again that has failed. All cards use this, so one tap is enough. */
   const {refetch} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
   const refresh = async () => {
     await classrooms.refetch()

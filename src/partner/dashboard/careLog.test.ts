@@ -3,14 +3,14 @@ import {dayLog} from './careLog'
 type Event = Parameters<typeof dayLog>[0][number]
 
 let id = 0
-const at = (clock: string, event_type: string, value?: string, more?: Partial<Event>): Event => ({
+const eventAt = (clock: string, event_type: string, value?: string, fields?: Partial<Event>): Event => ({
   id: ++id,
   event_type,
   value,
   time: new Date(`2026-03-04T${clock}`).toISOString(),
-  ...more,
+  ...fields,
 })
-const nap = (clock: string, value: string) => at(clock, 'nap', value)
+const nap = (clock: string, value: string) => eventAt(clock, 'nap', value)
 
 /** The day's timeline as texts. */
 const timelineOf = (events: Event[], name = 'Ivy') =>
@@ -39,13 +39,13 @@ test.each<[string, Event[], string[]]>([
 
 test('the timeline is grouped by hour and sorted by time, without events that only concern the school', () => {
   const events = [
-    at('23:40', 'mood', 'Wide awake'),
-    at('12:15', 'potty'),
-    at('10:20', 'screening', 'ok'),
-    at('10:50', 'snack', 'Half a pear'),
-    at('10:05', 'medication', undefined, {text: 'Drops'}),
-    at('00:15', 'bottle', '6 oz'),
-    at('00:15', 'medication', 'Ibuprofen', {time: undefined}),
+    eventAt('23:40', 'mood', 'Wide awake'),
+    eventAt('12:15', 'potty'),
+    eventAt('10:20', 'screening', 'ok'),
+    eventAt('10:50', 'snack', 'Half a pear'),
+    eventAt('10:05', 'medication', undefined, {text: 'Drops'}),
+    eventAt('00:15', 'bottle', '6 oz'),
+    eventAt('00:15', 'medication', 'Ibuprofen', {time: undefined}),
   ]
   expect(timelineOf(events)).toEqual([
     ...['', ' Ibuprofen', '12 AM', '12:15 AM Volume: 6 oz', '10 AM', '10:05 AM Drops', '10:50 AM Half a pear'],
@@ -64,7 +64,7 @@ test.each<[string, Partial<Event>, string]>([
   ['dinner', {text: 'rice'}, 'rice'],
   ['note', {}, 'Note recorded'],
 ])('%s %j reads %s', (kind, more, expected) => {
-  const {hours, notes, meals} = dayLog([at('12:00', kind, undefined, more)])
+  const {hours, notes, meals} = dayLog([eventAt('12:00', kind, undefined, more)])
   const [entry] = [...hours.flatMap(({entries}) => entries), ...notes, ...meals]
   expect(entry?.text).toBe(expected)
 })

@@ -5,7 +5,7 @@ import {capitalize} from '#/core/text'
 
 // What the staff record about a child on one day, as the parents see it.
 
-const kinds = new Map([
+const eventTypes = new Map([
   ['nap', {label: 'Nap', icon: icons.sleep}],
   ['breakfast', {label: 'Breakfast', icon: 'dining'}],
   ['lunch', {label: 'Lunch', icon: 'dining'}],
@@ -24,16 +24,25 @@ const kinds = new Map([
 const meals = ['breakfast', 'lunch', 'dinner', 'am_snack', 'pm_snack']
 
 /** Events that only concern the school. */
-const unshown = ['concentration', 'attendance_state', 'dropoff', 'late_dropoff', 'pickup', 'late_pickup', 'screening']
+const schoolEvents = [
+  'concentration',
+  'attendance_state',
+  'dropoff',
+  'late_dropoff',
+  'pickup',
+  'late_pickup',
+  'screening',
+]
 
 export type Entry = {id: number; label: string; icon: string; time: string; text: string; author?: string}
 
+/** Sorts a day's events into a timeline by hour, notes and meals. */
 export function dayLog(events: TrackingEvent[], firstName?: string) {
-  const shown = events.filter(({event_type = ''}) => !unshown.includes(event_type))
-  const notes = shown.filter(({event_type}) => event_type === 'note')
-  const eaten = shown.filter(({event_type = ''}) => meals.includes(event_type))
-  const others = shown.filter(event => event.event_type !== 'nap' && ![...notes, ...eaten].includes(event))
-  const timeline = [...others, ...napsIn(shown, firstName || 'Child')]
+  const visibleEvents = events.filter(({event_type = ''}) => !schoolEvents.includes(event_type))
+  const notes = visibleEvents.filter(({event_type}) => event_type === 'note')
+  const mealEvents = visibleEvents.filter(({event_type = ''}) => meals.includes(event_type))
+  const others = visibleEvents.filter(event => event.event_type !== 'nap' && ![...notes, ...mealEvents].includes(event))
+  const timeline = [...others, ...napsIn(visibleEvents, firstName || 'Child')]
   const hours = Array.from({length: 24}, (_, hour) => ({
     label: `${hour % 12 || 12} ${hour < 12 ? 'AM' : 'PM'}`,
     entries: entriesOf(timeline.filter(({time}) => time && dayjs(time).hour() === hour)),
@@ -44,25 +53,25 @@ export function dayLog(events: TrackingEvent[], firstName?: string) {
       ({entries}) => entries.length > 0,
     ),
     notes: entriesOf(notes),
-    meals: entriesOf(eaten),
+    meals: entriesOf(mealEvents),
   }
 }
 
 const timeOf = ({time}: TrackingEvent) => (time ? dayjs(time).valueOf() : 0)
-const clock = ({time}: TrackingEvent) => (time ? dayjs(time).format('h:mm A') : '')
+const timeText = ({time}: TrackingEvent) => (time ? dayjs(time).format('h:mm A') : '')
 
 const entriesOf = (events: TrackingEvent[]) =>
   [...events]
     .sort((a, b) => timeOf(a) - timeOf(b))
     .map((event): Entry => {
       const {id, event_type = '', created_by_name: author} = event
-      const {label, icon} = kinds.get(event_type) ?? {label: capitalize(event_type), icon: icons['star-outline']}
-      return {id, label, icon, time: clock(event), text: textOf(event), author}
+      const {label, icon} = eventTypes.get(event_type) ?? {label: capitalize(event_type), icon: icons['star-outline']}
+      return {id, label, icon, time: timeText(event), text: textOf(event), author}
     })
 
 /**
- * One entry for each nap. A start belongs to the first later stop that no other start has taken. Without such a stop,
- * the child is still asleep.
+ * One entry for each nap. A start belongs to the first later stop that doesn't belong to another start. If there is
+ * none, the child is still asleep.
  */
 function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
   const naps = events.filter(({event_type}) => event_type === 'nap')
@@ -77,7 +86,7 @@ function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
 }
 
 function napText(name: string, start: TrackingEvent, stop?: TrackingEvent) {
-  if (!stop) return `${name} is napping (started ${clock(start)})`
+  if (!stop) return `${name} is napping (started ${timeText(start)})`
   const minutes = 5 * Math.round((timeOf(stop) - timeOf(start)) / 300_000)
   const hours = Math.floor(minutes / 60)
   return `${name} napped for about ${hours > 0 ? `${hours}h ` : ''}${minutes % 60}m`
@@ -89,7 +98,7 @@ function textOf({event_type = '', value, value2, text}: TrackingEvent) {
       return `Volume: ${value ?? ''}`
     case 'toileting':
     case 'diaper':
-      return [word(value), word(value2)].filter(Boolean).join(', ') || 'Toileting'
+      return [codeText(value), codeText(value2)].filter(Boolean).join(', ') || 'Toileting'
     case 'note':
       return text || 'Note recorded'
     case 'temperature':
@@ -106,15 +115,15 @@ function textOf({event_type = '', value, value2, text}: TrackingEvent) {
   }
 }
 
-const words = new Map([
+const codeTexts = new Map([
   ['bm', 'BM'],
   ['wet_bm', 'Wet/BM'],
 ])
-const word = (code = '') => words.get(code) ?? capitalize(code)
+const codeText = (code = '') => codeTexts.get(code) ?? capitalize(code)
 
 const amounts = new Map([
   ['Small', 'Some'],
   ['Medium', 'Most'],
   ['Large', 'All'],
 ])
-const amountOf = (amount = '', what?: string) => [amounts.get(amount) ?? amount, what].filter(Boolean).join(' - ')
+const amountOf = (amount = '', food?: string) => [amounts.get(amount) ?? amount, food].filter(Boolean).join(' - ')

@@ -10,13 +10,15 @@ export function formPreview({created_at, state, formTemplate, fields = {}}: Chil
     const answer = answerTo(title, fields)
     return answer === undefined ? [] : {question: `• ${title}:`, answer: String(answer)}
   })
-  const created = `This form was created for ${firstName} on ${shortDate(created_at)}.`
-  if (entries.length === 0) return {opening: created, entries}
-  const follows = isAnswered ? 'Here are the responses that were submitted:' : 'It includes the following questions:'
-  return {opening: `${created} ${follows}`, entries}
+  const creation = `This form was created for ${firstName} on ${shortDate(created_at)}.`
+  if (entries.length === 0) return {opening: creation, entries}
+  const listIntro = isAnswered ? 'Here are the responses that were submitted:' : 'It includes the following questions:'
+  return {opening: `${creation} ${listIntro}`, entries}
 }
 
-/** Undefined if the family wasn't asked this question. */
+/**
+ * The family's answer to a question, as text. Undefined if the form didn't contain this question when it was filled in.
+ */
 function answerTo(title: string, fields: Record<string, unknown>) {
   if (title === "Child's Name") return `${fields[`${title}.first`] ?? ''} ${fields[`${title}.last`] ?? ''}`
   if (!Object.hasOwn(fields, title)) return

@@ -5,19 +5,19 @@ import {useRead} from '#/ui/reading'
 import {useToday} from '#/ui/useToday'
 
 /**
- * The care log of one day, initially today. It is empty while another day is loading, so that no entry appears under a
- * wrong date.
+ * The care log of one day, initially today. While another day is loading, the log is empty, so that no entry appears
+ * under the wrong date.
  */
 export function useCareLog(childID: number) {
   const [day, setDay] = useState(() => new Date())
-  const [wasTurned, setWasTurned] = useState(false)
+  const [hasChangedDay, setHasChangedDay] = useState(false)
   const today = useToday()
   const date = dayjs(day).format('YYYY-MM-DD')
-  const read = async () => (await Database.wfFetchOwnChildDailyTracking(childID, date, date)).data
-  const log = useRead(read, [childID, date])
-  const turnTo = (other: Date) => {
-    setWasTurned(true)
-    setDay(other)
+  const readLog = async () => (await Database.wfFetchOwnChildDailyTracking(childID, date, date)).data
+  const log = useRead(readLog, [childID, date])
+  const selectDay = (newDay: Date) => {
+    setHasChangedDay(true)
+    setDay(newDay)
   }
-  return {log, day, turnTo, read, hasLeftToday: wasTurned || day.getTime() < today}
+  return {log, day, selectDay, readLog, hasLeftToday: hasChangedDay || day.getTime() < today}
 }

@@ -37,11 +37,11 @@ export function WFLessonDetails({route}: ScreenProps<'wfLessonDetails'>) {
   )
 }
 
-type Place = Parameters<typeof Database.wfFetchLessonDetailsHTML>[0]
+type LessonRequest = Parameters<typeof Database.wfFetchLessonDetailsHTML>[0]
 
-async function readLesson(place: Place): Promise<{lesson?: LessonDetails; error?: string}> {
+async function readLesson(request: LessonRequest): Promise<{lesson?: LessonDetails; error?: string}> {
   try {
-    const {data} = await Database.wfFetchLessonDetailsHTML(place)
+    const {data} = await Database.wfFetchLessonDetailsHTML(request)
     return data ? {lesson: parseLessonDetails(data)} : {error: 'Failed to load lesson details'}
   } catch (error) {
     if (error instanceof RefusedError) return {error: 'Failed to load lesson details'}
@@ -53,14 +53,14 @@ async function readLesson(place: Place): Promise<{lesson?: LessonDetails; error?
 function Lesson({lesson}: {lesson: LessonDetails}) {
   const {title, type, imageUrl, whatIsIt, whyDoWe, supporting} = lesson
   /** The lesson whose picture failed to load. A reloaded lesson is a new object, so its picture is tried again. */
-  const [pictureless, setPictureless] = useState<LessonDetails>()
+  const [lessonWithoutPicture, setLessonWithoutPicture] = useState<LessonDetails>()
   const color = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
   return (
     <>
       <Text role="heading" aria-level={1} style={styles.title}>
         {title || 'Lesson Details'}
       </Text>
-      {imageUrl && lesson !== pictureless ? (
+      {imageUrl && lesson !== lessonWithoutPicture ? (
         <Picture
           source={{uri: imageUrl}}
           alt={title}
@@ -68,7 +68,7 @@ function Lesson({lesson}: {lesson: LessonDetails}) {
           style={styles.picture}
           onError={({nativeEvent}) => {
             console.log("The lesson's picture didn't load:", nativeEvent.error)
-            setPictureless(lesson)
+            setLessonWithoutPicture(lesson)
           }}
         />
       ) : null}

@@ -1,7 +1,7 @@
 import {wrenfieldPictures} from '#/core/wrenfieldPages'
 import {parseLessonDetails} from './parseLessonDetails'
 
-const nothing = {title: '', type: '', imageUrl: undefined, whatIsIt: [], whyDoWe: [], supporting: []}
+const emptyLesson = {title: '', type: '', imageUrl: undefined, whatIsIt: [], whyDoWe: [], supporting: []}
 
 test.each([
   ['no known content', '<p>Moved.</p>', {}],
@@ -43,6 +43,6 @@ test.each([
     '<h3>Supporting interest at home:</h3><ul></ul><h3>How to help at home?</h3><ul><li>Cook</li></ul>',
     {supporting: ['Cook']},
   ],
-])('a page with %s', (_, page, found) => {
-  expect(parseLessonDetails(page)).toEqual({...nothing, ...found})
+])('a page with %s', (_, page, expected) => {
+  expect(parseLessonDetails(page)).toEqual({...emptyLesson, ...expected})
 })

@@ -9,11 +9,15 @@ export type LessonDetails = {
   supporting: string[]
 }
 
-const titles = [/<span class="page-title">(.*?)<\/span>/s, /<h1(?:\s[^>]*)?>(.*?)<\/h1>/s, /<title>(.*?)<\/title>/s]
-const type = /<dt>Type<\/dt>\s*<dd>(.*?)<\/dd>/s
-/** Matches the picture's URL without its query, unless the URL is nothing but a query. */
-const wholePicture = /<img\s+style="width:\s*100%;\s*"\s+src="(\?[^"]*|[^"?]+)[^"]*"/
-const storedPicture = /lesson_pictures[^"]*\.(?:jpe?g|png|gif)(?=")/i
+const titlePatterns = [
+  /<span class="page-title">(.*?)<\/span>/s,
+  /<h1(?:\s[^>]*)?>(.*?)<\/h1>/s,
+  /<title>(.*?)<\/title>/s,
+]
+const typePattern = /<dt>Type<\/dt>\s*<dd>(.*?)<\/dd>/s
+/** Matches the URL of the lesson's picture without its query. If the URL consists only of a query, it matches that. */
+const picturePattern = /<img\s+style="width:\s*100%;\s*"\s+src="(\?[^"]*|[^"?]+)[^"]*"/
+const storedPicturePattern = /lesson_pictures[^"]*\.(?:jpe?g|png|gif)(?=")/i
 
 const withoutTags = (text: string) => text.replace(/<[^>]*>/g, '')
 
@@ -27,7 +31,10 @@ function itemsOf(block: string) {
     .filter(Boolean)
 }
 
-/** Patterns for a section, since the pages' HTML has changed over the years. */
+/**
+ * Patterns for a section of the page. There are several, since the HTML has changed over the years. The first one that
+ * finds any items counts.
+ */
 const patternsOf = (heading: string) => [
   new RegExp(`<h3>${heading}</h3>\\s*<ul>(.*?)</ul>`, 's'),
   new RegExp(`<h[234]>${heading}</h[234]>\\s*<ul>(.*?)</ul>`, 's'),
@@ -37,16 +44,16 @@ const patternsOf = (heading: string) => [
 const sectionOf = (page: string, ...headings: string[]) =>
   headings
     .flatMap(patternsOf)
-    .map(way => itemsOf(way.exec(page)?.[1] ?? ''))
+    .map(pattern => itemsOf(pattern.exec(page)?.[1] ?? ''))
     .find(items => items.length > 0) ?? []
 
 /** Extracts the texts and the picture from the school's page about a lesson. The page's HTML is never rendered. */
 export function parseLessonDetails(page: string): LessonDetails {
-  const stored = storedPicture.exec(page)?.[0]
+  const storedPath = storedPicturePattern.exec(page)?.[0]
   return {
-    title: titles.flatMap(place => place.exec(page)?.[1] || [])[0]?.trim() ?? '',
-    type: type.exec(page)?.[1]?.trim() ?? '',
-    imageUrl: wholePicture.exec(page)?.[1] ?? (stored && wrenfieldPictures + stored),
+    title: titlePatterns.flatMap(pattern => pattern.exec(page)?.[1] || [])[0]?.trim() ?? '',
+    type: typePattern.exec(page)?.[1]?.trim() ?? '',
+    imageUrl: picturePattern.exec(page)?.[1] ?? (storedPath && wrenfieldPictures + storedPath),
     whatIsIt: sectionOf(page, 'What is it\\?'),
     whyDoWe: sectionOf(page, 'Why do we do it\\?'),
     supporting: sectionOf(page, 'Supporting interest at home:', 'How to help at home\\?'),

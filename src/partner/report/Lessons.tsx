@@ -22,17 +22,20 @@ export const Lessons = ({groups = [], notes = {}, onPressLesson}: Props) => (
         </Text>
         {description ? <Text style={styles.description}>{description}</Text> : null}
         {notes[id]?.trim() ? <NoteBox isItalic text={notes[id]} /> : null}
-        <Branches branches={children} depth={0} onPressLesson={onPressLesson} />
+        <SubGroups groups={children} depth={0} onPressLesson={onPressLesson} />
       </View>
     ))}
   </View>
 )
 
-type BranchesProps = {branches?: LessonGroup[]; depth: number; onPressLesson: OnPressLesson}
+type SubGroupsProps = {groups?: LessonGroup[]; depth: number; onPressLesson: OnPressLesson}
 
-/** Each level is indented further than its parent. */
-const Branches = ({branches = [], depth, onPressLesson}: BranchesProps) =>
-  branches.map(({name, lessons = [], children}, n) => (
+/**
+ * The groups within a group of lessons, each with its lessons and its own sub-groups. Each level is indented further
+ * than its parent.
+ */
+const SubGroups = ({groups = [], depth, onPressLesson}: SubGroupsProps) =>
+  groups.map(({name, lessons = [], children}, n) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat, and a report never changes.
     <View key={n} style={[styles.branch, {marginLeft: 20 * depth}]}>
       <Text style={styles.branchName}>{name}</Text>
@@ -44,13 +47,13 @@ const Branches = ({branches = [], depth, onPressLesson}: BranchesProps) =>
           </View>
         </Touchable>
       ))}
-      <Branches branches={children} depth={depth + 1} onPressLesson={onPressLesson} />
+      <SubGroups groups={children} depth={depth + 1} onPressLesson={onPressLesson} />
     </View>
   ))
 
 const proficiencyColors = ['#ffe7cc', '#f0fbff', '#b0dff4', '#4ecdc4', '#b0dff4', '#9abdd2']
 
-/** Schools can also define levels of their own, which are texts. These are grey. */
+/** Levels that a school has defined itself are texts instead of numbers. These are grey. */
 const proficiencyColor = (level: unknown) => (typeof level === 'number' && proficiencyColors[level]) || '#e0e0e0'
 
 const styles = StyleSheet.create({

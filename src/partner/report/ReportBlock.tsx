@@ -73,9 +73,9 @@ export function ReportBlock({block, onPressLesson}: Props) {
 
 const screenWidth = Glob.get('dimensions').width
 
-/** "50%" and 50 both mean half of the screen. */
-function widthOf({width}: ReportPart, usual: number) {
-  const percent = Number.parseInt(String(width), 10) || usual
+/** The width of a block in pixels. Blocks state it in percent of the screen, as "50%" or 50. */
+function widthOf({width}: ReportPart, defaultPercent: number) {
+  const percent = Number.parseInt(String(width), 10) || defaultPercent
   return (percent / 100) * screenWidth
 }
 

@@ -7,6 +7,7 @@ import {Text} from '#/ui/Text'
 /** A table with a child's scores for several skills. Wide tables scroll sideways. */
 export function SkillsTable({title, columns = [], skills = [], data: {scores = []} = {}}: ReportPart) {
   const words = [columns, ...scores].flat().flatMap(text => String(text ?? '').split(' '))
+  // Columns are wide enough for the longest word, at 9 pixels per letter.
   const scoreWidth = 12 + 9 * Math.max(0, ...words.map(({length}) => length))
   return (
     <View style={styles.all}>

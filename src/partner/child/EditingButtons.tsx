@@ -5,7 +5,7 @@ import {palette} from '#/ui/palette'
 type Props = {onCancel: () => void; onSave: () => Promise<void>}
 
 /** Buttons to discard or save the changes to a child's record. */
-export const EndEditing = ({onCancel, onSave}: Props) => (
+export const EditingButtons = ({onCancel, onSave}: Props) => (
   <View style={styles.row}>
     <Button text="Cancel" small outline color={palette.cardTextMuted} style={styles.button} onPress={onCancel} />
     <Button text="Save" busyText="" accessibilityLabel="Save" small style={styles.button} onPress={onSave} />

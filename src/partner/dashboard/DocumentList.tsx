@@ -12,49 +12,59 @@ import {accent} from '../accent'
 import {SoftButton} from '../SoftButton'
 import {shortDate} from '../shortDate'
 
-type Paper = {id: number; created_at?: string; state?: string}
+type SchoolDocument = {id: number; created_at?: string; state?: string}
 
 type Props<Kind> = {
-  papers: Kind[]
+  documents: Kind[]
   /** For example "forms". */
   plural: string
-  titleOf: (paper: Kind) => string
-  onPreview: (paper: Kind) => void
-  onOpen: (paper: Kind) => void
+  titleOf: (document: Kind) => string
+  onPreview: (document: Kind) => void
+  onOpen: (document: Kind) => void
 }
 
 const initialCount = 6
 
 /** A list of forms or reports, newest first. */
-export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPreview, onOpen}: Props<Kind>) {
-  const [isWhole, setIsWhole] = useState(false)
-  const sorted = [...papers].sort((a, b) => timeOf(b) - timeOf(a))
+export function DocumentList<Kind extends SchoolDocument>({
+  documents,
+  plural,
+  titleOf,
+  onPreview,
+  onOpen,
+}: Props<Kind>) {
+  const [showsAll, setShowsAll] = useState(false)
+  const sorted = [...documents].sort((a, b) => timeOf(b) - timeOf(a))
   return (
     <View style={styles.list}>
-      {sorted.slice(0, isWhole ? undefined : initialCount).map(paper => {
-        const title = titleOf(paper)
+      {sorted.slice(0, showsAll ? undefined : initialCount).map(document => {
+        const title = titleOf(document)
         return (
-          <View key={paper.id} style={styles.row}>
-            <Touchable style={styles.words} onPress={() => onPreview(paper)}>
+          <View key={document.id} style={styles.row}>
+            <Touchable style={styles.words} onPress={() => onPreview(document)}>
               <Text style={styles.title}>{title}</Text>
               <View style={styles.facts}>
-                <Text style={styles.date}>{shortDate(paper.created_at)}</Text>
-                {paper.state ? <State state={paper.state} /> : null}
+                <Text style={styles.date}>{shortDate(document.created_at)}</Text>
+                {document.state ? <State state={document.state} /> : null}
               </View>
             </Touchable>
-            <IconButton icon={icons['file-eye-outline']} label={`Preview ${title}`} onPress={() => onPreview(paper)} />
-            <IconButton icon={icons['external-link']} label={`Open ${title}`} onPress={() => onOpen(paper)} />
+            <IconButton
+              icon={icons['file-eye-outline']}
+              label={`Preview ${title}`}
+              onPress={() => onPreview(document)}
+            />
+            <IconButton icon={icons['external-link']} label={`Open ${title}`} onPress={() => onOpen(document)} />
           </View>
         )
       })}
-      {sorted.length > initialCount && !isWhole ? (
-        <SoftButton text={`View all ${plural} (${sorted.length})`} onPress={() => setIsWhole(true)} />
+      {sorted.length > initialCount && !showsAll ? (
+        <SoftButton text={`View all ${plural} (${sorted.length})`} onPress={() => setShowsAll(true)} />
       ) : null}
     </View>
   )
 }
 
-const timeOf = ({created_at}: Paper) => (created_at ? new Date(created_at).getTime() : 0)
+const timeOf = ({created_at}: SchoolDocument) => (created_at ? new Date(created_at).getTime() : 0)
 
 const IconButton = ({icon, label, onPress}: {icon: string; label: string; onPress: () => void}) => (
   <Touchable accessibilityLabel={label} style={styles.button} onPress={onPress}>
@@ -77,7 +87,7 @@ function State({state}: {state: string}) {
 }
 
 /** A row that is still loading. */
-export const PaperSkeleton = () => (
+export const DocumentSkeleton = () => (
   <View style={styles.row}>
     <View style={[styles.words, {gap: 8}]}>
       <Skeleton width="70%" height={14} />

@@ -11,10 +11,10 @@ import {TitledCard} from '#/ui/TitledCard'
 import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 
-type Props = {schoolID?: string | number; accept: () => void}
+type Props = {schoolID?: string | number; onAccept: () => void}
 
-/** Asks the admin to invite the platform's account to the school, and to confirm this here. */
-export function Invitation({schoolID, accept}: Props) {
+/** Asks the admin to invite the platform's account to the school, and then to tap "Enable Integration". */
+export function InvitationSteps({schoolID, onAccept}: Props) {
   const navigation = useNavigation()
   return (
     <>
@@ -38,7 +38,7 @@ export function Invitation({schoolID, accept}: Props) {
         </Step>
       ) : null}
       <Step number={3} title="Complete & Link Platforms">
-        <Button text="Enable Integration" style={styles.button} onPress={accept} />
+        <Button text="Enable Integration" style={styles.button} onPress={onAccept} />
       </Step>
     </>
   )
