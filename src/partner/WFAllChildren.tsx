@@ -26,7 +26,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   const [status, setStatus] = useState<ChildrenChoice['status']>('current')
   const [query, setQuery] = useState('')
 
-  const found = useMemo(
+  const listedChildren = useMemo(
     () => chooseChildren(children.value ?? [], {classroom, status, query}),
     [children.value, classroom, status, query],
   )
@@ -37,7 +37,9 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   const countText = () => {
     if (isLoading) return 'Loading...'
     if (failure) return ''
-    return found.length === 0 ? 'No children found' : `${found.length} ${found.length === 1 ? 'child' : 'children'}`
+    return listedChildren.length === 0
+      ? 'No children found'
+      : `${listedChildren.length} ${listedChildren.length === 1 ? 'child' : 'children'}`
   }
   const emptyContent = () => {
     if (isLoading) return <Placeholders />
@@ -74,7 +76,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   return (
     <ListScreen
       title="All Children"
-      rows={isLoading ? [] : found}
+      rows={isLoading ? [] : listedChildren}
       rowKey={rowKey}
       renderRow={child => (
         <View style={styles.row}>

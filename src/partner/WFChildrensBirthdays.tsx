@@ -27,10 +27,10 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
 
   const rows = useMemo((): Row[] => {
     const searchedName = normalizeForSearch(query)
-    const found = (children.value ?? []).filter(child =>
+    const matches = (children.value ?? []).filter(child =>
       normalizeForSearch(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(searchedName),
     )
-    return birthdaysByMonth(found, new Date(today)).flatMap(({title, birthdays}) => [{title}, ...birthdays])
+    return birthdaysByMonth(matches, new Date(today)).flatMap(({title, birthdays}) => [{title}, ...birthdays])
   }, [children.value, query, today])
 
   const renderRow = (row: Row) => {

@@ -15,10 +15,10 @@ test.each([
   ['the incoming status', {status: 'incoming'}, [3]],
   ['the status of having left during the session', {status: 'left'}, [4]],
 ] as const)('filters children by %s', (_, filters, ids) => {
-  const found = chooseChildren(
+  const matches = chooseChildren(
     children,
     {classroom: 'all', status: 'current', query: '', ...filters},
     Date.parse('2027-02-15'),
   )
-  expect(found.map(({id}) => id)).toEqual(ids)
+  expect(matches.map(({id}) => id)).toEqual(ids)
 })

@@ -25,15 +25,15 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   const items = accountTypes.map(({key}) => ({value: key, text: titleOf(key)}))
 
   const offerDefaultHome = (type: string) => {
-    const overwrite = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
+    const overwriteHome = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
     // Members who never opened the app have no home screen yet.
-    const keep = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
+    const keepHome = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
     showDialog({
       title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,
       message:
         "This would overwrite the order of everything on this user's homescreen (and might be annoying if they aren't expecting it).",
-      confirm: {text: '✋ Nope', onPress: keep},
-      cancel: {text: '💥 Overwrite', onPress: () => void save(overwrite())},
+      confirm: {text: '✋ Nope', onPress: keepHome},
+      cancel: {text: '💥 Overwrite', onPress: () => void save(overwriteHome())},
     })
   }
   const selectType = (type: string) => {

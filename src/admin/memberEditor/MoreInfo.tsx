@@ -14,12 +14,12 @@ type Props = {
 /** The member's answers in the sign-up form. */
 export function MoreInfo({user, questions}: Props) {
   const answers: Record<string, unknown> = {...user}
-  const answered = questions.filter(({key}) => answers[key])
-  if (answered.length === 0) return null
+  const answeredQuestions = questions.filter(({key}) => answers[key])
+  if (answeredQuestions.length === 0) return null
   return (
     <>
       <SectionHeading>More Info</SectionHeading>
-      {answered.map(({key, title, icon}) => (
+      {answeredQuestions.map(({key, title, icon}) => (
         <View key={key} style={styles.row}>
           <Icon icon={icon} size={18} color={palette.textSecondary} />
           <Text style={styles.text}>

@@ -51,15 +51,15 @@ test('a notification limit starts with everybody, stores what is unticked, and e
   expect(screen.queryByText(/can.t send to anybody/)).toBeNull()
   await press('Student')
   const limit = limitNotifications.mock.calls.reduce<Parameters<(typeof limitNotifications.mock.calls)[0][0]>[0]>(
-    (held, [next]) => next(held),
+    (current, [update]) => update(current),
     true,
   )
   expect(limit).toEqual({accountTypes: {parent: true, student: false}, groups: {}})
 
   await press('All superpowers')
-  const [held] = setPrivileges.mock.lastCall ?? []
-  expect(held).toMatchObject({PushNotifications: true, ManageUsers: true})
-  expect(held).not.toHaveProperty('TextAndCall')
+  const [newPrivileges] = setPrivileges.mock.lastCall ?? []
+  expect(newPrivileges).toMatchObject({PushNotifications: true, ManageUsers: true})
+  expect(newPrivileges).not.toHaveProperty('TextAndCall')
 })
 
 test('without account types and groups, the privilege to notify everybody can’t be limited', async () => {
@@ -89,13 +89,13 @@ test('shows and keeps what other admins changed before and after the screen was 
   const {setPrivilege, changeElsewhere} = await open({uid: 'theo', privileges: {Publish: true}}, {}, everyType, {
     privileges: {GlobalConfig: true},
   })
-  const held = () => {
+  const tickedNames = () => {
     const ticked = screen.getAllByRole('checkbox', {checked: true})
     return ticked.map(box => within(box).getAllByText(/\w/).at(-1)?.props.children)
   }
-  expect(held()).toEqual(['App settings & design'])
+  expect(tickedNames()).toEqual(['App settings & design'])
   await changeElsewhere({HomeScreenBanner: true})
-  expect(held()).toEqual(['Banner message'])
+  expect(tickedNames()).toEqual(['Banner message'])
   await press('All members')
   expect(setPrivilege.mock.calls).toEqual([['ManageUsers', true, 'theo', false]])
 })

@@ -34,6 +34,6 @@ test.each<[string, [string, string[]][]]>([
   ['quantity: 4', [['fair', ['1']]]],
   ['coming?: theo', [['fair', ['2']]]],
   ['theo ', []],
-])('a search for "%s"', (typed, found) => {
-  expect(searchResponses(forms, typed).map(({id, responses}) => [id, responses.map(({key}) => key)])).toEqual(found)
+])('a search for "%s"', (query, expected) => {
+  expect(searchResponses(forms, query).map(({id, responses}) => [id, responses.map(({key}) => key)])).toEqual(expected)
 })

@@ -60,7 +60,7 @@ export function WFActivityContainer({
   const {posts, names} = useActivity({activityData, childId})
   const [classroom, setClassroom] = useState('all')
   const [filters, setFilters] = useState({classroom, query: ''})
-  const found = useMemo(() => filterPosts(posts.value ?? [], filters), [posts.value, filters])
+  const filteredPosts = useMemo(() => filterPosts(posts.value ?? [], filters), [posts.value, filters])
   const isOfChild = Boolean(activityData || childId)
 
   const selectClassroom = (newClassroom: string) => {
@@ -128,7 +128,7 @@ export function WFActivityContainer({
       </Text>
     )
   }
-  const rows = isLoading ? [] : found
+  const rows = isLoading ? [] : filteredPosts
 
   if (maxItems > 0) {
     return (

@@ -66,7 +66,7 @@ export function BasicInformation(props: Props) {
             headerStyle={noGap}
             items={genders}
             value={gender}
-            onSelect={chosen => onChange({gender: chosen})}
+            onSelect={newGender => onChange({gender: newGender})}
           />
         )}
       </Fact>
@@ -96,7 +96,7 @@ export function AdditionalInformation(props: Props) {
             headerStyle={noGap}
             items={householdIncomes}
             value={household_income}
-            onSelect={chosen => onChange({household_income: chosen})}
+            onSelect={newIncome => onChange({household_income: newIncome})}
           />
         )}
       </Fact>

@@ -79,7 +79,7 @@ export function UserList({
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   // Some viewers can't read e-mail addresses.
   const hasEmails = !memberOptions.hideEmails && members.entries.some(({email}) => email)
-  const {found, setSearchText, summary, filtering} = useFilteredMembers(
+  const {matches, setSearchText, summary, filtering} = useFilteredMembers(
     members.entries,
     {filteredUserIDs, filteredUserIDsToExclude},
     filteredMessageSuffix,
@@ -99,9 +99,12 @@ export function UserList({
   }, [hasLoaded, summary.phrase])
 
   const shouldProcess = Boolean(shouldCallProcessFilteredUsers && reading.value)
-  useWhen(shouldProcess, () => processFilteredUsers(found))
+  useWhen(shouldProcess, () => processFilteredUsers(matches))
 
-  const rows = useMemo((): Row[] => ['search', ...found, ...(found.length === 0 ? ['nobody' as const] : [])], [found])
+  const rows = useMemo(
+    (): Row[] => ['search', ...matches, ...(matches.length === 0 ? ['nobody' as const] : [])],
+    [matches],
+  )
   const list = useRef<FlatList<Row>>(null)
   const topHeight = useRef(0)
 

@@ -35,7 +35,7 @@ export function useFilteredMembers(
   )
   const filtered = useMemo(() => filterMembers(entries, filters, limits), [entries, filters, limits])
   const sorted = useMemo(() => sortMembers(filtered, sortBy), [filtered, sortBy])
-  const found = useMemo(
+  const matches = useMemo(
     () => (deferredSearchText ? searchItems(sorted, deferredSearchText, 'searchableText') : sorted),
     [sorted, deferredSearchText],
   )
@@ -47,7 +47,7 @@ export function useFilteredMembers(
     suffix,
   })
   return {
-    found,
+    matches,
     setSearchText,
     summary: {count, phrase},
     filtering: {accountTypes, groups, filters, setFilters, sortBy, setSortBy},

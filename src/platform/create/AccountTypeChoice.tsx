@@ -14,7 +14,7 @@ type Props = {
   color: string
   headerColor: string
   selected: string[]
-  onChange: (chosen: string[]) => void
+  onChange: (selected: string[]) => void
 }
 
 /** The account types that the new app starts with. */
