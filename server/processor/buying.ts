@@ -16,25 +16,25 @@ import {
   saveRecord,
   updateAccount,
 } from './store.ts'
-import {begin} from './subscriptions.ts'
+import {beginSubscription} from './subscriptions.ts'
 
 /** Begins a purchase and returns the URL of its checkout page. */
-export function checkOut(seller: AccountContext, {product: productID, ...wish}: NewPurchase) {
+export function beginPurchase(seller: AccountContext, {product: productID, ...details}: NewPurchase) {
   const {account} = seller
   const product = recordIn(account.products, productID)
   if (!product?.active || !account.charges_enabled) throw new RefusedError('This can’t be bought at the moment.')
   const now = secondsNow(seller)
   // If the buyer has paid for the same today but hasn't seen the confirmation, return that purchase. Otherwise they
   // would pay twice.
-  const paidUnseen = Object.values(account.sessions ?? {}).find(
+  const unseenPurchase = Object.values(account.sessions ?? {}).find(
     ({order, userID, product: {id}, metadata, created}) =>
       order?.isUnseen &&
       userID !== undefined &&
-      isDeepStrictEqual([userID, id, metadata], [wish.userID, productID, wish.metadata]) &&
+      isDeepStrictEqual([userID, id, metadata], [details.userID, productID, details.metadata]) &&
       created + day > now,
   )
-  const session: StoredSession = paidUnseen ?? {...wish, product, id: newID(seller, 'cs'), created: now}
-  if (!paidUnseen) saveRecord(seller, 'sessions', session)
+  const session: StoredSession = unseenPurchase ?? {...details, product, id: newID(seller, 'cs'), created: now}
+  if (!unseenPurchase) saveRecord(seller, 'sessions', session)
   // Expires after a day, since the price is fixed when the purchase begins.
   return pageURL(seller, {page: 'checkout', id: session.id}, session.created + day)
 }
@@ -48,17 +48,19 @@ type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_det
 }
 
 /** Charges the card and turns the checkout session into an order. Nothing is bought if the card is refused. */
-export function buy(seller: AccountContext, session: StoredSession, {price, card, day, ...given}: Payment) {
+export function buy(seller: AccountContext, session: StoredSession, {price, card, day, ...details}: Payment) {
   const {product} = session
   const method = newMethod(seller, card)
   if (method.refusal) throw new RefusedError(`${method.refusal} Please try another card.`)
 
   // Anybody can type any e-mail address, so it never leads to an existing customer.
-  const customer = session.customer ? customerIn(seller, session.customer) : newCustomer(seller, given.customer_details)
+  const customer = session.customer
+    ? customerIn(seller, session.customer)
+    : newCustomer(seller, details.customer_details)
   const metadata = {checkoutSessionID: session.id, productName: product.name}
-  const amount = price * given.quantity
+  const amount = price * details.quantity
   const order: StoredOrder = {
-    ...given,
+    ...details,
     created: secondsNow(seller),
     isUnseen: true,
     amount,
@@ -67,14 +69,18 @@ export function buy(seller: AccountContext, session: StoredSession, {price, card
   if (product.default_price.recurring) {
     // The same card pays the later periods.
     updateAccount(seller, {[`customers/${customer.id}/methods/${method.id}`]: method})
-    const item = {price: product.default_price, productID: product.id, quantity: given.quantity}
+    const item = {price: product.default_price, productID: product.id, quantity: details.quantity}
     const terms = {
       collection_method: 'charge_automatically',
       method: method.id,
       isPurchase: true,
       anchor_day: day,
     } as const
-    const {subscription, invoice} = begin(seller, {customer, method}, {...terms, items: [item], bought: metadata})
+    const {subscription, invoice} = beginSubscription(
+      seller,
+      {customer, method},
+      {...terms, items: [item], chargeMetadata: metadata},
+    )
     order.subscription = subscription.id
     order.charge = invoice?.payment_intent?.latest_charge
   } else if (amount > 0) {

@@ -2,7 +2,7 @@ import {isDeepStrictEqual} from 'node:util'
 import type {Account, Invoice, NewProduct, Processor, Product, Subscription} from '../api/payments/processor.ts'
 import {secondsNow} from '../seconds.ts'
 import {newSecret} from '../tokens.ts'
-import {checkOut} from './buying.ts'
+import {beginPurchase} from './buying.ts'
 import {isValid} from './coupons.ts'
 import {newCustomer} from './customers.ts'
 import {cancelInvoice, createInvoice, markPaid, payInvoice} from './invoices.ts'
@@ -20,44 +20,44 @@ import {
   saveRecord,
   updateAccount,
 } from './store.ts'
-import {endAtPeriodEnd, nextInvoice, subscribe} from './subscriptions.ts'
+import {createSubscription, endAtPeriodEnd, nextInvoice} from './subscriptions.ts'
 
 /** A fake payment processor for practice. It behaves like a real one, but no money moves. */
-export const fakeProcessor = (books: ProcessorContext): Processor => ({
+export const fakeProcessor = (context: ProcessorContext): Processor => ({
   open({appID, name, email}) {
-    const id = newID(books, 'acct')
+    const id = newID(context, 'acct')
     const account = {appID, charges_enabled: false, payouts_enabled: false, email, business_profile: {name}}
-    books.records.update({[accountPath(id)]: account})
+    context.records.update({[accountPath(id)]: account})
     return id
   },
-  account: id => (accountContext(books, id) ? accountOf(books, id) : null),
+  account: id => (accountContext(context, id) ? accountOf(context, id) : null),
 })
 
 /** Each call reads the account again, since the one before may have changed it. */
-function accountOf(books: ProcessorContext, accountID: string): Account {
-  const seller = () => accountContext(books, accountID) as AccountContext
+function accountOf(context: ProcessorContext, accountID: string): Account {
+  const seller = () => accountContext(context, accountID) as AccountContext
   const {appID, charges_enabled, payouts_enabled, email, business_profile} = seller().account
-  const anHour = () => secondsNow(books) + 3600
+  const inOneHour = () => secondsNow(context) + 3600
 
   /**
-   * Read access to the records of one kind. `show` converts a record for the API, `of` filters by the values of fields.
+   * Read access to the records of one kind. `toReply` converts a record for the API, `filter` filters by the values of fields.
    */
-  const collection = <Name extends keyof Collections, Shown>(
+  const collection = <Name extends keyof Collections, Reply>(
     name: Name,
-    show: (seller: AccountContext, record: Collections[Name]) => Shown,
+    toReply: (seller: AccountContext, record: Collections[Name]) => Reply,
   ) => {
-    const read = (now: AccountContext) => now.account[name] as Record<string, Collections[Name]> | undefined
+    const read = (current: AccountContext) => current.account[name] as Record<string, Collections[Name]> | undefined
     return {
-      list(of: Partial<Collections[Name]> = {}) {
-        const now = seller()
-        const wanted = Object.entries(of).filter(([, value]) => value !== undefined)
-        const isWanted = (record: object) => wanted.every(([field, value]) => Reflect.get(record, field) === value)
-        return Object.values(read(now) ?? {}).flatMap(record => (isWanted(record) ? [show(now, record)] : []))
+      list(filter: Partial<Collections[Name]> = {}) {
+        const current = seller()
+        const conditions = Object.entries(filter).filter(([, value]) => value !== undefined)
+        const matches = (record: object) => conditions.every(([field, value]) => Reflect.get(record, field) === value)
+        return Object.values(read(current) ?? {}).flatMap(record => (matches(record) ? [toReply(current, record)] : []))
       },
       find(id: string) {
-        const now = seller()
-        const record = recordIn(read(now), id)
-        return record && show(now, record)
+        const current = seller()
+        const record = recordIn(read(current), id)
+        return record && toReply(current, record)
       },
     }
   }
@@ -69,7 +69,7 @@ function accountOf(books: ProcessorContext, accountID: string): Account {
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
-    onboardingPage: visitor => pageURL(seller(), {page: 'onboarding', id: appID, visitor}, anHour()),
+    onboardingPage: visitor => pageURL(seller(), {page: 'onboarding', id: appID, visitor}, inOneHour()),
     sessionSecret: newSecret,
 
     customers: {
@@ -81,7 +81,7 @@ function accountOf(books: ProcessorContext, accountID: string): Account {
         return customerReply(customer)
       },
       portalPage: (id, {isAdding, visitor}) =>
-        pageURL(seller(), {page: 'portal', id, visitor}, anHour()) + (isAdding ? '?add' : ''),
+        pageURL(seller(), {page: 'portal', id, visitor}, inOneHour()) + (isAdding ? '?add' : ''),
     },
 
     invoices: {
@@ -97,10 +97,10 @@ function accountOf(books: ProcessorContext, accountID: string): Account {
 
     subscriptions: {
       ...subscriptions,
-      create: (details, key) => subscriptions.find(subscribe(seller(), details, key).id) as Subscription,
+      create: (details, key) => subscriptions.find(createSubscription(seller(), details, key).id) as Subscription,
       update(id, {metadata = {}, ...changes}) {
-        const notes = Object.entries(metadata).map(([note, text]) => [`metadata/${note}`, text])
-        const all = [...Object.entries(changes), ...notes]
+        const metadataChanges = Object.entries(metadata).map(([field, text]) => [`metadata/${field}`, text])
+        const all = [...Object.entries(changes), ...metadataChanges]
         updateAccount(
           seller(),
           Object.fromEntries(all.map(([field, value]) => [`subscriptions/${id}/${field}`, value])),
@@ -114,29 +114,33 @@ function accountOf(books: ProcessorContext, accountID: string): Account {
 
     products: {
       ...collection('products', (_, product) => product),
-      create: details => saveRecord(seller(), 'products', productFrom(books, details)),
+      create: details => saveRecord(seller(), 'products', productFrom(context, details)),
       update: (id, details) =>
-        saveRecord(seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
+        saveRecord(seller(), 'products', productFrom(context, details, recordIn(seller().account.products, id))),
     },
 
     coupons: {
-      ...collection('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
+      ...collection('coupons', (_, coupon) => ({...coupon, valid: isValid(coupon, secondsNow(context))})),
       create: details =>
-        saveRecord(seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
+        saveRecord(seller(), 'coupons', {...details, id: newID(context, 'coupon'), created: secondsNow(context)}),
       remove: id => updateAccount(seller(), {[`coupons/${id}`]: null}),
     },
 
-    purchases: {...sessions, begin: wish => checkOut(seller(), wish)},
+    purchases: {...sessions, begin: details => beginPurchase(seller(), details)},
   }
 }
 
 /** A changed price becomes a new record, so that existing orders keep the old one. */
-function productFrom(books: ProcessorContext, {default_price: price, ...details}: NewProduct, old?: Product): Product {
-  const before = old?.default_price
-  const isSame = before && isDeepStrictEqual({...price, id: before.id}, before)
+function productFrom(
+  context: ProcessorContext,
+  {default_price: price, ...details}: NewProduct,
+  old?: Product,
+): Product {
+  const oldPrice = old?.default_price
+  const isSame = oldPrice && isDeepStrictEqual({...price, id: oldPrice.id}, oldPrice)
   return {
     ...details,
-    ...(old ? {id: old.id, created: old.created} : {id: newID(books, 'prod'), created: secondsNow(books)}),
-    default_price: isSame ? before : {...price, id: newID(books, 'price')},
+    ...(old ? {id: old.id, created: old.created} : {id: newID(context, 'prod'), created: secondsNow(context)}),
+    default_price: isSame ? oldPrice : {...price, id: newID(context, 'price')},
   }
 }

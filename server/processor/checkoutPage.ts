@@ -3,14 +3,14 @@ import {HTTPError} from '../http.ts'
 import {formatCents} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {buy} from './buying.ts'
-import {choices, field, pageLayout, problem, row} from './layout.ts'
+import {choices, errorMessage, field, pageLayout, row} from './layout.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
 import {cards} from './portalPage.ts'
 import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
+import {intervalText} from './texts.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
-import {intervalText} from './words.ts'
 
-const maxPieces = 99
+const maxQuantity = 99
 
 function sessionOf({seller: {account}, id}: Visit) {
   const session = account.sessions?.[id]
@@ -20,14 +20,14 @@ function sessionOf({seller: {account}, id}: Visit) {
 
 /** The page on which a purchase is paid. */
 export const checkoutPage: Page = {
-  show(visit, typed, complaint) {
+  render(visit, values, error) {
     const session = sessionOf(visit)
     const {order} = session
-    if (!order) return paymentForm(visit, session, typed, complaint)
+    if (!order) return paymentForm(visit, session, values, error)
     if (order.isUnseen) updateAccount(visit.seller, {[`sessions/${session.id}/order/isUnseen`]: null})
-    return thanks(visit, session, order)
+    return confirmation(visit, session, order)
   },
-  take(visit, form) {
+  submit(visit, form) {
     const session = sessionOf(visit)
     // A form that is submitted twice buys only once.
     if (session.order) return ''
@@ -72,47 +72,47 @@ function dayIn(form: URLSearchParams) {
 
 function quantityIn(form: URLSearchParams) {
   const quantity = Number(form.get('quantity'))
-  if (!Number.isInteger(quantity) || quantity < 1 || quantity > maxPieces)
+  if (!Number.isInteger(quantity) || quantity < 1 || quantity > maxQuantity)
     throw new RefusedError('Please say how many.')
   return quantity
 }
 
 /** The price of one item, in cents. It comes from the form only if the buyer chooses the amount. */
 function priceIn(form: URLSearchParams, {product}: StoredSession) {
-  const {custom_unit_amount: own, unit_amount = 0} = product.default_price
-  if (!own) return unit_amount
+  const {custom_unit_amount: customAmount, unit_amount = 0} = product.default_price
+  if (!customAmount) return unit_amount
   const amount = Math.round(Number(textIn(form, 'amount')) * 100)
-  if (!(amount >= own.minimum && amount < 100_000_000))
-    throw new RefusedError(`Please pay ${formatCents(own.minimum)} or more.`)
+  if (!(amount >= customAmount.minimum && amount < 100_000_000))
+    throw new RefusedError(`Please pay ${formatCents(customAmount.minimum)} or more.`)
   return amount
 }
 
-function paymentForm({seller: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
+function paymentForm({seller: {account}}: Visit, session: StoredSession, values?: URLSearchParams, error?: string) {
   const {product, customer: id = '', metadata} = session
-  const {unit_amount = 0, custom_unit_amount: own} = product.default_price
-  const rhythm = intervalText(product.default_price)
+  const {unit_amount = 0, custom_unit_amount: customAmount} = product.default_price
+  const intervalLabel = intervalText(product.default_price)
   const customer = account.customers?.[id]
-  const value = (key: string, known?: string) => typed?.get(key) ?? known
+  const value = (key: string, defaultValue?: string) => values?.get(key) ?? defaultValue
   const input = (label: string, name: string, more = {}) => field(label, {name, value: value(name), ...more})
-  const counts = Array.from({length: maxPieces}, (_, n) => n + 1)
-  const hasMany = product.metadata?.adjustableQuantity === 'true'
+  const counts = Array.from({length: maxQuantity}, (_, n) => n + 1)
+  const canChooseQuantity = product.metadata?.adjustableQuantity === 'true'
 
   return pageLayout(
     product.name,
     account.business_profile?.name,
-    html`${problem(complaint)}
+    html`${errorMessage(error)}
 <form method="post">
-${rhythm && html`<input type="hidden" name="day">`}
+${intervalLabel && html`<input type="hidden" name="day">`}
 <section>
-  ${!own && html`<p class="price">${formatCents(unit_amount)}${rhythm && html`<small>${rhythm}</small>`}</p>`}
+  ${!customAmount && html`<p class="price">${formatCents(unit_amount)}${intervalLabel && html`<small>${intervalLabel}</small>`}</p>`}
   ${product.description && html`<p class="quiet">${product.description}</p>`}
   ${answersOf(metadata.questionResponses).map(([question, answer]) => row(question, answer))}
-  ${own && input('Your amount in dollars', 'amount', {type: 'number', inputmode: 'decimal', min: own.minimum / 100, step: '0.01'})}
+  ${customAmount && input('Your amount in dollars', 'amount', {type: 'number', inputmode: 'decimal', min: customAmount.minimum / 100, step: '0.01'})}
   ${
-    hasMany &&
+    canChooseQuantity &&
     html`<label>Quantity<select name="quantity">${counts.map(
       count =>
-        html`<option value="${count}"${String(count) === value('quantity') && html` selected`}>${count}${!own && count > 1 && `, together ${formatCents(count * unit_amount)}`}</option>`,
+        html`<option value="${count}"${String(count) === value('quantity') && html` selected`}>${count}${!customAmount && count > 1 && `, together ${formatCents(count * unit_amount)}`}</option>`,
     )}</select></label>`
   }
 </section>
@@ -133,14 +133,14 @@ ${
 </section>`
 }
 <section>${choices('Pay with', 'card', cards, value('card'))}
-  <button>${own || hasMany ? 'Pay' : `Pay ${formatCents(unit_amount)}`}</button>
-  ${rhythm && html`<p class="quiet">This card pays ${hasMany ? 'the same' : formatCents(unit_amount)}${rhythm} until you cancel.</p>`}
+  <button>${customAmount || canChooseQuantity ? 'Pay' : `Pay ${formatCents(unit_amount)}`}</button>
+  ${intervalLabel && html`<p class="quiet">This card pays ${canChooseQuantity ? 'the same' : formatCents(unit_amount)}${intervalLabel} until you cancel.</p>`}
 </section>
 </form>`,
   )
 }
 
-function thanks({seller}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
+function confirmation({seller}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
   const receipt = order.charge && receiptURL(seller, order.charge)
   // Only for buyers who aren't members: this link is their only way to the portal.
   const portal = order.subscription && !customer && pageURL(seller, {page: 'portal', id: order.customer})

@@ -1,5 +1,5 @@
 import {secondsNow} from '../seconds.ts'
-import {chargeInvoice, isBehind, saveOutcomes} from './invoices.ts'
+import {chargeInvoice, hasRefusedPayment, saveOutcomes} from './invoices.ts'
 import {
   type AccountContext,
   customerIn,
@@ -36,8 +36,8 @@ const testMethods = {
 export type MethodKind = keyof typeof testMethods
 
 /** A new payment method, which doesn't belong to a customer yet. */
-export const newMethod = (books: ProcessorContext, kind: MethodKind): Method => ({
-  id: newID(books, 'pm'),
+export const newMethod = (context: ProcessorContext, kind: MethodKind): Method => ({
+  id: newID(context, 'pm'),
   ...testMethods[kind],
 })
 
@@ -48,19 +48,21 @@ export const newMethod = (books: ProcessorContext, kind: MethodKind): Method => 
 export function chooseMethod(seller: AccountContext, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
-  const owed = Object.values(invoices).filter(invoice => invoice.customer === customerID && isBehind(invoice))
+  const refusedInvoices = Object.values(invoices).filter(
+    invoice => invoice.customer === customerID && hasRefusedPayment(invoice),
+  )
   // Choosing the current default again is only a retry. Then only subscriptions with refused invoices lose their own
   // payment method.
   const isNew = customer.defaultMethod !== method.id
-  const withOwnWay = Object.values(subscriptions).filter(
+  const withOwnMethod = Object.values(subscriptions).filter(
     ({id, customer: payer, method}) =>
-      payer === customerID && method && (isNew || owed.some(({subscription}) => subscription === id)),
+      payer === customerID && method && (isNew || refusedInvoices.some(({subscription}) => subscription === id)),
   )
   updateAccount(seller, {
     [`customers/${customerID}/methods/${method.id}`]: method,
     [`customers/${customerID}/defaultMethod`]: method.id,
-    ...Object.fromEntries(withOwnWay.map(({id}) => [`subscriptions/${id}/method`, null])),
+    ...Object.fromEntries(withOwnMethod.map(({id}) => [`subscriptions/${id}/method`, null])),
   })
-  const tried = owed.map(invoice => chargeInvoice(seller, customer, invoice, method))
-  saveOutcomes(seller, tried)
+  const outcomes = refusedInvoices.map(invoice => chargeInvoice(seller, customer, invoice, method))
+  saveOutcomes(seller, outcomes)
 }

@@ -1,12 +1,12 @@
 import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
 import {formatCents} from '../money.ts'
-import {invoiceAsDue} from './due.ts'
+import {invoiceAsDue} from './amountDue.ts'
 import {pageLayout, row} from './layout.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
+import {dayOf} from './texts.ts'
 import type {Page, Visit} from './visit.ts'
-import {dayOf} from './words.ts'
 
 function invoiceOf({seller: {account}, id}: Visit) {
   const invoice = account.invoices?.[id]
@@ -27,9 +27,9 @@ const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice) =
 
 const sumsOf = (invoice: StoredInvoice): [string, string][] => {
   const {status, subtotal, total, amount_paid, amount_due, discounts = []} = invoice
-  const saved = [discounts.map(({coupon}) => coupon.name || 'Discount').join(', '), formatCents(total - subtotal)]
+  const discountRow = [discounts.map(({coupon}) => coupon.name || 'Discount').join(', '), formatCents(total - subtotal)]
   return [
-    ...(total === subtotal ? [] : [['Subtotal', formatCents(subtotal)], saved]),
+    ...(total === subtotal ? [] : [['Subtotal', formatCents(subtotal)], discountRow]),
     ['Total', formatCents(total)],
     ...(status === 'paid' ? [['Paid', formatCents(amount_paid)]] : []),
     ...(status === 'open' ? [['Amount due', formatCents(amount_due)]] : []),
@@ -37,16 +37,16 @@ const sumsOf = (invoice: StoredInvoice): [string, string][] => {
 }
 
 export const invoicePage: Page = {
-  show(visit) {
+  render(visit) {
     const {seller, path} = visit
     const invoice = invoiceOf(visit)
     const state = stateOf(invoice, seller.now())
-    const look = {Paid: '', Canceled: 'over'}[state] ?? 'waiting'
+    const badgeClass = {Paid: '', Canceled: 'over'}[state] ?? 'waiting'
     return pageLayout(
       `Invoice ${invoice.number}`,
       seller.account.business_profile?.name,
       html`<section>
-  <div class="row"><span class="price">${formatCents(invoice.total)}</span><span class="badge ${look}">${state}</span></div>
+  <div class="row"><span class="price">${formatCents(invoice.total)}</span><span class="badge ${badgeClass}">${state}</span></div>
   ${invoice.description && html`<p class="quiet">${invoice.description}</p>`}
   ${row('For', html`${invoice.customer_name}<br><small>${invoice.customer_email}</small>`)}
   ${datesOf(invoice).map(([label, text]) => row(label, text))}
@@ -63,12 +63,12 @@ export const invoicePage: Page = {
 export function invoiceFile(visit: Visit): Reply {
   const invoice = invoiceOf(visit)
   const {number, description, customer_name, customer_email} = invoice
-  const {name = '', support_address: place} = visit.seller.account.business_profile ?? {}
+  const {name = '', support_address: address} = visit.seller.account.business_profile ?? {}
   return {
     headers: {'content-type': 'application/pdf', 'content-disposition': `inline; filename="invoice-${number}.pdf"`},
     body: pdf([
       {text: `Invoice ${number}`, size: 20},
-      {text: [name, place && `${place.city}, ${place.state}`].filter(Boolean).join(', ')},
+      {text: [name, address && `${address.city}, ${address.state}`].filter(Boolean).join(', ')},
       {text: description},
       {},
       {text: 'For', right: stateOf(invoice, visit.seller.now())},

@@ -4,8 +4,8 @@ import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {day, secondsNow} from '../seconds.ts'
+import {invoiceAsDue, invoiceForMethod, methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
-import {invoiceAsDue, invoiceForMethod, methodOf} from './due.ts'
 import {invoiceReply} from './replies.ts'
 import {
   type AccountContext,
@@ -27,7 +27,7 @@ import {
 const retryDelays = [3, 5, 7].map(days => days * day)
 
 /** The record that an earlier call with this idempotency key has created. */
-export const madeWith = <Stored extends {key?: string | undefined}>(
+export const findByKey = <Stored extends {key?: string | undefined}>(
   key: IdempotencyKey | undefined,
   records: Record<string, Stored> = {},
 ) => (key === undefined ? undefined : Object.values(records).find(record => record.key === key))
@@ -45,31 +45,41 @@ type InvoiceDetails = Pick<StoredInvoice, 'collection_method' | 'subscription' |
   /** When the invoice was due to be created. The server may have been off then. */
   created?: number
   /** The number of the previous invoice. */
-  last?: number | undefined
+  previousNumber?: number | undefined
   /**
    * Metadata of the charge, for a purchase on the checkout page. The buyer sees the result there, so they aren't
    * notified.
    */
-  bought?: StoredCharge['metadata']
+  chargeMetadata?: StoredCharge['metadata']
 }
 
-export const lastNumber = ({invoices = {}}: StoredAccount) =>
+export const highestNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((max, {number}) => Math.max(max, Number(number)), 0)
 
 /** Creates an invoice. With automatic collection, it is charged immediately. */
 export function issueInvoice(seller: AccountContext, details: InvoiceDetails): StoredInvoice {
   const {account} = seller
-  const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = details
+  const {
+    customer,
+    lines,
+    coupon,
+    days_until_due = 0,
+    method,
+    isPurchase,
+    previousNumber,
+    chargeMetadata,
+    ...rest
+  } = details
   const now = secondsNow(seller)
-  const ordered = sumOf(lines)
-  const left = discounted(ordered, coupon)
-  const draft = {lines, amount: left, metadata: rest.metadata, isPurchase}
+  const fullPrice = sumOf(lines)
+  const discountedPrice = discounted(fullPrice, coupon)
+  const draft = {lines, amount: discountedPrice, metadata: rest.metadata, isPurchase}
   const {fees, description} = seller.api.completing(account.appID, draft)
   const invoice: StoredInvoice = {
     created: now,
     ...rest,
     id: newID(seller, 'in'),
-    number: String((last ?? lastNumber(account)) + 1).padStart(4, '0'),
+    number: String((previousNumber ?? highestNumber(account)) + 1).padStart(4, '0'),
     status: 'open',
     paid: false,
     customer: customer.id,
@@ -78,22 +88,22 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     description,
     lines: {data: [...lines, ...fees]},
     ...(coupon && {discounts: [{coupon}]}),
-    subtotal: ordered + sumOf(fees),
-    total: left + sumOf(fees),
-    amount_due: left + sumOf(fees),
+    subtotal: fullPrice + sumOf(fees),
+    total: discountedPrice + sumOf(fees),
+    amount_due: discountedPrice + sumOf(fees),
     amount_paid: 0,
     attempt_count: 0,
     ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * day}),
   }
-  const due = invoiceForMethod(invoice, method)
+  const invoiceToPay = invoiceForMethod(invoice, method)
   const outcome =
-    due.total === 0
-      ? {invoice: paid(due, now)}
+    invoiceToPay.total === 0
+      ? {invoice: asPaid(invoiceToPay, now)}
       : rest.collection_method === 'charge_automatically'
-        ? chargeInvoice(seller, customer, invoice, method, {metadata: bought})
+        ? chargeInvoice(seller, customer, invoice, method, {metadata: chargeMetadata})
         : {invoice}
   saveOutcome(seller, outcome)
-  if (!bought) seller.api.billed(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
+  if (!chargeMetadata) seller.api.billed(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
   return outcome.invoice
 }
 
@@ -103,8 +113,8 @@ export function createInvoice(
   {customer: id, coupon, ...details}: NewInvoice,
   key?: IdempotencyKey,
 ) {
-  const before = madeWith(key, seller.account.invoices)
-  if (before) return before
+  const existing = findByKey(key, seller.account.invoices)
+  if (existing) return existing
   const customer = customerIn(seller, id)
   const method = methodOf(seller.account, {customer: id})
   return issueInvoice(seller, {...details, key, customer, method, coupon: redeem(seller, coupon)})
@@ -135,7 +145,7 @@ export function newCharge(
 /** A changed invoice, with the charge that changed it. */
 type Outcome = {invoice: StoredInvoice; charge?: StoredCharge}
 
-const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
+const asPaid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
   ...invoice,
   status: 'paid',
   paid: true,
@@ -151,30 +161,36 @@ export function chargeInvoice(
   customer: StoredCustomer,
   invoice: StoredInvoice,
   method?: Method,
-  more: Pick<StoredCharge, 'metadata' | 'key'> = {},
+  details: Pick<StoredCharge, 'metadata' | 'key'> = {},
 ): Outcome {
   const now = secondsNow(seller)
-  const [first] = invoice.lines.data
-  const due = invoiceForMethod(invoice, method)
-  const payment = {...more, amount: due.amount_due, description: first?.description, invoice: invoice.id}
-  const charge = method && newCharge(seller, customer, {...payment, method})
-  const latest = charge && {latest_charge: charge.id}
-  if (charge?.status === 'succeeded') {
-    return {invoice: {...paid(due, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
+  const [firstLine] = invoice.lines.data
+  const invoiceToPay = invoiceForMethod(invoice, method)
+  const payment = {
+    ...details,
+    amount: invoiceToPay.amount_due,
+    description: firstLine?.description,
+    invoice: invoice.id,
   }
-  const wait = invoice.collection_method === 'charge_automatically' ? retryDelays[invoice.attempt_count] : undefined
+  const charge = method && newCharge(seller, customer, {...payment, method})
+  const latestCharge = charge && {latest_charge: charge.id}
+  if (charge?.status === 'succeeded') {
+    return {invoice: {...asPaid(invoiceToPay, now), payment_intent: {status: 'succeeded', ...latestCharge}}, charge}
+  }
+  const retryDelay =
+    invoice.collection_method === 'charge_automatically' ? retryDelays[invoice.attempt_count] : undefined
   const message = charge?.failure_message ?? 'There is no card or bank account to charge any more.'
   const refused: StoredInvoice = {
     ...invoice,
     attempt_count: invoice.attempt_count + 1,
-    next_payment_attempt: wait && now + wait,
-    payment_intent: {status: 'requires_payment_method', last_payment_error: {message}, ...latest},
+    next_payment_attempt: retryDelay && now + retryDelay,
+    payment_intent: {status: 'requires_payment_method', last_payment_error: {message}, ...latestCharge},
   }
   return {invoice: refused, ...(charge && {charge})}
 }
 
 /** Whether an automatic payment was refused, and the invoice isn't paid yet. */
-export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
+export const hasRefusedPayment = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
 function saveOutcome(seller: AccountContext, {invoice, charge}: Outcome) {
@@ -192,14 +208,14 @@ export function saveOutcomes(
   all = Object.values(seller.account.invoices ?? {}),
 ) {
   const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
-  const owed = all.filter(invoice => isBehind(changed[invoice.id] ?? invoice))
-  const behind = new Set(owed.map(({subscription}) => subscription))
+  const refusedInvoices = all.filter(invoice => hasRefusedPayment(changed[invoice.id] ?? invoice))
+  const overdueSubscriptions = new Set(refusedInvoices.map(({subscription}) => subscription))
   for (const outcome of outcomes) {
     saveOutcome(seller, outcome)
     const {subscription: id = ''} = outcome.invoice
     const state = seller.account.subscriptions?.[id]?.status
     if (!state || state === 'canceled' || state === 'trialing') continue
-    updateAccount(seller, {[`subscriptions/${id}/status`]: behind.has(id) ? 'past_due' : 'active'})
+    updateAccount(seller, {[`subscriptions/${id}/status`]: overdueSubscriptions.has(id) ? 'past_due' : 'active'})
   }
 }
 
@@ -214,8 +230,8 @@ function openInvoice({account}: AccountContext, id: string) {
 /** Charges an invoice now, using the payment method of its subscription or the customer's default. */
 export function payInvoice(seller: AccountContext, id: string, key?: IdempotencyKey) {
   const {invoices, charges} = seller.account
-  const before = recordIn(invoices, id)
-  if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return
+  const storedInvoice = recordIn(invoices, id)
+  if (storedInvoice?.paid && key && charges?.[storedInvoice.payment_intent?.latest_charge ?? '']?.key === key) return
   const invoice = openInvoice(seller, id)
   const method = methodOf(seller.account, invoice)
   if (!method) throw new RefusedError('Add a way to pay first.')
@@ -229,25 +245,25 @@ export function cancelInvoice(seller: AccountContext, id: string) {
 
 export function markPaid(seller: AccountContext, id: string) {
   const invoice = invoiceAsDue(seller.account, openInvoice(seller, id))
-  saveOutcomes(seller, [{invoice: {...paid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
+  saveOutcomes(seller, [{invoice: {...asPaid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
 }
 
 /**
  * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until`: the next
  * round continues.
  */
-export function collectDue(books: ProcessorContext, until?: number) {
-  const now = secondsNow(books)
+export function collectDue(context: ProcessorContext, until?: number) {
+  const now = secondsNow(context)
   const isDue = ({next_payment_attempt: time}: StoredInvoice) => time !== undefined && time <= now
   // Read once per account: reading all invoices again after each payment would take minutes if many are due.
-  for (const seller of allAccountContexts(books)) {
+  for (const seller of allAccountContexts(context)) {
     const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue
     const retry = (invoice: StoredInvoice) =>
       chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
     const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(invoices => invoices.some(isDue))
     processEach(
-      books.records,
+      context.records,
       payers,
       invoices => saveOutcomes(seller, invoices.filter(isDue).map(retry), invoices),
       until,

@@ -2,7 +2,7 @@ import {attributes, html, type Markup} from '../html.ts'
 import type {Reply} from '../http.ts'
 import {page} from '../page.ts'
 
-const look = `
+const styles = `
   :root {color-scheme: light; background: #f3f4f8; color: #23262f; font: 16px/1.45 system-ui, sans-serif}
   body {max-width: 27rem; margin: 0 auto; padding: 1.75rem 1rem 3rem; overflow-wrap: anywhere}
   h1 {font-size: 1.5rem; line-height: 1.25; margin: 0 0 .25rem}
@@ -49,24 +49,24 @@ const look = `
 `
 
 /**
- * A page of the processor, which the app may show in a frame. `from` is the line below the title, usually the seller's
+ * A page of the processor, which the app may show in a frame. `subtitle` is the line below the title, usually the seller's
  * name.
  */
-export const pageLayout = (title: string, from: string | undefined, main: Markup, status = 200): Reply =>
+export const pageLayout = (title: string, subtitle: string | undefined, main: Markup, status = 200): Reply =>
   page(
     title,
-    html`${from && html`<p class="quiet">${from}</p>`}
+    html`${subtitle && html`<p class="quiet">${subtitle}</p>`}
 ${main}
 <footer><small>Practice payments: no real money moves.</small></footer>`,
     status,
-    {isFramed: true, look},
+    {isFramed: true, look: styles},
   )
 
 /** The reason why a form was refused. The input stays in the form below. */
-export const problem = (message?: string) => message && html`<p role="alert">${message}</p>`
+export const errorMessage = (message?: string) => message && html`<p role="alert">${message}</p>`
 
-export const field = (label: string, given: Parameters<typeof attributes>[0]) =>
-  html`<label>${label}<input${attributes({required: true, maxlength: 200, ...given})}></label>`
+export const field = (label: string, inputAttributes: Parameters<typeof attributes>[0]) =>
+  html`<label>${label}<input${attributes({required: true, maxlength: 200, ...inputAttributes})}></label>`
 
 export const row = (label: string, value: string | Markup | undefined | null) =>
   value ? html`<div class="row"><span>${label}</span><span>${value}</span></div>` : null
@@ -75,9 +75,9 @@ export const choices = (
   legend: string,
   name: string,
   options: readonly {value: string; text: string; hint: string}[],
-  chosen?: string | null,
+  selected?: string | null,
 ) =>
   html`<fieldset><legend>${legend}</legend>${options.map(
     ({value, text, hint}, n) =>
-      html`<label class="choice"><input${attributes({type: 'radio', name, value, checked: chosen ? value === chosen : n === 0})}><span>${text}<small>${hint}</small></span></label>`,
+      html`<label class="choice"><input${attributes({type: 'radio', name, value, checked: selected ? value === selected : n === 0})}><span>${text}<small>${hint}</small></span></label>`,
   )}</fieldset>`

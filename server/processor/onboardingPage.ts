@@ -1,12 +1,12 @@
 import {html} from '../html.ts'
-import {field, pageLayout, problem} from './layout.ts'
+import {errorMessage, field, pageLayout} from './layout.ts'
 import {updateAccount} from './store.ts'
 import {type Page, textIn} from './visit.ts'
 
 /** The page on which an app's owner enters who receives the money. */
 export const onboardingPage: Page = {
-  show({seller: {account}, query}, typed, complaint) {
-    const {charges_enabled: isSet, email, business_profile: {name, support_address: place} = {}} = account
+  render({seller: {account}, query}, values, error) {
+    const {charges_enabled: isComplete, email, business_profile: {name, support_address: address} = {}} = account
     if (query.has('done')) {
       return pageLayout(
         'All set',
@@ -14,25 +14,25 @@ export const onboardingPage: Page = {
         html`<p role="status">Payments are switched on. You can close this page now.</p>`,
       )
     }
-    const value = (key: string, stored?: string) => typed?.get(key) ?? stored
+    const value = (key: string, stored?: string) => values?.get(key) ?? stored
     return pageLayout(
-      isSet ? 'Your account' : 'Take payments',
-      isSet
+      isComplete ? 'Your account' : 'Take payments',
+      isComplete
         ? 'What you change here is on every invoice from now on.'
         : 'Tell your payers who you are. It takes a minute.',
-      html`${problem(complaint)}
+      html`${errorMessage(error)}
 <section><form method="post">
   ${field('Name of your organization', {name: 'name', value: value('name', name), autocomplete: 'organization'})}
   ${field('E-mail', {name: 'email', type: 'email', value: value('email', email), autocomplete: 'email'})}
   <div class="pair">
-    ${field('City', {name: 'city', value: value('city', place?.city), autocomplete: 'address-level2'})}
-    ${field('State', {name: 'state', value: value('state', place?.state), autocomplete: 'address-level1'})}
+    ${field('City', {name: 'city', value: value('city', address?.city), autocomplete: 'address-level2'})}
+    ${field('State', {name: 'state', value: value('state', address?.state), autocomplete: 'address-level1'})}
   </div>
-  <button>${isSet ? 'Save' : 'Finish'}</button>
+  <button>${isComplete ? 'Save' : 'Finish'}</button>
 </form></section>`,
     )
   },
-  take({seller}, form) {
+  submit({seller}, form) {
     const text = (name: string) => textIn(form, name)
     updateAccount(seller, {
       email: text('email'),

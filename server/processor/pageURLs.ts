@@ -27,13 +27,13 @@ export function pageURL({records, origin, accountID}: AccountContext, {page, id,
 export const receiptURL = (seller: AccountContext, chargeID: string) => pageURL(seller, {page: 'receipt', id: chargeID})
 
 /** The page of a URL. Null if the signature is invalid, the URL has expired or the visitor has lost access. */
-export function pageAt(books: ProcessorContext, path: string) {
-  const {records, api} = books
+export function pageAt(context: ProcessorContext, path: string) {
+  const {records, api} = context
   const [signedPath = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
   if (!isSignature(signature, signedPath, keyOf(records))) return null
   const [page, accountID = '', id = '', until, visitor] = signedPath.split('/')
-  if (Number(until) !== 0 && Number(until) <= secondsNow(books)) return null
-  const seller = accountContext(books, accountID)
+  if (Number(until) !== 0 && Number(until) <= secondsNow(context)) return null
+  const seller = accountContext(context, accountID)
   if (!seller) return null
   const {appID, customers} = seller.account
   if (visitor && !api.maySee(appID, visitor, recordIn(customers, id)?.userID)) return null

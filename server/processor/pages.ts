@@ -19,30 +19,30 @@ const pages: Record<PageID['page'], Page> = {
   receipt: receiptPage,
 }
 
-const file = /\/pdf$/
+const pdfSuffix = /\/pdf$/
 
 /**
  * Serves the processor's pages. The app may show them in a frame, and a browser tab sends no token, so a valid URL is
  * sufficient.
  */
 export const processorPages =
-  (books: ProcessorContext) =>
+  (context: ProcessorContext) =>
   async (request: Request): Promise<Reply> => {
     const {method, path, query} = request
     const form = method === 'POST' ? await readForm(request) : null
-    const place = pageAt(books, path.replace(file, ''))
-    if (!place) return pageLayout('This link no longer works', 'Please open the page from the app again.', html``, 404)
+    const target = pageAt(context, path.replace(pdfSuffix, ''))
+    if (!target) return pageLayout('This link no longer works', 'Please open the page from the app again.', html``, 404)
 
-    const {page, ...shown} = place
-    const visit: Visit = {...shown, path, query}
-    const {show, take} = pages[page]
-    if (page === 'invoice' && file.test(path)) return invoiceFile(visit)
-    if (!form || !take) return show(visit)
+    const {page, ...record} = target
+    const visit: Visit = {...record, path, query}
+    const {render, submit} = pages[page]
+    if (page === 'invoice' && pdfSuffix.test(path)) return invoiceFile(visit)
+    if (!form || !submit) return render(visit)
     try {
-      const query = books.records.transaction(() => take(visit, form))
+      const query = context.records.transaction(() => submit(visit, form))
       return {status: 303, headers: {location: path + query}}
     } catch (error) {
       if (!(error instanceof RefusedError)) throw error
-      return show(visit, form, error.message)
+      return render(visit, form, error.message)
     }
   }

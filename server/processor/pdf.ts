@@ -30,11 +30,11 @@ const widthOf = (text: string) =>
 /** Wraps a line that is too long. */
 function wrapLine(line: Line): Line[] {
   const {text = '', size = 11, right = ''} = line
-  const room = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
+  const maxWidth = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
   const lines = ['']
   for (const word of text.split(/\s+/).flatMap(word => word.match(/.{1,40}/gu) ?? [])) {
     const longer = `${lines.at(-1)} ${word}`.trimStart()
-    if (widthOf(longer) > room) lines.push(word)
+    if (widthOf(longer) > maxWidth) lines.push(word)
     else lines[lines.length - 1] = longer
   }
   return lines.map((text, n) => (n === 0 ? {...line, text} : {text, size}))
@@ -50,18 +50,18 @@ export function pdf(lines: Line[]): Buffer {
       pages.push('')
       y = height - margin - size * 1.6
     }
-    const put = (x: number, words: string) =>
-      words && `BT /F ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${encodeText(words)}) Tj ET\n`
-    pages[pages.length - 1] += put(margin, text) + put(width - margin - (widthOf(right) * size) / 1000, right)
+    const textAt = (x: number, content: string) =>
+      content && `BT /F ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${encodeText(content)}) Tj ET\n`
+    pages[pages.length - 1] += textAt(margin, text) + textAt(width - margin - (widthOf(right) * size) / 1000, right)
   }
 
-  const first = 4
+  const firstPage = 4
   const objects = [
     '<</Type /Catalog /Pages 2 0 R>>',
-    `<</Type /Pages /Count ${pages.length} /Kids [${pages.map((_, n) => `${first + 2 * n} 0 R`).join(' ')}]>>`,
+    `<</Type /Pages /Count ${pages.length} /Kids [${pages.map((_, n) => `${firstPage + 2 * n} 0 R`).join(' ')}]>>`,
     '<</Type /Font /Subtype /Type1 /BaseFont /Helvetica /Encoding /WinAnsiEncoding>>',
     ...pages.flatMap((content, n) => [
-      `<</Type /Page /Parent 2 0 R /MediaBox [0 0 ${width} ${height}] /Resources <</Font <</F 3 0 R>>>> /Contents ${first + 2 * n + 1} 0 R>>`,
+      `<</Type /Page /Parent 2 0 R /MediaBox [0 0 ${width} ${height}] /Resources <</Font <</F 3 0 R>>>> /Contents ${firstPage + 2 * n + 1} 0 R>>`,
       `<</Length ${content.length}>>\nstream\n${content}endstream`,
     ]),
   ]

@@ -3,7 +3,7 @@ import {day} from '../seconds.ts'
 import type {StoredSubscription} from './store.ts'
 
 /** By how many days the date in UTC was ahead of the local date when the subscription began: 0, 1 or -1. */
-function daysApart(anchor: number, localDay?: number) {
+function daysAhead(anchor: number, localDay?: number) {
   const dateAfter = (days: number) => new Date((anchor + days * day) * 1000).getUTCDate()
   return [0, 1, -1].find(days => dateAfter(-days) === localDay) ?? 0
 }
@@ -32,8 +32,8 @@ export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Pl
     return anchor + (Math.floor((time - anchor) / period) + 1) * period
   }
   const months = interval_count * (interval === 'year' ? 12 : 1)
-  const apart = daysApart(anchor, anchor_day) * day
-  const start = (n: number) => monthsLater(anchor - apart, n * months) + apart
+  const dateOffset = daysAhead(anchor, anchor_day) * day
+  const start = (n: number) => monthsLater(anchor - dateOffset, n * months) + dateOffset
   let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * day)))
   while (start(n) <= time) n++
   return start(n)

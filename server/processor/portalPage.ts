@@ -2,14 +2,14 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import {html} from '../html.ts'
 import {formatCents, sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
+import {invoiceForMethod} from './amountDue.ts'
 import {chooseMethod, newMethod} from './customers.ts'
-import {invoiceForMethod} from './due.ts'
-import {isBehind} from './invoices.ts'
-import {choices, pageLayout, problem} from './layout.ts'
+import {hasRefusedPayment} from './invoices.ts'
+import {choices, errorMessage, pageLayout} from './layout.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd, linesOf} from './subscriptions.ts'
+import {dayOf, intervalText, nameOfMethod} from './texts.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
-import {dayOf, intervalText, nameOfMethod} from './words.ts'
 
 export const cards = [
   {value: 'card', text: 'Practice card', hint: 'It always pays.'},
@@ -25,28 +25,28 @@ function customerOf({seller: {account}, id}: Visit) {
 
 /** The page on which payers manage their payment methods and subscriptions, without the seller. */
 export const portalPage: Page = {
-  show(visit, _, complaint) {
+  render(visit, _, error) {
     const {seller, query} = visit
     const customer = customerOf(visit)
-    const adding = html`<section><h2>${customer.methods ? 'Add another way to pay' : 'Add a way to pay'}</h2>
+    const addForm = html`<section><h2>${customer.methods ? 'Add another way to pay' : 'Add a way to pay'}</h2>
   <form method="post">${choices('Choose one to practise with', 'add', [...cards, bank])}<button>Add</button></form></section>`
     const methods = customer.methods && methodsOf(customer)
-    const owed = refusedBills(visit)
+    const refused = refusedInvoices(visit)
     return pageLayout(
       'Your payments',
       [seller.account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
-      html`${problem(complaint)}
+      html`${errorMessage(error)}
 ${query.has('ended') && html`<p role="status">Your subscription is canceled.</p>`}
-${query.has('charged') && owed.length === 0 && html`<p role="status">What was refused before is paid now. Thank you!</p>`}
-${owed.length > 0 && owedSection(owed, customer)}
-${query.has('add') ? [adding, methods] : [methods, adding]}
+${query.has('charged') && refused.length === 0 && html`<p role="status">What was refused before is paid now. Thank you!</p>`}
+${refused.length > 0 && refusedSection(refused, customer)}
+${query.has('add') ? [addForm, methods] : [methods, addForm]}
 ${subscriptionsOf(visit, customer)}`,
     )
   },
-  take(visit, form) {
+  submit(visit, form) {
     const {seller, id} = visit
     const customer = customerOf(visit)
-    const done = refusedBills(visit).length > 0 ? '?charged' : ''
+    const resultQuery = refusedInvoices(visit).length > 0 ? '?charged' : ''
     if (form.has('end')) {
       const subscription = recordIn(seller.account.subscriptions, textIn(form, 'end'))
       if (subscription?.customer !== id) throw new RefusedError('This subscription is gone.')
@@ -61,15 +61,15 @@ ${subscriptionsOf(visit, customer)}`,
       if (!kind) throw new RefusedError('Please choose a way to pay.')
       chooseMethod(seller, id, newMethod(seller, kind))
     }
-    return done
+    return resultQuery
   },
 }
 
 /** These invoices are charged as soon as the payer chooses a payment method. */
-const refusedBills = ({seller, id}: Visit) =>
-  Object.values(seller.account.invoices ?? {}).filter(invoice => invoice.customer === id && isBehind(invoice))
+const refusedInvoices = ({seller, id}: Visit) =>
+  Object.values(seller.account.invoices ?? {}).filter(invoice => invoice.customer === id && hasRefusedPayment(invoice))
 
-function owedSection(invoices: StoredInvoice[], {methods, defaultMethod = ''}: StoredCustomer) {
+function refusedSection(invoices: StoredInvoice[], {methods, defaultMethod = ''}: StoredCustomer) {
   const method = methods?.[defaultMethod]
   return html`<section><h2>Refused payments</h2>
   ${invoices.map(invoice => {
@@ -111,14 +111,14 @@ function subscriptionsOf(visit: Visit, {id}: StoredCustomer) {
 function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
   const {products} = visit.seller.account
   const {id, items, status, discounts = [], cancel_at_period_end, cancel_at, current_period_end} = subscription
-  const bought = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
-  const name = subscription.description ?? bought
+  const productNames = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
+  const name = subscription.description ?? productNames
   const amount = sumOf(linesOf(visit.seller.account, subscription))
   const hasBegun = status !== 'trialing'
   const end = cancel_at_period_end ? current_period_end : cancel_at
-  const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
-  const last = cancel_at_period_end && !hasBegun ? 'Canceled before its first payment' : end && `Ends ${dayOf(end)}`
-  return html`<div class="item"><span><b>${name}</b><br>${formatCents(amount)}${items[0] && intervalText(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${last || next}</small></span></div>
+  const nextText = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
+  const endText = cancel_at_period_end && !hasBegun ? 'Canceled before its first payment' : end && `Ends ${dayOf(end)}`
+  return html`<div class="item"><span><b>${name}</b><br>${formatCents(amount)}${items[0] && intervalText(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${endText || nextText}</small></span></div>
   ${
     !cancel_at_period_end &&
     html`<details><summary>Cancel ${name}</summary>

@@ -1,18 +1,18 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {formatCents} from '../money.ts'
-import {invoiceForMethod} from './due.ts'
+import {invoiceForMethod} from './amountDue.ts'
 import {pageLayout, row} from './layout.ts'
+import {dayOf, nameOfMethod} from './texts.ts'
 import type {Page} from './visit.ts'
-import {dayOf, nameOfMethod} from './words.ts'
 
 export const receiptPage: Page = {
-  show({seller: {account}, id}) {
+  render({seller: {account}, id}) {
     const charge = account.charges?.[id]
     if (!charge) throw new HTTPError(404, 'This receipt is gone.')
     const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge
-    const billed = account.invoices?.[charge.invoice ?? '']
-    const invoice = billed && invoiceForMethod(billed, method)
+    const storedInvoice = account.invoices?.[charge.invoice ?? '']
+    const invoice = storedInvoice && invoiceForMethod(storedInvoice, method)
     const lines = invoice ? invoice.lines.data : [{description: charge.description ?? 'Payment', amount}]
     return pageLayout(
       status === 'succeeded' ? 'Receipt' : 'This payment failed',

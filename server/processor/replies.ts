@@ -1,6 +1,6 @@
 import type * as App from '#/core/paymentRecords'
 import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
-import {invoiceAsDue} from './due.ts'
+import {invoiceAsDue} from './amountDue.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
 import {
   type AccountContext,

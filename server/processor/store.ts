@@ -27,9 +27,9 @@ export type StoredCustomer = {
 export type StoredCoupon = NewCoupon & {id: string; created: number}
 
 /** The idempotency key of the call that created or charged this record, so that a repeated call does nothing. */
-type Keyed = {key?: string | undefined}
+type WithIdempotencyKey = {key?: string | undefined}
 
-export type StoredInvoice = Keyed & {
+export type StoredInvoice = WithIdempotencyKey & {
   id: string
   number: string
   created: number
@@ -58,7 +58,7 @@ export type StoredInvoice = Keyed & {
   metadata?: Notes
 }
 
-export type StoredCharge = Keyed & {
+export type StoredCharge = WithIdempotencyKey & {
   id: string
   created: number
   amount: number
@@ -73,7 +73,7 @@ export type StoredCharge = Keyed & {
   payment_method_details: Pick<PaymentMethod, 'type' | 'card' | 'us_bank_account'>
 }
 
-export type StoredSubscription = Keyed & {
+export type StoredSubscription = WithIdempotencyKey & {
   id: string
   created: number
   status: 'active' | 'trialing' | 'past_due' | 'canceled'
@@ -140,13 +140,13 @@ export type AccountContext = ProcessorContext & {accountID: string; account: Sto
 const allAccounts = '/connectedAccounts'
 export const accountPath = (accountID: string) => `${allAccounts}/${accountID}`
 
-export function accountContext(books: ProcessorContext, accountID: string): AccountContext | null {
-  const account = books.records.get(accountPath(accountID)) as StoredAccount | null
-  return account && {...books, accountID, account}
+export function accountContext(context: ProcessorContext, accountID: string): AccountContext | null {
+  const account = context.records.get(accountPath(accountID)) as StoredAccount | null
+  return account && {...context, accountID, account}
 }
 
-export const allAccountContexts = (books: ProcessorContext) =>
-  Object.keys(books.records.get(allAccounts) ?? {}).flatMap(accountID => accountContext(books, accountID) ?? [])
+export const allAccountContexts = (context: ProcessorContext) =>
+  Object.keys(context.records.get(allAccounts) ?? {}).flatMap(accountID => accountContext(context, accountID) ?? [])
 
 /** Updates paths below the account. */
 export const updateAccount = ({records, accountID}: AccountContext, changes: Record<string, unknown>) =>
@@ -157,11 +157,11 @@ export const updateAccount = ({records, accountID}: AccountContext, changes: Rec
   )
 
 /** Stores a record without its undefined fields. */
-export const saveRecord = <Family extends keyof Collections>(
+export const saveRecord = <Name extends keyof Collections>(
   seller: AccountContext,
-  family: Family,
-  record: Collections[Family],
-) => updateAccount(seller, {[`${family}/${record.id}`]: JSON.parse(JSON.stringify(record))})
+  collection: Name,
+  record: Collections[Name],
+) => updateAccount(seller, {[`${collection}/${record.id}`]: JSON.parse(JSON.stringify(record))})
 
 /** An id like "in_-Oabc…". Like the database's own ids, they sort by time. */
 export const newID = (

@@ -3,9 +3,9 @@ import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {day, secondsNow} from '../seconds.ts'
+import {methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
-import {methodOf} from './due.ts'
-import {isBehind, issueInvoice, lastNumber, madeWith} from './invoices.ts'
+import {findByKey, hasRefusedPayment, highestNumber, issueInvoice} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type AccountContext,
@@ -33,54 +33,74 @@ export const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscript
 /**
  * The coupon for the invoice at this time, and what is left of it for later invoices. A free invoice doesn't use it up.
  */
-function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, costs: boolean) {
+function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, isCharged: boolean) {
   const [discount] = discounts ?? []
   if (!discount || (discount.ends && discount.ends <= time)) return {}
   const {coupon} = discount
-  if (!costs) return {coupon, discounts}
+  if (!isCharged) return {coupon, discounts}
   if (coupon.duration === 'once') return {coupon}
   const ends = coupon.duration === 'repeating' ? monthsLater(time, coupon.duration_in_months ?? 1) : undefined
   return {coupon, discounts: [{coupon, ends: discount.ends ?? ends}]}
 }
 
 type Payer = {customer: StoredCustomer; method?: Method | undefined}
-type More = {last?: number; bought?: StoredCharge['metadata']}
-type Step = {subscription: StoredSubscription; invoice?: StoredInvoice}
+type InvoiceOptions = {previousNumber?: number; chargeMetadata?: StoredCharge['metadata']}
+type Result = {subscription: StoredSubscription; invoice?: StoredInvoice}
 
 /** Handles the end of a period: the subscription ends, or the next period begins with its invoice. */
-function advance(seller: AccountContext, before: StoredSubscription, payer: Payer, more: More = {}): Step {
-  const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = before
-  const stored = (subscription: StoredSubscription) => {
+function endPeriod(
+  seller: AccountContext,
+  previous: StoredSubscription,
+  payer: Payer,
+  options: InvoiceOptions = {},
+): Result {
+  const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = previous
+  const save = (subscription: StoredSubscription) => {
     saveRecord(seller, 'subscriptions', subscription)
     return subscription
   }
-  if (before.cancel_at_period_end || cancel_at <= start) {
-    return {subscription: stored({...before, status: 'canceled', canceled_at: before.canceled_at ?? start})}
+  if (previous.cancel_at_period_end || cancel_at <= start) {
+    return {subscription: save({...previous, status: 'canceled', canceled_at: previous.canceled_at ?? start})}
   }
-  const {id, collection_method, days_until_due, metadata, isPurchase} = before
-  const lines = linesOf(seller.account, before)
-  const costs = lines.some(({amount}) => amount > 0)
-  const {coupon, discounts} = couponAt(before, start, costs)
+  const {id, collection_method, days_until_due, metadata, isPurchase} = previous
+  const lines = linesOf(seller.account, previous)
+  const isCharged = lines.some(({amount}) => amount > 0)
+  const {coupon, discounts} = couponAt(previous, start, isCharged)
   const terms = {collection_method, days_until_due, metadata, isPurchase}
-  const invoice = issueInvoice(seller, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
-  const subscription = stored({
-    ...before,
-    status: before.status === 'past_due' || isBehind(invoice) ? 'past_due' : 'active',
+  const invoice = issueInvoice(seller, {
+    ...payer,
+    ...terms,
+    ...options,
+    lines,
+    coupon,
+    subscription: id,
+    created: start,
+  })
+  const subscription = save({
+    ...previous,
+    status: previous.status === 'past_due' || hasRefusedPayment(invoice) ? 'past_due' : 'active',
     current_period_start: start,
-    current_period_end: Math.min(nextPeriod(before, start), cancel_at),
+    current_period_end: Math.min(nextPeriod(previous, start), cancel_at),
     discounts,
     // Purchases on the checkout page get their description from the first invoice.
-    description: before.description ?? invoice.description,
+    description: previous.description ?? invoice.description,
   })
   return {subscription, invoice}
 }
 
-type Calculated =
+type CalculatedField =
   'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor' | `current_period_${'start' | 'end'}`
-type Start = Omit<StoredSubscription, Calculated> & {trialDays?: number | undefined; bought?: More['bought']}
+type Plan = Omit<StoredSubscription, CalculatedField> & {
+  trialDays?: number | undefined
+  chargeMetadata?: InvoiceOptions['chargeMetadata']
+}
 
 /** Begins a subscription. Without a trial period, its first invoice is created immediately. */
-export function begin(seller: AccountContext, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
+export function beginSubscription(
+  seller: AccountContext,
+  payer: Payer,
+  {trialDays = 0, chargeMetadata, ...plan}: Plan,
+): Result {
   const now = secondsNow(seller)
   const start = now + trialDays * day
   const subscription: StoredSubscription = {
@@ -93,26 +113,26 @@ export function begin(seller: AccountContext, payer: Payer, {trialDays = 0, boug
     current_period_start: now,
     current_period_end: Math.min(start, plan.cancel_at ?? start),
   }
-  if (trialDays === 0) return advance(seller, subscription, payer, {bought})
+  if (trialDays === 0) return endPeriod(seller, subscription, payer, {chargeMetadata})
   const trialing = {...subscription, trial_end: start}
   saveRecord(seller, 'subscriptions', trialing)
   return {subscription: trialing}
 }
 
-export function subscribe(seller: AccountContext, details: NewSubscription, key?: IdempotencyKey) {
+export function createSubscription(seller: AccountContext, details: NewSubscription, key?: IdempotencyKey) {
   const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = details
-  const before = madeWith(key, seller.account.subscriptions)
-  if (before) return before
+  const existing = findByKey(key, seller.account.subscriptions)
+  if (existing) return existing
   const {products = {}} = seller.account
   const coupon = redeem(seller, couponID)
   const payer = {customer: customerIn(seller, id), method: methodOf(seller.account, {customer: id})}
-  const chosen = items.map(({price: priceID, quantity}) => {
+  const storedItems = items.map(({price: priceID, quantity}) => {
     const product = Object.values(products).find(({default_price}) => default_price.id === priceID)
     if (!product) throw new RefusedError('This price is gone.')
     return {price: product.default_price, productID: product.id, quantity}
   })
-  const terms = {...plan, key, items: chosen, trialDays, ...(coupon && {discounts: [{coupon}]})}
-  return begin(seller, payer, terms).subscription
+  const terms = {...plan, key, items: storedItems, trialDays, ...(coupon && {discounts: [{coupon}]})}
+  return beginSubscription(seller, payer, terms).subscription
 }
 
 /** Cancels a subscription at the end of the paid period. */
@@ -132,27 +152,27 @@ export function endAtPeriodEnd(seller: AccountContext, id: string) {
  * Creates an invoice for each period that has begun, including those that began while the server was off. Each
  * subscription is one transaction. Stops at the time `until`: the next round continues.
  */
-export function renewDue(books: ProcessorContext, until?: number) {
+export function renewDue(context: ProcessorContext, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
-    status !== 'canceled' && current_period_end <= secondsNow(books)
+    status !== 'canceled' && current_period_end <= secondsNow(context)
   // Read once, for the same reason as in `collectDue`.
-  for (const seller of allAccountContexts(books)) {
+  for (const seller of allAccountContexts(context)) {
     const due = Object.values(seller.account.subscriptions ?? {}).filter(isOver)
     if (due.length === 0) continue
-    let last = lastNumber(seller.account)
+    let last = highestNumber(seller.account)
     const renew = (subscription: StoredSubscription) => {
       const {id, customer} = subscription
       const method = methodOf(seller.account, {customer, subscription: id})
       const payer = {customer: customerIn(seller, customer), method}
       let number = last
-      for (let next = subscription; isOver(next); ) {
-        const step = advance(seller, next, payer, {last: number})
-        if (step.invoice) number++
-        next = step.subscription
+      for (let current = subscription; isOver(current); ) {
+        const result = endPeriod(seller, current, payer, {previousNumber: number})
+        if (result.invoice) number++
+        current = result.subscription
       }
       last = number
     }
-    processEach(books.records, due, renew, until)
+    processEach(context.records, due, renew, until)
   }
 }
 

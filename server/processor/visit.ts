@@ -12,13 +12,13 @@ export type Visit = {
 }
 
 export type Page = {
-  /** `typed` and `complaint`: the input of a form that was refused, and the reason. */
-  show(visit: Visit, typed?: URLSearchParams, complaint?: string): Reply
+  /** `values` and `error`: the input of a form that was refused, and the reason. */
+  render(visit: Visit, values?: URLSearchParams, error?: string): Reply
   /**
    * Handles a submitted form. Returns the query of the page that shows the result. The browser is redirected there, so
    * that reloading doesn't submit the form again.
    */
-  take?(visit: Visit, form: URLSearchParams): string
+  submit?(visit: Visit, form: URLSearchParams): string
 }
 
 /** The value of a required field. */

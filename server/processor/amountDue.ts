@@ -3,12 +3,12 @@ import {sumOf} from '../money.ts'
 import type {Method, StoredAccount, StoredInvoice} from './store.ts'
 
 /** The payment method of an invoice: its subscription's own, or the customer's default. */
-export function methodOf(account: StoredAccount, bill: Pick<StoredInvoice, 'customer' | 'subscription'>) {
-  const {methods = {}, defaultMethod = ''} = account.customers?.[bill.customer] ?? {}
-  return methods[account.subscriptions?.[bill.subscription ?? '']?.method ?? defaultMethod]
+export function methodOf(account: StoredAccount, invoice: Pick<StoredInvoice, 'customer' | 'subscription'>) {
+  const {methods = {}, defaultMethod = ''} = account.customers?.[invoice.customer] ?? {}
+  return methods[account.subscriptions?.[invoice.subscription ?? '']?.method ?? defaultMethod]
 }
 
-const isForBanks = ({metadata}: Line) => metadata?.type === 'achDiscount'
+const isBankDiscount = ({metadata}: Line) => metadata?.type === 'achDiscount'
 
 /**
  * The invoice with the amounts for this payment method. It is stored with the discount for bank accounts, which doesn't
@@ -18,11 +18,11 @@ export function invoiceForMethod(invoice: StoredInvoice, method?: Pick<Method, '
   const {status, payment_intent, lines, subtotal, total, amount_due} = invoice
   const isFinal = status !== 'open' || payment_intent?.status === 'processing'
   if (isFinal || method?.type === 'us_bank_account') return invoice
-  const lost = lines.data.filter(isForBanks)
-  if (lost.length === 0) return invoice
-  const gone = sumOf(lost)
-  const sums = {subtotal: subtotal - gone, total: total - gone, amount_due: amount_due - gone}
-  return {...invoice, ...sums, lines: {data: lines.data.filter(line => !isForBanks(line))}}
+  const discountLines = lines.data.filter(isBankDiscount)
+  if (discountLines.length === 0) return invoice
+  const discount = sumOf(discountLines)
+  const sums = {subtotal: subtotal - discount, total: total - discount, amount_due: amount_due - discount}
+  return {...invoice, ...sums, lines: {data: lines.data.filter(line => !isBankDiscount(line))}}
 }
 
 /** The invoice with the amounts for its current payment method. This is what everybody sees, and what is charged. */
