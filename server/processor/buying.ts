@@ -89,5 +89,5 @@ export function buy(seller: AccountContext, session: StoredSession, {price, card
     order.charge = charge.id
   }
   saveRecord(seller, 'sessions', {...session, order})
-  seller.api.bought(seller.account.appID, session, orderReply(seller, order))
+  seller.api.onPurchase(seller.account.appID, session, orderReply(seller, order))
 }

@@ -74,7 +74,7 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
   const fullPrice = sumOf(lines)
   const discountedPrice = discounted(fullPrice, coupon)
   const draft = {lines, amount: discountedPrice, metadata: rest.metadata, isPurchase}
-  const {fees, description} = seller.api.completing(account.appID, draft)
+  const {fees, description} = seller.api.completeInvoice(account.appID, draft)
   const invoice: StoredInvoice = {
     created: now,
     ...rest,
@@ -103,7 +103,7 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
         ? chargeInvoice(seller, customer, invoice, method, {metadata: chargeMetadata})
         : {invoice}
   saveOutcome(seller, outcome)
-  if (!chargeMetadata) seller.api.billed(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
+  if (!chargeMetadata) seller.api.onInvoice(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
   return outcome.invoice
 }
 

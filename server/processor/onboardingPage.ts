@@ -40,7 +40,7 @@ export const onboardingPage: Page = {
       charges_enabled: true,
       payouts_enabled: true,
     })
-    seller.api.accountReady(seller.account.appID)
+    seller.api.onAccountReady(seller.account.appID)
     return '?done'
   },
 }

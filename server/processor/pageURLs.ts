@@ -36,6 +36,6 @@ export function pageAt(context: ProcessorContext, path: string) {
   const seller = accountContext(context, accountID)
   if (!seller) return null
   const {appID, customers} = seller.account
-  if (visitor && !api.maySee(appID, visitor, recordIn(customers, id)?.userID)) return null
+  if (visitor && !api.canOpenPage(appID, visitor, recordIn(customers, id)?.userID)) return null
   return {page: page as PageID['page'], seller, id}
 }

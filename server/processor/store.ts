@@ -1,5 +1,14 @@
 import type {Charge, CollectionMethod, Coupon, PaymentMethod} from '#/core/paymentRecords'
-import type {Line, Listener, NewCoupon, Notes, Order, Price, Product, Purchase} from '../api/payments/processor.ts'
+import type {
+  BillingMetadata,
+  Line,
+  Listener,
+  NewCoupon,
+  Order,
+  Price,
+  Product,
+  Purchase,
+} from '../api/payments/processor.ts'
 import type {Json, Records} from '../records.ts'
 
 /*
@@ -55,7 +64,7 @@ export type StoredInvoice = WithIdempotencyKey & {
   attempt_count: number
   status_transitions?: {paid_at: number}
   payment_intent?: {status: string; last_payment_error?: {message: string}; latest_charge?: string}
-  metadata?: Notes
+  metadata?: BillingMetadata
 }
 
 export type StoredCharge = WithIdempotencyKey & {
@@ -100,7 +109,7 @@ export type StoredSubscription = WithIdempotencyKey & {
   canceled_at?: number
   /** `ends`: when a coupon for several months expires. */
   discounts?: {coupon: Coupon; ends?: number}[]
-  metadata?: Notes
+  metadata?: BillingMetadata
 }
 
 /** A checkout session. It becomes an order once it is paid. */

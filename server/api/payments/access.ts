@@ -46,7 +46,7 @@ export function asViewer(call: SignedInCall) {
     /** The caller's own customer record, if there is one. */
     customer,
     /** Whether the caller may see the records of this customer. */
-    sees: (customerID: string) => isPaymentsAdmin || customerID === customer?.id,
+    canSee: (customerID: string) => isPaymentsAdmin || customerID === customer?.id,
   }
 }
 export type Viewer = ReturnType<typeof asViewer>

@@ -22,8 +22,8 @@ const answerText = (answer: Json): string =>
 /** The seller's questions. These can also be edited at the processor: invalid ones are ignored. */
 function questionsOf({metadata}: Product) {
   try {
-    const asked: Json = JSON.parse(metadata?.customQuestions ?? '[]')
-    return Array.isArray(asked) ? asked.filter(isMap) : []
+    const questions: Json = JSON.parse(metadata?.customQuestions ?? '[]')
+    return Array.isArray(questions) ? questions.filter(isMap) : []
   } catch {
     return []
   }
@@ -32,20 +32,20 @@ function questionsOf({metadata}: Product) {
 /**
  * Checks the answers against the current questions: the seller may have changed them since the buyer opened the screen.
  */
-function mustBeAnswered(product: Product, answers: Record<string, Json>) {
-  const asked = questionsOf(product)
+function allMustBeAnswered(product: Product, answers: Record<string, Json>) {
+  const questions = questionsOf(product)
   // Two questions with the same text share their answer.
-  const isTaken = (text: string, answer: Json) =>
-    asked.some(
+  const isValid = (text: string, answer: Json) =>
+    questions.some(
       ({question, inputType, dropdownOptions}) =>
         question === text && (inputType !== 'dropdown' || texts(dropdownOptions).some(option => option === answer)),
     )
-  const isOpen = ({question, isRequired}: Record<string, Json>) => {
+  const needsAnswer = ({question, isRequired}: Record<string, Json>) => {
     if (typeof question !== 'string' || !question) return false
     const answer = answers[question]
-    return answer === undefined || answer === '' ? isRequired === true : !isTaken(question, answer)
+    return answer === undefined || answer === '' ? isRequired === true : !isValid(question, answer)
   }
-  if (asked.some(isOpen)) throw new RefusedError('What the seller asks has changed. Please check out again.')
+  if (questions.some(needsAnswer)) throw new RefusedError('What the seller asks has changed. Please check out again.')
 }
 
 function checkOut(call: Call<'productID' | 'questionResponses'>) {
@@ -53,10 +53,10 @@ function checkOut(call: Call<'productID' | 'questionResponses'>) {
   const product = productIn(call, account)
   const answers = maybeMapIn(call, 'questionResponses') ?? {}
   mustFit(answers, 10_000)
-  mustBeAnswered(product, answers)
+  allMustBeAnswered(product, answers)
   const {records, caller} = call
-  const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
-  const metadata = {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))}
+  const answerTexts = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
+  const metadata = {questionResponses: JSON.stringify(Object.fromEntries(answerTexts.filter(([, answer]) => answer)))}
   const isMember = caller && memberOf(records, account.appID, caller.uid)
   const buyer = {userID: caller?.uid, customer: isMember ? joinedCustomer(call, account, caller.uid).id : undefined}
   return {success: true, checkoutSessionURL: account.purchases.begin({...buyer, product: product.id, metadata})}

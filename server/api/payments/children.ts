@@ -1,10 +1,10 @@
 import type {Records} from '../../records.ts'
 import {schoolOf} from '../partner/connection.ts'
-import type {Notes} from './processor.ts'
+import type {BillingMetadata} from './processor.ts'
 
 /** Adds the child's name, as in "Picture Day for Ivy": families may get the same invoice for each of their children. */
-export function namingChild(records: Records, appID: string, {wfChildID}: Notes = {}, what: string) {
+export function namingChild(records: Records, appID: string, {wfChildID}: BillingMetadata = {}, text: string) {
   const school = wfChildID && schoolOf(records, appID)
   const child = school && school.platform === 'accepted' && school.one('children', Number(wfChildID))
-  return child ? `${what} for ${child.first_name}` : what
+  return child ? `${text} for ${child.first_name}` : text
 }

@@ -7,35 +7,37 @@ import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
 
 /** Upper limit for times, in Unix seconds. */
-const latest = 9_999_999_999
+const maxTime = 9_999_999_999
 const durations = ['once', 'repeating', 'forever'] as const
 
-function numberFrom(value: Json | undefined, max = 99_999_999) {
+function positiveNumber(value: Json | undefined, max = 99_999_999) {
   if (typeof value !== 'number' || !(value > 0 && value <= max)) throw new RefusedError('That is no valid discount.')
   return value
 }
-const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, latest))
+const positiveWholeNumber = (value: Json | undefined) => Math.ceil(positiveNumber(value, maxTime))
 
 function couponFrom(call: RequestWith<'couponData'>): NewCoupon {
-  const asked = mapIn(call, 'couponData')
-  mustFit(asked, 10_000)
-  const {type, value, expires, max_redemptions, metadata} = asked
-  const duration = durations.find(known => known === asked.duration)
+  const data = mapIn(call, 'couponData')
+  mustFit(data, 10_000)
+  const {type, value, expires, max_redemptions, metadata} = data
+  const duration = durations.find(option => option === data.duration)
   if (!duration) throw new RefusedError('A discount counts once, for some months or for ever.')
   // A fixed amount is sent in dollars.
-  const off =
-    type === 'percent' ? {percent_off: numberFrom(value, 100)} : {amount_off: Math.round(numberFrom(value) * 100)}
-  if (off.amount_off === 0) throw new RefusedError('That is no valid discount.')
+  const reduction =
+    type === 'percent'
+      ? {percent_off: positiveNumber(value, 100)}
+      : {amount_off: Math.round(positiveNumber(value) * 100)}
+  if (reduction.amount_off === 0) throw new RefusedError('That is no valid discount.')
   return {
-    name: textIn({body: asked}, 'name'),
-    ...off,
+    name: textIn({body: data}, 'name'),
+    ...reduction,
     duration,
-    ...(duration === 'repeating' && {duration_in_months: wholeFrom(asked.duration_in_months)}),
-    ...(expires != null && {redeem_by: wholeFrom(expires)}),
-    ...(max_redemptions != null && {max_redemptions: wholeFrom(max_redemptions)}),
+    ...(duration === 'repeating' && {duration_in_months: positiveWholeNumber(data.duration_in_months)}),
+    ...(expires != null && {redeem_by: positiveWholeNumber(expires)}),
+    ...(max_redemptions != null && {max_redemptions: positiveWholeNumber(max_redemptions)}),
     times_redeemed: 0,
     metadata: {
-      description: metadata == null ? undefined : maybeTextIn({body: mapIn({body: asked}, 'metadata')}, 'description'),
+      description: metadata == null ? undefined : maybeTextIn({body: mapIn({body: data}, 'metadata')}, 'description'),
     },
   }
 }

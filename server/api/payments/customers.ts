@@ -22,23 +22,23 @@ export const customers = {
   },
 
   'stripe-connected-account-fetch-customers-default-payment-methods'(call) {
-    const ways = asPaymentsAdmin(call)
+    const methods = asPaymentsAdmin(call)
       .customers.list()
       .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
         if (!method) return []
-        const {billing_details, ...way} = method
-        return [[id, way]]
+        const {billing_details, ...details} = method
+        return [[id, details]]
       })
-    return {success: true, customers: Object.fromEntries(ways)}
+    return {success: true, customers: Object.fromEntries(methods)}
   },
 
   'stripe-connected-account-create-customer-portal-session'(call) {
-    const {account, sees} = asViewer(call)
-    const named = maybeIDIn(call, 'stripeCustomerID')
-    if (named && !(sees(named) && account.customers.find(named))) {
+    const {account, canSee} = asViewer(call)
+    const customerID = maybeIDIn(call, 'stripeCustomerID')
+    if (customerID && !(canSee(customerID) && account.customers.find(customerID))) {
       throw new RefusedError('You can only see your own payments.')
     }
-    const id = named ?? joinedCustomer(call, account, call.caller.uid).id
+    const id = customerID ?? joinedCustomer(call, account, call.caller.uid).id
     const isAdding = call.body.flowType === 'payment_method_update'
     const visitor = visitorOf(call, call.caller.uid)
     return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, visitor})}

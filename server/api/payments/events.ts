@@ -18,7 +18,7 @@ export const visitorOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: str
 
 /** Answers the payment processor's questions and handles its events. */
 export const paymentEvents = ({records, accounts, now}: PaymentContext): Listener => ({
-  completing(appID, {lines, amount, metadata, isPurchase}) {
+  completeInvoice(appID, {lines, amount, metadata, isPurchase}) {
     return {
       // The app's fees don't apply to purchases on the checkout page.
       fees: isPurchase ? [] : feesOn(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
@@ -26,40 +26,40 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
     }
   },
 
-  maySee(appID, visitor, userID) {
+  canOpenPage(appID, visitor, userID) {
     const uid = visitor.slice(0, visitor.lastIndexOf('-'))
     if (visitor !== visitorOf({accounts}, uid)) return false
     return uid === userID || hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
   },
 
   /** Notifies the payer in their inbox, unless they have left the app. */
-  billed(appID, userID, {id, total, paid, payment_intent, lines, metadata}) {
+  onInvoice(appID, userID, {id, total, paid, payment_intent, lines, metadata}) {
     if (total === 0 || !userID || !canReceive(records, appID, userID)) return
-    const what = purposeOf(records, appID, lines.data, metadata)
+    const purpose = purposeOf(records, appID, lines.data, metadata)
     const refusal = payment_intent?.last_payment_error?.message
     // The inbox truncates titles after 24 characters, but the amount has to stay complete.
     const [title, body] = paid
-      ? [`Paid: ${formatCents(total)}`, `${what}. Thank you!`]
+      ? [`Paid: ${formatCents(total)}`, `${purpose}. Thank you!`]
       : refusal
-        ? [`Refused: ${formatCents(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
-        : [`New bill: ${formatCents(total)}`, what]
+        ? [`Refused: ${formatCents(total)}`, `${purpose}. ${refusal} Please choose another way to pay.`]
+        : [`New bill: ${formatCents(total)}`, purpose]
     const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: id}
     records.update(newInboxEntry(appID, userID, records.newKey(), entry))
   },
 
   /** Adds the order to the buyer's own record, if they have an account. */
-  bought(appID, purchase, order) {
+  onPurchase(appID, purchase, order) {
     const {userID, id} = purchase
     if (!userID || !records.get(`/users/${userID}`)) return
-    const own = JSON.parse(JSON.stringify(ownOrder(appID, purchase, order)))
-    records.update({[`/users/${userID}/commerce/orders/${id}`]: own})
+    const storedOrder = JSON.parse(JSON.stringify(ownOrder(appID, purchase, order)))
+    records.update({[`/users/${userID}/commerce/orders/${id}`]: storedOrder})
   },
 
   /** The app subscribes to this record, and reloads the account whenever it changes. */
-  accountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
+  onAccountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
 })
 
 /** What an invoice is for, as its payer reads it. */
-function purposeOf(records: Records, appID: string, lines: Invoice['lines']['data'], notes: Invoice['metadata']) {
-  return namingChild(records, appID, notes, truncate(lines[0]?.description ?? 'Your bill', 200))
+function purposeOf(records: Records, appID: string, lines: Invoice['lines']['data'], metadata: Invoice['metadata']) {
+  return namingChild(records, appID, metadata, truncate(lines[0]?.description ?? 'Your bill', 200))
 }

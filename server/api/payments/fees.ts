@@ -37,27 +37,31 @@ export function feesOn(records: Records, appID: string, amount: number, isOutOfB
  * Validates a fee. A missing one stays null: an overall percentage of 0 means that the fees depend on the payment
  * method.
  */
-function fee(value: unknown, isFine = (_: number) => true) {
+function validFee(value: unknown, isValid = (_: number) => true) {
   if (value == null) return null
-  if (typeof value !== 'number' || !(value >= 0 && Number.isFinite(value) && isFine(value))) {
+  if (typeof value !== 'number' || !(value >= 0 && Number.isFinite(value) && isValid(value))) {
     throw new RefusedError('A fee is a number from 0 up, and a share is less than the whole.')
   }
   return value
 }
-const share = (value: unknown) => fee(value, part => part < 1)
+const validShare = (value: unknown) => validFee(value, part => part < 1)
 
 /** The update of the app's service fee or ACH discount. If the request doesn't contain it, nothing changes. */
-function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', asked: unknown): Record<string, Json> {
-  if (!isMap(asked) || Object.keys(asked).length === 0) return {}
-  const {enabled, percent, thresholdDollarValue} = asked
-  const settings = {enabled: enabled === true, percent: share(percent), thresholdDollarValue: fee(thresholdDollarValue)}
+function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', value: unknown): Record<string, Json> {
+  if (!isMap(value) || Object.keys(value).length === 0) return {}
+  const {enabled, percent, thresholdDollarValue} = value
+  const settings = {
+    enabled: enabled === true,
+    percent: validShare(percent),
+    thresholdDollarValue: validFee(thresholdDollarValue),
+  }
   return {[`/apps/${appID}/commerce/config/${name}`]: settings}
 }
 
 const percentPoints = (part = 0) => Number((part * 100).toFixed(1))
 
 /** What a payment costs the seller, as the settings screen says it. Amounts are in cents. */
-function costs(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
+function feesOfPayment(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
   const overall = percentPoints(overallPercent)
   const part = (points: number, fixed = 0) => Math.round((amount * points) / 100 + fixed)
   if (overall > 0) {
@@ -84,7 +88,10 @@ export const fees = {
 
   'stripe-connected-account-calculate-transaction-fees'(call) {
     const {appID} = asPaymentsAdmin(call)
-    return {success: true, totalFee: costs(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees)}
+    return {
+      success: true,
+      totalFee: feesOfPayment(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees),
+    }
   },
 
   'update-commerce-vantilo-fees'(call) {
@@ -93,11 +100,11 @@ export const fees = {
     const [card, ach] = [others.card, others.ach].map(fees => (isMap(fees) ? fees : {}))
     call.records.update({
       [`/apps/${call.appID}/commerce/config/vantiloFees`]: {
-        overallPercent: share(overallPercent),
-        card: {percent: share(card?.percent), centsPerTransaction: fee(card?.centsPerTransaction)},
+        overallPercent: validShare(overallPercent),
+        card: {percent: validShare(card?.percent), centsPerTransaction: validFee(card?.centsPerTransaction)},
         ach: {
-          percentCombinedWithStripe: share(ach?.percentCombinedWithStripe),
-          maxFeeCentsCombinedWithStripe: fee(ach?.maxFeeCentsCombinedWithStripe),
+          percentCombinedWithStripe: validShare(ach?.percentCombinedWithStripe),
+          maxFeeCentsCombinedWithStripe: validFee(ach?.maxFeeCentsCombinedWithStripe),
         },
       },
     })

@@ -32,14 +32,14 @@ export const history = {
     const child = childIn(call)
     const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
     const since = months ? monthsBack(call.now(), months) : 0
-    const byHand = paidOutOfBand(account, customer).map(invoice => ({
+    const paidManually = paidOutOfBand(account, customer).map(invoice => ({
       ...invoice,
       type: 'paid_out_of_band_invoice' as const,
     }))
-    const found = [...account.charges.list({customer}), ...byHand].filter(
+    const entries = [...account.charges.list({customer}), ...paidManually].filter(
       entry => timeOf(entry) >= since && (!child || childOf(entry) === child),
     )
-    return {success: true, allCharges: newest(call, found, timeOf)}
+    return {success: true, allCharges: newest(call, entries, timeOf)}
   },
 
   'stripe-connected-account-fetch-invoice-analytics'(call) {
@@ -49,7 +49,7 @@ export const history = {
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
     const account = asPaymentsAdmin(call)
-    const byHand = paidOutOfBand(account).map(({total: amount}) => ({amount}))
-    return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...byHand])}
+    const paidManually = paidOutOfBand(account).map(({total: amount}) => ({amount}))
+    return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...paidManually])}
   },
 } satisfies Endpoints

@@ -4,17 +4,17 @@ import {idIn, maybeIDIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
 import {asPaymentsAdmin, asViewer, type Viewer} from './access.ts'
-import {billedIn, couponIn, linesIn, termsIn} from './newBills.ts'
+import {couponIn, customerToBill, linesIn, termsIn} from './newInvoices.ts'
 import type {Invoice} from './processor.ts'
 import {childIn, newest, payerIn} from './requests.ts'
 
 function invoiceIn<Field extends string>(
   call: RequestWith<Field>,
   field: NoInfer<Field>,
-  {account, sees}: Pick<Viewer, 'account' | 'sees'>,
+  {account, canSee}: Pick<Viewer, 'account' | 'canSee'>,
 ) {
   const invoice = account.invoices.find(idIn(call, field))
-  if (!invoice || !sees(invoice.customer.id)) throw new RefusedError('There is no such bill.')
+  if (!invoice || !canSee(invoice.customer.id)) throw new RefusedError('There is no such bill.')
   return invoice
 }
 
@@ -32,7 +32,7 @@ const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === '
  */
 function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
   const account = asPaymentsAdmin(call)
-  const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
+  const invoice = invoiceIn(call, 'invoiceId', {account, canSee: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new RefusedError('A bank is paying this bill already. That takes some days.')
   }
@@ -44,7 +44,7 @@ export const invoices = {
     const account = asPaymentsAdmin(call)
     const lines = linesIn(call, account)
     const terms = termsIn(call)
-    const customer = billedIn(call, account, terms.collection_method)
+    const customer = customerToBill(call, account, terms.collection_method)
     const details = {...terms, customer, lines, coupon: couponIn(call)}
     const {payment_intent} = account.invoices.create(details, call.idempotencyKey)
     // The invoice exists even if the card was refused. If this were reported as a failure, the admin would bill again.
@@ -57,10 +57,10 @@ export const invoices = {
     const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
     const subscription = maybeIDIn(call, 'subscriptionID')
     const child = childIn(call)
-    const found = viewer.account.invoices
+    const matches = viewer.account.invoices
       .list({customer: payerIn(call, viewer), subscription, status})
       .filter(({metadata}) => !child || metadata?.wfChildID === child)
-    return {success: true, invoices: newest(call, found, ({created}) => created)}
+    return {success: true, invoices: newest(call, matches, ({created}) => created)}
   },
 
   'stripe-connected-account-fetch-invoice': call => ({
@@ -71,13 +71,13 @@ export const invoices = {
   'stripe-connected-account-pay-invoice'(call) {
     const {account, customer} = asViewer(call)
     // Only the payer decides when their card is charged, not even payments admins.
-    const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
+    const invoice = invoiceIn(call, 'invoiceId', {account, canSee: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new RefusedError('This bill is to be paid by cash or check.')
     mustBeCurrent(invoice, call.body.amount)
-    const after = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.idempotencyKey)
-    if (after.paid || isProcessing(after)) return
-    return {success: false, message: after.payment_intent?.last_payment_error?.message}
+    const result = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.idempotencyKey)
+    if (result.paid || isProcessing(result)) return
+    return {success: false, message: result.payment_intent?.last_payment_error?.message}
   },
 
   'stripe-connected-account-cancel-invoice'(call) {

@@ -9,8 +9,8 @@ export const onboarding = {
     const {records, processor, caller, appID} = call
     mustHavePrivilege(call, 'Commerce')
     mustBeOn(call, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
-    const known = accountOf(call, appID)
-    if (known) return {success: true, account: known.id}
+    const existing = accountOf(call, appID)
+    if (existing) return {success: true, account: existing.id}
     const {full, nickname = 'This app'} = namesOf(records, appID)
     const account = processor.open({appID, name: full ?? nickname, email: caller.email})
     records.update({[`/apps/${appID}/commerce/config/stripeConnect/accountID`]: account})

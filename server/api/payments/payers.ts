@@ -12,16 +12,17 @@ export function customerOf(records: Records, {appID, customers}: Account, uid: s
 }
 
 /** The customer record of a member, with their current name and e-mail address. Creates it if there is none. */
-export function joinedCustomer(world: EmailLookup & {records: Records}, account: Account, uid: string): Customer {
-  const {records} = world
+export function joinedCustomer(context: EmailLookup & {records: Records}, account: Account, uid: string): Customer {
+  const {records} = context
   const {appID, customers} = account
   const member = memberOf(records, appID, uid)
   if (!member) throw new RefusedError('Only members of this app can be billed.')
   const {phoneNumber: phone} = member
-  const details = {userID: uid, name: nameOf(member), email: emailOf(world, uid), ...(phone && {phone})}
-  const known = customerOf(records, account, uid)
-  const isSame = known && Object.entries(details).every(([field, value]) => Reflect.get(known, field) === value)
-  const customer = isSame ? known : known ? customers.update(known.id, details) : customers.create(details)
+  const details = {userID: uid, name: nameOf(member), email: emailOf(context, uid), ...(phone && {phone})}
+  const existing = customerOf(records, account, uid)
+  const isCurrent =
+    existing && Object.entries(details).every(([field, value]) => Reflect.get(existing, field) === value)
+  const customer = isCurrent ? existing : existing ? customers.update(existing.id, details) : customers.create(details)
   const path = `/apps/${appID}/users/${uid}/commerce/stripeCustomerID`
   if (records.get(path) !== customer.id) records.update({[path]: customer.id})
   return customer

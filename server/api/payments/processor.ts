@@ -27,18 +27,18 @@ export type Account = App.ConnectedAccount & {
   /** Secret for the processor's embedded components. */
   sessionSecret(): string
 
-  customers: Kept<Customer, 'userID'> & {
+  customers: Collection<Customer, 'userID'> & {
     create(details: NewCustomer): Customer
     update(id: string, details: NewCustomer): Customer
     /** URL of the page on which customers manage their payment methods and subscriptions. */
-    portalPage(id: string, more: {isAdding: boolean; visitor: string}): string
+    portalPage(id: string, options: {isAdding: boolean; visitor: string}): string
   }
 
   /**
    * An open invoice has a line of type "achDiscount", and the lower total, only while its payment method is a bank
    * account.
    */
-  invoices: Kept<Invoice, 'customer' | 'subscription' | 'status'> & {
+  invoices: Collection<Invoice, 'customer' | 'subscription' | 'status'> & {
     /**
      * With "charge_automatically", the invoice is charged immediately. If that is refused, it is charged again on later
      * days.
@@ -52,7 +52,7 @@ export type Account = App.ConnectedAccount & {
   }
 
   /** Subscriptions create their later invoices automatically. */
-  subscriptions: Kept<Subscription, 'customer'> & {
+  subscriptions: Collection<Subscription, 'customer'> & {
     create(details: NewSubscription, key?: IdempotencyKey): Subscription
     /** Missing fields stay unchanged, also those of `metadata`. Null removes a field. */
     update(id: string, changes: SubscriptionChanges): void
@@ -62,32 +62,32 @@ export type Account = App.ConnectedAccount & {
     nextInvoice(id: string): (App.UpcomingInvoice & {period_end: number}) | null
   }
 
-  charges: Kept<Charge, 'customer' | 'status'>
+  charges: Collection<Charge, 'customer' | 'status'>
 
-  products: Kept<Product> & {
+  products: Collection<Product> & {
     create(details: NewProduct): void
     update(id: string, details: NewProduct): void
   }
 
-  coupons: Kept<Coupon> & {
+  coupons: Collection<Coupon> & {
     create(details: NewCoupon): void
     /** Invoices and subscriptions that already have the coupon keep it. */
     remove(id: string): void
   }
 
   /** Purchases on the processor's checkout page. */
-  purchases: Kept<Purchase> & {
+  purchases: Collection<Purchase> & {
     /**
      * Begins a purchase and returns the URL of its checkout page, where the current price is valid for a day. If the
      * buyer has paid for the same but hasn't seen the confirmation, this is the page of that purchase.
      */
-    begin(wish: NewPurchase): string
+    begin(details: NewPurchase): string
   }
 }
 
-/** Records of one kind. `of` filters them by these values. */
-type Kept<Kind, Field extends string = never> = {
-  list(of?: {[Name in Field]?: string | undefined}): Kind[]
+/** Records of one kind. `filter` filters them by these values. */
+type Collection<Kind, Field extends string = never> = {
+  list(filter?: {[Name in Field]?: string | undefined}): Kind[]
   find(id: string): Kind | undefined
 }
 
@@ -107,21 +107,21 @@ export type Listener = {
    * payer. The line of type "achDiscount" is always included, but applies only while the payment method is a bank
    * account.
    */
-  completing(appID: string, draft: Draft): {fees: Line[]; description: string}
+  completeInvoice(appID: string, draft: Draft): {fees: Line[]; description: string}
   /**
    * Called each time before a page that the API has opened for a visitor is shown. `userID` is the customer whose page
    * it is; undefined for the app's own page. Processors whose pages expire after some minutes needn't call this.
    */
-  maySee(appID: string, visitor: string, userID: string | undefined): boolean
+  canOpenPage(appID: string, visitor: string, userID: string | undefined): boolean
 
   /** Called for each new invoice, after the first attempt of an automatic payment. */
-  billed(appID: string, userID: string | undefined, invoice: Invoice): void
-  bought(appID: string, purchase: Purchase, order: Order): void
+  onInvoice(appID: string, userID: string | undefined, invoice: Invoice): void
+  onPurchase(appID: string, purchase: Purchase, order: Order): void
   /** The owner has completed the onboarding page. */
-  accountReady(appID: string): void
+  onAccountReady(appID: string): void
 }
 
-export type Notes = {wfChildID?: string; toBePaidOutOfBand?: 'true'; desired_start_date?: string}
+export type BillingMetadata = {wfChildID?: string; toBePaidOutOfBand?: 'true'; desired_start_date?: string}
 
 export type Customer = Omit<App.Customer, 'invoice_settings'> & {
   userID?: string
@@ -135,7 +135,7 @@ export type Invoice = App.Invoice & {
   customer: App.Customer
   subscription?: string
   lines: {data: Line[]}
-  metadata?: Notes
+  metadata?: BillingMetadata
   payment_intent: {
     /** "processing" while a bank is paying, which takes some days. */
     status?: string
@@ -149,12 +149,12 @@ export type NewInvoice = {
   coupon?: string | undefined
   collection_method: App.CollectionMethod
   days_until_due?: number
-  metadata: Notes
+  metadata: BillingMetadata
 }
 type Draft = Pick<NewInvoice, 'lines'> & {
   /** The amount after the coupon. */
   amount: number
-  metadata?: Notes | undefined
+  metadata?: BillingMetadata | undefined
   /** The invoice is for a purchase on the checkout page. */
   isPurchase?: true | undefined
 }
@@ -168,7 +168,7 @@ export type Subscription = Omit<App.Subscription, 'customer' | 'items'> & {
   method?: string
   current_period_end: number
   canceled_at?: number
-  metadata?: Notes
+  metadata?: BillingMetadata
 }
 export type NewSubscription = Omit<NewInvoice, 'lines'> & {
   items: {price: string; quantity: number}[]
@@ -183,7 +183,7 @@ type SubscriptionChanges = {
   collection_method?: App.CollectionMethod
   days_until_due?: number | null
   description?: string
-  metadata?: {[Note in keyof Notes]: Notes[Note] | null}
+  metadata?: {[Note in keyof BillingMetadata]: BillingMetadata[Note] | null}
 }
 
 export type Charge = App.Charge & {status: 'succeeded' | 'failed'; customer: App.Customer; invoice: Invoice | null}

@@ -6,39 +6,39 @@ import {accountIn, asMember, asPaymentsAdmin} from './access.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
 import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
 
-type Wish = Record<string, Json>
+type Fields = Record<string, Json>
 
 const intervals: Interval[] = ['day', 'week', 'month', 'year']
 /** The minimum if buyers choose the amount themselves, in cents. */
-const minimum = 100
+const minCustomAmount = 100
 
 /** The requested price. Missing fields keep their old value. */
-function priceFrom(asked: Wish, old?: Price): NewProduct['default_price'] {
-  const isOwn = Boolean(asked.customerSetsPrice ?? old?.custom_unit_amount)
-  if (isOwn) return {custom_unit_amount: old?.custom_unit_amount ?? {minimum}}
-  return {unit_amount: amountFrom(asked, old), ...recurringFrom(asked, old)}
+function priceFrom(fields: Fields, old?: Price): NewProduct['default_price'] {
+  const isCustomAmount = Boolean(fields.customerSetsPrice ?? old?.custom_unit_amount)
+  if (isCustomAmount) return {custom_unit_amount: old?.custom_unit_amount ?? {minimum: minCustomAmount}}
+  return {unit_amount: amountFrom(fields, old), ...recurringFrom(fields, old)}
 }
 
-const amountFrom = ({price}: Wish, old?: Price) =>
+const amountFrom = ({price}: Fields, old?: Price) =>
   price == null && old?.unit_amount != null ? old.unit_amount : centsFrom(price)
 
-function recurringFrom(asked: Wish, old?: Price) {
-  const {subscriptionInterval} = asked
+function recurringFrom(fields: Fields, old?: Price) {
+  const {subscriptionInterval} = fields
   if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
   if (subscriptionInterval === null) return null
-  const interval = intervals.find(known => known === subscriptionInterval)
+  const interval = intervals.find(option => option === subscriptionInterval)
   if (!interval) throw new RefusedError('A subscription is paid by day, week, month or year.')
-  const count = wholeNumberIn({body: asked}, 'subscriptionIntervalCount', 1, 365)
-  const before = old?.recurring?.interval === interval ? old.recurring.interval_count : 1
-  return {recurring: {interval, interval_count: count ?? before}}
+  const count = wholeNumberIn({body: fields}, 'subscriptionIntervalCount', 1, 365)
+  const oldCount = old?.recurring?.interval === interval ? old.recurring.interval_count : 1
+  return {recurring: {interval, interval_count: count ?? oldCount}}
 }
 
 /** The requested product. Missing fields keep their old value. */
 function productFrom(call: RequestWith<'product'>, old?: Product): NewProduct {
-  const asked = mapIn(call, 'product')
-  mustFit(asked, 100_000)
-  const text = (field: string) => maybeTextIn({body: asked}, field)
-  const {customQuestions: questions, active, shippable, adjustableQuantity} = asked
+  const fields = mapIn(call, 'product')
+  mustFit(fields, 100_000)
+  const text = (field: string) => maybeTextIn({body: fields}, field)
+  const {customQuestions: questions, active, shippable, adjustableQuantity} = fields
   const name = text('name')?.trim() || old?.name
   if (!name) throw new RefusedError('A product needs a name.')
   return {
@@ -47,7 +47,7 @@ function productFrom(call: RequestWith<'product'>, old?: Product): NewProduct {
     description: text('description') ?? old?.description,
     images: old?.images,
     shippable: Boolean(shippable ?? old?.shippable),
-    default_price: priceFrom(asked, old?.default_price),
+    default_price: priceFrom(fields, old?.default_price),
     metadata: {
       customQuestions: Array.isArray(questions) ? JSON.stringify(questions) : old?.metadata?.customQuestions,
       adjustableQuantity:

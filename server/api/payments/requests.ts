@@ -16,13 +16,13 @@ export function centsFrom(value: unknown) {
 export function wholeNumberIn<Field extends string>(
   {body}: RequestWith<Field>,
   field: NoInfer<Field>,
-  least: number,
+  min: number,
   max: number,
 ) {
   const value: unknown = body[field]
   if (value == null) return undefined
-  if (!Number.isInteger(value) || Number(value) < least || Number(value) > max) {
-    throw new RefusedError(`${field} is a whole number from ${least} to ${max}.`)
+  if (!Number.isInteger(value) || Number(value) < min || Number(value) > max) {
+    throw new RefusedError(`${field} is a whole number from ${min} to ${max}.`)
   }
   return Number(value)
 }
@@ -39,10 +39,11 @@ export function childIn({body: {wfChildID}}: RequestWith<'wfChildID'>) {
 const noCustomer = 'nobody'
 
 /** The customer whose records are listed. Undefined lists those of all customers, for payments admins. */
-export function payerIn({body: {stripeCustomerID: named}}: RequestWith<'stripeCustomerID'>, viewer: Viewer) {
-  if (named == null) return viewer.isPaymentsAdmin ? undefined : (viewer.customer?.id ?? noCustomer)
-  if (typeof named !== 'string' || !viewer.sees(named)) throw new RefusedError('You can only see your own payments.')
-  return named
+export function payerIn({body: {stripeCustomerID: customerID}}: RequestWith<'stripeCustomerID'>, viewer: Viewer) {
+  if (customerID == null) return viewer.isPaymentsAdmin ? undefined : (viewer.customer?.id ?? noCustomer)
+  if (typeof customerID !== 'string' || !viewer.canSee(customerID))
+    throw new RefusedError('You can only see your own payments.')
+  return customerID
 }
 
 /** The newest entries, up to the requested limit. */

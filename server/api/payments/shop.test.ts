@@ -20,18 +20,18 @@ const day = 24 * 3600 * 1000
 type Portal = {customerPortalSessionURL: string}
 
 /** Names of the processor's endpoints, without the prefix that they share. */
-type Short<Name = EndpointName> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
+type ShortEndpointName<Name = EndpointName> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
 
 /** The rowing club. Dan manages it, and Nora is a member. */
 function openClub() {
   const {context, pass, ask, open, goOn} = openSchool()
-  const inClub = async <Reply>(person: Person | null, name: Short, body: object = {}) =>
+  const request = async <Reply>(person: Person | null, name: ShortEndpointName, body: object = {}) =>
     (await ask(person, `stripe-connected-account-${name}`, {databaseAppID: appID, ...body})) as Reply
   const checkOut = async (buyer: Person | null, purchase: object) => {
     const name = buyer ? 'create-checkout-session' : 'create-checkout-session-unauthenticated'
-    return (await inClub<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
+    return (await request<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
   }
-  return {world: context, pass, inClub, open, goOn, checkOut}
+  return {context, pass, request, open, goOn, checkOut}
 }
 
 const wren = {name: 'Wren Adeyemi', email: 'wren@example.org'}
@@ -41,25 +41,25 @@ for (const [who, buyer] of [
   ['visitor', null],
 ] as const) {
   test(`a ${who} buys a subscription once, and pays the same a month later`, async () => {
-    const {world, pass, inClub, open, goOn, checkOut} = openClub()
+    const {context, pass, request, open, goOn, checkOut} = openClub()
     const questions = [{question: 'Which boat?', inputType: 'text', isRequired: true}]
-    const place = {
+    const membership = {
       name: 'Club Place',
       price: 1998.9999999999998,
       subscriptionInterval: 'month',
       customQuestions: questions,
     }
-    await inClub('dan', 'create-product', {product: place})
-    const {data} = await inClub<{data: Product[]}>('dan', 'fetch-products')
+    await request('dan', 'create-product', {product: membership})
+    const {data} = await request<{data: Product[]}>('dan', 'fetch-products')
     const {id: productID} = data.at(-1) as Product
 
     const url = await checkOut(buyer, {productID, questionResponses: {'Which boat?': 'The red one'}})
-    const orders = () => inClub<ShopOrder[]>('dan', 'fetch-orders')
+    const orders = () => request<ShopOrder[]>('dan', 'fetch-orders')
     await open(url, {...wren, card: 'refusedCard'})
     assert.deepEqual(await orders(), [])
 
     // Buyers who have opened the checkout page get the price that they saw.
-    await inClub('dan', 'edit-product', {productID, product: {price: 2500}})
+    await request('dan', 'edit-product', {productID, product: {price: 2500}})
     await open(url, {...wren, card: 'card'})
     await open(url, {...wren, card: 'card'})
     const [portalLink = ''] = /http[^"]+\/portal\/[^"]+/.exec(String((await open(url)).body)) ?? []
@@ -74,73 +74,73 @@ for (const [who, buyer] of [
     goOn()
     const {subscriptionID} = order as ShopOrder
     const portalOf = async (member: Person) => {
-      const own = read<OwnOrder>(world.records, `/users/${uidOf(member)}/commerce/orders/${order?.id}`)
+      const own = read<OwnOrder>(context.records, `/users/${uidOf(member)}/commerce/orders/${order?.id}`)
       assert.deepEqual([own?.appID, own?.totalPrice, own?.subscriptionID], [appID, 1999, subscriptionID])
       const customer = {stripeCustomerID: own?.customerID}
-      return (await inClub<Portal>(member, 'create-customer-portal-session', customer)).customerPortalSessionURL
+      return (await request<Portal>(member, 'create-customer-portal-session', customer)).customerPortalSessionURL
     }
     const payments = async () => {
-      const {charges} = await inClub<SubscriptionDetails>('dan', 'fetch-subscription', {subscriptionID})
+      const {charges} = await request<SubscriptionDetails>('dan', 'fetch-subscription', {subscriptionID})
       return charges?.map(({amount, status}) => [amount, status])
     }
-    const both = [
+    const twoPayments = [
       [1999, 'paid'],
       [1999, 'paid'],
     ]
-    assert.deepEqual(await payments(), both)
+    assert.deepEqual(await payments(), twoPayments)
 
     await open(buyer ? await portalOf(buyer) : portalLink, {end: subscriptionID ?? ''})
     pass(62 * day)
     goOn()
-    assert.deepEqual([await payments(), typeof (await orders())[0]?.canceledAt], [both, 'string'])
+    assert.deepEqual([await payments(), typeof (await orders())[0]?.canceledAt], [twoPayments, 'string'])
   })
 }
 
 test('a subscription that is bought on an evening in Denver renews by the buyer’s date, although it is already the next day in UTC', async () => {
-  const {world, pass, inClub, open, checkOut} = openClub()
-  const year = world.now().getUTCFullYear() + 1
-  pass(Date.UTC(year, 0, 31, 3) - world.now().getTime())
+  const {context, pass, request, open, checkOut} = openClub()
+  const year = context.now().getUTCFullYear() + 1
+  pass(Date.UTC(year, 0, 31, 3) - context.now().getTime())
   await open(await checkOut('nora', {productID: 'prod_boathouse'}), {...wren, card: 'card', day: '30'})
-  const {subscriptions} = await inClub<{subscriptions: Subscription[]}>('dan', 'fetch-subscriptions')
+  const {subscriptions} = await request<{subscriptions: Subscription[]}>('dan', 'fetch-subscriptions')
   // The evening of the last day of February, in Denver.
   const renewal = subscriptions.find(({created}) => created === Date.UTC(year, 0, 31, 3) / 1000)?.current_period_end
   assert.equal(renewal, Date.UTC(year, 2, 1, 3) / 1000)
 })
 
 test('buyers who haven’t seen their confirmation get it instead of paying again by mistake', async () => {
-  const {inClub, open, checkOut} = openClub()
-  const wish = {productID: 'prod_boathouse'}
-  const first = await checkOut('nora', wish)
+  const {request, open, checkOut} = openClub()
+  const purchase = {productID: 'prod_boathouse'}
+  const first = await checkOut('nora', purchase)
   await open(first, {...wren, card: 'card'})
-  const afterwards = await checkOut('nora', wish)
-  assert.equal(afterwards, first)
-  assert.match(String((await open(afterwards)).body), /You have paid/)
-  await open(await checkOut('nora', wish), {...wren, card: 'card'})
-  assert.equal((await inClub<ShopOrder[]>('dan', 'fetch-orders')).length, 2)
+  const second = await checkOut('nora', purchase)
+  assert.equal(second, first)
+  assert.match(String((await open(second)).body), /You have paid/)
+  await open(await checkOut('nora', purchase), {...wren, card: 'card'})
+  assert.equal((await request<ShopOrder[]>('dan', 'fetch-orders')).length, 2)
 })
 
 test('a purchase needs answers to the seller’s current questions', async () => {
-  const {inClub, checkOut} = openClub()
+  const {request, checkOut} = openClub()
   const ask = (...lists: string[][]) => {
     const size = {question: 'Size', inputType: 'dropdown', isRequired: true}
     const customQuestions = lists.map(dropdownOptions => ({...size, dropdownOptions}))
-    return inClub('dan', 'edit-product', {productID: 'prod_boathouse', product: {customQuestions}})
+    return request('dan', 'edit-product', {productID: 'prod_boathouse', product: {customQuestions}})
   }
-  const buys = async (questionResponses: object) =>
+  const canCheckOut = async (questionResponses: object) =>
     Boolean(await checkOut('nora', {productID: 'prod_boathouse', questionResponses}))
-  const before = await buys({})
+  const before = await canCheckOut({})
   await ask(['S', 'M'])
-  const asked = [await buys({}), await buys({Size: 'M'})]
+  const asked = [await canCheckOut({}), await canCheckOut({Size: 'M'})]
   await ask(['S'])
-  const later = await buys({Size: 'M'})
+  const later = await canCheckOut({Size: 'M'})
   // If a seller adds the same question twice by mistake, buyers can still answer it.
   await ask(['S'], ['M'])
-  assert.deepEqual([before, ...asked, later, await buys({Size: 'M'})], [true, false, true, false, true])
+  assert.deepEqual([before, ...asked, later, await canCheckOut({Size: 'M'})], [true, false, true, false, true])
 })
 
 test('editing a product that a colleague has deleted is refused', async () => {
-  const {inClub} = openClub()
-  const edit = (product: object) => inClub<{success: boolean}>('dan', 'edit-product', {productID: 'prod_mug', product})
+  const {request} = openClub()
+  const edit = (product: object) => request<{success: boolean}>('dan', 'edit-product', {productID: 'prod_mug', product})
   const replies = [await edit({name: 'Blue Mug'}), await edit({active: true}), await edit({name: 'Blue Mug'})]
   assert.deepEqual(
     replies.map(({success}) => success),
@@ -149,48 +149,48 @@ test('editing a product that a colleague has deleted is refused', async () => {
 })
 
 test('a discount reduces an invoice by exactly its amount or percentage', async () => {
-  const {inClub} = openClub()
+  const {request} = openClub()
   for (const [value, type, total] of [
     [5, 'amount', 7550],
     [10, 'percent', 7245],
   ] as const) {
-    await inClub('dan', 'create-coupon', {
+    await request('dan', 'create-coupon', {
       couponData: {name: 'Friends', type, value, duration: 'once', currency: 'usd'},
     })
-    const {coupons} = await inClub<{coupons: {data: Coupon[]}}>('dan', 'fetch-coupons', {active: true})
-    await inClub('dan', 'create-invoice', {
+    const {coupons} = await request<{coupons: {data: Coupon[]}}>('dan', 'fetch-coupons', {active: true})
+    await request('dan', 'create-invoice', {
       userID: uidOf('nora'),
       invoiceItems: [{type: 'custom', amount: 8050, description: 'Oars'}],
       collection_method: 'send_invoice',
       discounts: [{coupon: coupons.data.at(-1)?.id}],
     })
-    const {invoices} = await inClub<{invoices: Invoice[]}>('nora', 'fetch-invoices')
+    const {invoices} = await request<{invoices: Invoice[]}>('nora', 'fetch-invoices')
     assert.deepEqual([invoices[0]?.subtotal, invoices[0]?.total], [8050, total])
   }
 })
 
 test('purchases, products and pages are closed to people without access', async () => {
-  const {world, pass, inClub, open, checkOut} = openClub()
-  const {records} = world
+  const {context, pass, request, open, checkOut} = openClub()
+  const {records} = context
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   const checkoutSessionID = url.split('/')[6]
   // Theo has an app of his own that takes payments.
-  const [other, otherID] = ['MapleHollowSchool', 'acct_other']
+  const [otherApp, otherAccount] = ['MapleHollowSchool', 'acct_other']
   records.update({
     [`/apps/${appID}/users/${uidOf('lucia')}`]: member('lucia', 1, {})[uidOf('lucia')] ?? null,
-    [`/apps/${other}/commerce/config/stripeConnect/accountID`]: otherID,
-    [`/connectedAccounts/${otherID}`]: {appID: other, charges_enabled: true, payouts_enabled: true},
+    [`/apps/${otherApp}/commerce/config/stripeConnect/accountID`]: otherAccount,
+    [`/connectedAccounts/${otherAccount}`]: {appID: otherApp, charges_enabled: true, payouts_enabled: true},
   })
 
   const session = (person: Person, databaseAppID = appID) =>
-    inClub<{success: boolean}>(person, 'fetch-checkout-session', {databaseAppID, checkoutSessionID})
-  const readers = await Promise.all([session('nora'), session('dan'), session('lucia'), session('theo', other)])
+    request<{success: boolean}>(person, 'fetch-checkout-session', {databaseAppID, checkoutSessionID})
+  const readers = await Promise.all([session('nora'), session('dan'), session('lucia'), session('theo', otherApp)])
   assert.deepEqual(
     readers.map(({success}) => success),
     [true, true, false, false],
   )
 
-  const forOwners: Short[] = [
+  const adminEndpoints: ShortEndpointName[] = [
     'create-product',
     'edit-product',
     'create-coupon',
@@ -198,15 +198,15 @@ test('purchases, products and pages are closed to people without access', async 
     'delete-coupon',
     'fetch-orders',
   ]
-  for (const name of forOwners) {
-    const {success} = await inClub<{success: boolean}>('nora', name, {productID: 'prod_mug', product: {active: true}})
+  for (const name of adminEndpoints) {
+    const {success} = await request<{success: boolean}>('nora', name, {productID: 'prod_mug', product: {active: true}})
     assert.equal(success, false, name)
   }
 
-  const {customerPortalSessionURL: portal} = await inClub<Portal>('nora', 'create-customer-portal-session')
-  const forGood = portal.replace(portal.split('/')[7] ?? '', '0')
+  const {customerPortalSessionURL: portal} = await request<Portal>('nora', 'create-customer-portal-session')
+  const withoutExpiry = portal.replace(portal.split('/')[7] ?? '', '0')
   const another = url.replace(checkoutSessionID ?? '', 'another')
-  const statuses = () => Promise.all([url, portal, forGood, another].map(async page => (await open(page)).status))
+  const statuses = () => Promise.all([url, portal, withoutExpiry, another].map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200, 404, 404])
   // Checkout pages expire, so that nobody can keep today's price.
   pass(day)

@@ -6,7 +6,14 @@ import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
 import {asPaymentsAdmin, asViewer} from './access.ts'
 import {namingChild} from './children.ts'
-import {billedIn, collectionMethodIn, couponIn, mustHaveMethod, plansIn, termsIn} from './newBills.ts'
+import {
+  collectionMethodIn,
+  couponIn,
+  customerToBill,
+  mustHaveMethod,
+  subscriptionItemsIn,
+  termsIn,
+} from './newInvoices.ts'
 import type {Account, Subscription} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
 
@@ -22,7 +29,7 @@ function subscriptionIn<Field extends string>(
 }
 
 /** Says whether the payer has left the app: their customer record and subscriptions remain. */
-function shown({records}: Pick<Call, 'records'>, {appID}: Account, subscription: Subscription) {
+function withHasLeft({records}: Pick<Call, 'records'>, {appID}: Account, subscription: Subscription) {
   const {userID, ...customer} = subscription.customer
   const hasLeft = userID !== undefined && !memberOf(records, appID, userID)
   return {...subscription, customer: {...customer, ...(hasLeft && {hasLeft})}}
@@ -56,7 +63,7 @@ function detailsOf({invoices, charges}: Account, subscription: Subscription): Su
 export const subscriptions = {
   'stripe-connected-account-create-subscription'(call) {
     const account = asPaymentsAdmin(call)
-    const items = plansIn(call, account)
+    const items = subscriptionItemsIn(call, account)
     const {metadata, ...terms} = termsIn(call)
     const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
     const anchor_day = wholeNumberIn(call, 'billing_cycle_anchor_day', 1, 31)
@@ -64,12 +71,13 @@ export const subscriptions = {
     if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trial_period_days ?? 0) * day) {
       throw new RefusedError('A subscription can’t end before its first bill.')
     }
-    const notes = maybeMapIn(call, 'metadata')
-    const desired_start_date = notes && maybeTextIn({body: notes}, 'desired_start_date')?.slice(0, 30)
+    const requestMetadata = maybeMapIn(call, 'metadata')
+    const desired_start_date =
+      requestMetadata && maybeTextIn({body: requestMetadata}, 'desired_start_date')?.slice(0, 30)
     const names = items.map(({product}) => product.name).join(', ')
     const details = {
       ...terms,
-      customer: billedIn(call, account, terms.collection_method),
+      customer: customerToBill(call, account, terms.collection_method),
       items: items.map(({product, quantity}) => ({price: product.default_price.id, quantity})),
       coupon: couponIn(call),
       description: namingChild(call.records, account.appID, metadata, names),
@@ -80,7 +88,7 @@ export const subscriptions = {
     }
     return {
       success: true,
-      subscription: shown(call, account, account.subscriptions.create(details, call.idempotencyKey)),
+      subscription: withHasLeft(call, account, account.subscriptions.create(details, call.idempotencyKey)),
     }
   },
 
@@ -89,20 +97,20 @@ export const subscriptions = {
     const {account} = viewer
     const child = childIn(call)
     const statuses = texts(call.body.statuses)
-    const found = account.subscriptions
+    const matches = account.subscriptions
       .list({customer: payerIn(call, viewer)})
       .filter(
         ({status, metadata}) =>
           (statuses.length > 0 ? statuses.includes(status) : status !== 'canceled') &&
           (!child || metadata?.wfChildID === child),
       )
-    const subscriptions = newest(call, found, ({created}) => created)
-    return {success: true, subscriptions: subscriptions.map(one => shown(call, account, one))}
+    const subscriptions = newest(call, matches, ({created}) => created)
+    return {success: true, subscriptions: subscriptions.map(one => withHasLeft(call, account, one))}
   },
 
   'stripe-connected-account-fetch-subscription'(call) {
-    const {account, sees} = asViewer(call)
-    return {success: true, ...detailsOf(account, subscriptionIn(call, 'subscriptionID', account, sees))}
+    const {account, canSee} = asViewer(call)
+    return {success: true, ...detailsOf(account, subscriptionIn(call, 'subscriptionID', account, canSee))}
   },
 
   'stripe-connected-account-fetch-upcoming-invoice'(call) {

@@ -6,13 +6,17 @@ import type {Call, RequestWith} from '../contract.ts'
 import {payerAt} from '../partner/connection.ts'
 import {mustBeOn} from '../privileges.ts'
 import {joinedCustomer} from './payers.ts'
-import type {Account, Notes, Product} from './processor.ts'
+import type {Account, BillingMetadata, Product} from './processor.ts'
 import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 
 // Reads requests for new invoices and subscriptions: the customer, the items and the terms of payment.
 
 /** The id of the customer who gets the invoice. */
-export function billedIn(call: Call<'userID' | 'wfChildID'>, account: Account, collection_method: CollectionMethod) {
+export function customerToBill(
+  call: Call<'userID' | 'wfChildID'>,
+  account: Account,
+  collection_method: CollectionMethod,
+) {
   mustBeOn(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
   if (!account.charges_enabled) throw new RefusedError('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
@@ -30,7 +34,7 @@ export function mustHaveMethod(method: PaymentMethod | string | null | undefined
 }
 
 /** A product that is billed, with its quantity and amount. */
-function orderedFrom(products: Product[], {priceId, quantity = 1}: {[field: string]: Json}) {
+function productItemFrom(products: Product[], {priceId, quantity = 1}: {[field: string]: Json}) {
   const product = products.find(({active, default_price}) => active && default_price.id === priceId)
   if (!product) throw new RefusedError('This product isn’t sold at this price any more. Choose it again.')
   const {unit_amount} = product.default_price
@@ -47,7 +51,7 @@ function itemsIn<Field extends string>({body}: RequestWith<Field>, field: NoInfe
 }
 
 /** The amount of a custom item in cents. A negative one reduces the invoice. */
-const writtenAmount = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
+const signedCentsFrom = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
 
 /** The lines of a one-time invoice. Both lists may contain products. */
 export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, account: Account) {
@@ -57,9 +61,9 @@ export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, acco
   const products = account.products.list()
   const lines = items.map(item => {
     if (item.type === 'custom') {
-      return {description: textIn({body: item}, 'description'), amount: writtenAmount(item.amount)}
+      return {description: textIn({body: item}, 'description'), amount: signedCentsFrom(item.amount)}
     }
-    const {product, quantity, amount} = orderedFrom(products, item)
+    const {product, quantity, amount} = productItemFrom(products, item)
     return {description: `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`, amount}
   })
   if (lines.some(({amount}) => amount < 0) && sumOf(lines) <= 0) {
@@ -71,9 +75,9 @@ export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, acco
 }
 
 /** The items of a subscription. All of them must have the same interval. */
-export function plansIn(call: RequestWith<'subscriptionItems'>, account: Account) {
+export function subscriptionItemsIn(call: RequestWith<'subscriptionItems'>, account: Account) {
   const products = account.products.list()
-  const items = itemsIn(call, 'subscriptionItems').map(item => orderedFrom(products, item))
+  const items = itemsIn(call, 'subscriptionItems').map(item => productItemFrom(products, item))
   const intervals = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
   if (intervals.size !== 1 || intervals.has(undefined as never)) {
     throw new RefusedError('A subscription needs products that are paid again and again, all equally often.')
@@ -96,7 +100,7 @@ export function termsIn(call: RequestWith<'collection_method' | 'days_until_due'
   const collection_method = collectionMethodIn(call, 'collection_method')
   const isSent = collection_method === 'send_invoice'
   const wfChildID = childIn(call)
-  const metadata: Notes = {
+  const metadata: BillingMetadata = {
     ...(wfChildID && {wfChildID}),
     ...(isSent && call.body.toBePaidOutOfBand === true && {toBePaidOutOfBand: 'true'}),
   }
@@ -110,6 +114,6 @@ export function termsIn(call: RequestWith<'collection_method' | 'days_until_due'
 /** The id of the coupon, which is sent as [{coupon: id}]. Empty if the format is invalid: no coupon has that id. */
 export function couponIn({body: {discounts}}: RequestWith<'discounts'>) {
   if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
-  const [given] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []
-  return isMap(given) && typeof given.coupon === 'string' ? given.coupon : ''
+  const [discount] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []
+  return isMap(discount) && typeof discount.coupon === 'string' ? discount.coupon : ''
 }

@@ -31,52 +31,52 @@ type MethodKind = 'card' | 'refusedCard' | 'bank'
 /** A rowing club without any invoices yet. Dan manages it, and Nora is a member. */
 function openClub() {
   const {context, records, pass, ask, open, goOn} = openSchool()
-  const clubAsk = async (person: Person, endpoint: Endpoint, body = {}, act?: string) => {
-    const request = {databaseAppID: appID, ...body}
-    return (await ask(person, `stripe-connected-account-${endpoint}`, request, act)) as unknown as Reply
+  const request = async (person: Person, endpoint: Endpoint, body = {}, idempotencyKey?: string) => {
+    const fullBody = {databaseAppID: appID, ...body}
+    return (await ask(person, `stripe-connected-account-${endpoint}`, fullBody, idempotencyKey)) as unknown as Reply
   }
-  const portal = async () => (await clubAsk('nora', 'create-customer-portal-session')).customerPortalSessionURL
+  const portal = async () => (await request('nora', 'create-customer-portal-session')).customerPortalSessionURL
 
   return {
-    world: context,
+    context,
     records,
     open,
-    ask: clubAsk,
+    request,
     account: '/connectedAccounts/acct_riverbend',
     customerID: () => read<string>(records, `/apps/${appID}/users/${uidOf('nora')}/commerce/stripeCustomerID`),
     /** Adds a payment method and makes it Nora's default. */
-    paysBy: async (kind: MethodKind) => open(await portal(), {add: kind}),
-    chooses: async (method: string) => open(await portal(), {choose: method}),
-    bill: (amount: number, body = {}) =>
-      clubAsk('dan', 'create-invoice', {
+    addMethod: async (kind: MethodKind) => open(await portal(), {add: kind}),
+    chooseMethod: async (method: string) => open(await portal(), {choose: method}),
+    createInvoice: (amount: number, body = {}) =>
+      request('dan', 'create-invoice', {
         userID: uidOf('nora'),
         invoiceItems: [{type: 'custom', amount, description: 'Oar'}],
         collection_method: 'send_invoice',
         ...body,
       }),
     subscribe: (priceId: string, body = {}) =>
-      clubAsk('dan', 'create-subscription', {
+      request('dan', 'create-subscription', {
         userID: uidOf('nora'),
         subscriptionItems: [{type: 'product', priceId, quantity: 1}],
         collection_method: 'charge_automatically',
         ...body,
       }),
     /** Lets some days pass, then the server processes what is due. */
-    after(days: number) {
+    passDays(days: number) {
       pass(days * day)
       goOn()
     },
-    invoices: async () => (await clubAsk('nora', 'fetch-invoices')).invoices,
-    payments: async () => (await clubAsk('nora', 'fetch-payment-history')).allCharges,
+    invoices: async () => (await request('nora', 'fetch-invoices')).invoices,
+    payments: async () => (await request('nora', 'fetch-payment-history')).allCharges,
   }
 }
 
 const amountOf = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
 
 test('an invoice goes to the account’s e-mail address, not to the one in the member’s record', async () => {
-  const {records, bill, invoices} = openClub()
+  const {records, createInvoice, invoices} = openClub()
   records.update({[`/apps/${appID}/users/${uidOf('nora')}/email`]: 'former@example.org'})
-  await bill(40)
+  await createInvoice(40)
   assert.equal((await invoices())[0]?.customer_email, 'member@example.org')
 })
 
@@ -106,7 +106,7 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
     [5000, 'bank', {}, [5000, 185], 5185, 5185],
     [800, null, {discounts: [{coupon: 'ten'}]}, [800], 800, 0],
   ]
-  for (const [amount, method, more, lines, subtotal, total] of cases) {
+  for (const [amount, method, options, lines, subtotal, total] of cases) {
     const club = openClub()
     club.records.update({
       [`${club.account}/coupons`]: {
@@ -114,14 +114,14 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
         ten: {id: 'ten', created: 0, duration: 'once', amount_off: 1000},
       },
     })
-    await club.ask('dan', 'update-transaction-service-fees-and-discounts', fees)
-    if (method) await club.paysBy(method)
-    assert.deepEqual(await club.bill(amount, more), {success: true})
+    await club.request('dan', 'update-transaction-service-fees-and-discounts', fees)
+    if (method) await club.addMethod(method)
+    assert.deepEqual(await club.createInvoice(amount, options), {success: true})
     const [invoice] = await club.invoices()
-    const found = [invoice?.lines?.data?.map(line => line.amount), invoice?.subtotal, invoice?.total]
-    assert.deepEqual(found, [lines, subtotal, total], JSON.stringify([amount, method, more]))
+    const actual = [invoice?.lines?.data?.map(line => line.amount), invoice?.subtotal, invoice?.total]
+    assert.deepEqual(actual, [lines, subtotal, total], JSON.stringify([amount, method, options]))
     // This coupon can be redeemed only once.
-    if (more === quarter) assert.equal((await club.bill(amount, more)).success, false)
+    if (options === quarter) assert.equal((await club.createInvoice(amount, options)).success, false)
   }
 })
 
@@ -134,44 +134,46 @@ test('an open invoice costs what its current payment method costs, and nobody pa
   ]
   for (const [billed, pays, read, total] of cases) {
     const club = openClub()
-    await club.ask('dan', 'update-transaction-service-fees-and-discounts', {
+    await club.request('dan', 'update-transaction-service-fees-and-discounts', {
       achDiscount: {enabled: true, percent: 0.03},
     })
-    if (billed) await club.paysBy(billed)
-    await club.bill(10_000)
+    if (billed) await club.addMethod(billed)
+    await club.createInvoice(10_000)
     const sums = async () => {
       const [{subtotal, lines, ...bill}] = (await club.invoices()) as [Invoice]
       return [subtotal, bill.total, bill.amount_due + bill.amount_paid, sumOf(lines?.data ?? [])]
     }
     const allAre = (sum: number) => [sum, sum, sum, sum]
     assert.deepEqual(await sums(), allAre(read))
-    await club.paysBy(pays)
+    await club.addMethod(pays)
     assert.deepEqual(await sums(), allAre(total))
-    assert.equal((await club.ask('dan', 'fetch-invoice-analytics')).totalUnpaid, total)
+    assert.equal((await club.request('dan', 'fetch-invoice-analytics')).totalUnpaid, total)
     const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
     if (read !== total) {
-      assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId, amount: read})).success, false)
-      assert.equal((await club.ask('dan', 'mark-invoice-paid', {invoiceId, amount: read})).success, false)
+      assert.equal((await club.request('nora', 'pay-invoice', {invoiceId, amount: read})).success, false)
+      assert.equal((await club.request('dan', 'mark-invoice-paid', {invoiceId, amount: read})).success, false)
     }
-    await club.ask('nora', 'pay-invoice', {invoiceId, amount: total})
+    await club.request('nora', 'pay-invoice', {invoiceId, amount: total})
     assert.deepEqual(await sums(), allAre(total))
     // The amounts of a paid invoice are final.
-    await club.paysBy(pays === 'bank' ? 'card' : 'bank')
+    await club.addMethod(pays === 'bank' ? 'card' : 'bank')
     assert.deepEqual([...(await sums()), ...(await club.payments()).map(amountOf)], [...allAre(total), total])
   }
 })
 
 test('after a refused bank payment, the payer sees that paying by card costs more', async () => {
   const club = openClub()
-  await club.ask('dan', 'update-transaction-service-fees-and-discounts', {achDiscount: {enabled: true, percent: 0.03}})
-  await club.paysBy('bank')
+  await club.request('dan', 'update-transaction-service-fees-and-discounts', {
+    achDiscount: {enabled: true, percent: 0.03},
+  })
+  await club.addMethod('bank')
   const customer = `${club.account}/customers/${club.customerID()}`
   const method = `${customer}/methods/${club.records.get(`${customer}/defaultMethod`)}`
   club.records.update({[`${method}/refusal`]: 'Your bank returned this payment.'})
-  await club.bill(10_000, {collection_method: 'charge_automatically'})
-  const {customerPortalSessionURL: page} = await club.ask('nora', 'create-customer-portal-session')
+  await club.createInvoice(10_000, {collection_method: 'charge_automatically'})
+  const {customerPortalSessionURL: page} = await club.request('nora', 'create-customer-portal-session')
   assert.match(String((await club.open(page)).body), /\$97\.00 from a bank account, \$100\.00 by card/)
-  await club.paysBy('card')
+  await club.addMethod('card')
   const payments = (await club.payments()).map(entry => [entry.status, amountOf(entry)])
   assert.deepEqual(payments.toSorted(), [
     ['failed', 9700],
@@ -181,10 +183,10 @@ test('after a refused bank payment, the payer sees that paying by card costs mor
 
 test('a canceled invoice asks for no money on its page', async () => {
   const club = openClub()
-  await club.bill(2000)
+  await club.createInvoice(2000)
   const page = async () => String((await club.open((await club.invoices())[0]?.hosted_invoice_url ?? '')).body)
   assert.match(await page(), /Amount due/)
-  await club.ask('dan', 'cancel-invoice', {invoiceId: (await club.invoices())[0]?.id})
+  await club.request('dan', 'cancel-invoice', {invoiceId: (await club.invoices())[0]?.id})
   const canceled = await page()
   assert.match(canceled, /Canceled/)
   assert.doesNotMatch(canceled, /Amount due/)
@@ -192,8 +194,8 @@ test('a canceled invoice asks for no money on its page', async () => {
 
 test('the inbox shows the whole amount of a refused payment', async () => {
   const club = openClub()
-  await club.paysBy('refusedCard')
-  await club.bill(99_999_999, {collection_method: 'charge_automatically'})
+  await club.addMethod('refusedCard')
+  await club.createInvoice(99_999_999, {collection_method: 'charge_automatically'})
   const inbox = read<Record<string, {title: string}>>(
     club.records,
     `/apps/${appID}/users/${uidOf('nora')}/notifications/all`,
@@ -205,94 +207,99 @@ test('the inbox shows the whole amount of a refused payment', async () => {
 test('a negative line reduces an invoice, as long as there is something left to pay', async () => {
   const club = openClub()
   const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})
-  assert.equal((await club.bill(0, {invoiceItems: [line(-449.99999999999994), line(2000)]})).success, true)
+  assert.equal((await club.createInvoice(0, {invoiceItems: [line(-449.99999999999994), line(2000)]})).success, true)
   const [invoice] = await club.invoices()
   assert.deepEqual([invoice?.total, invoice?.lines?.data?.[0]?.description], [1550, 'Oar'])
-  for (const off of [-2000, -2001]) {
-    assert.match((await club.bill(0, {invoiceItems: [line(2000), line(off)]})).message ?? '', /more than \$0/)
+  for (const discount of [-2000, -2001]) {
+    assert.match(
+      (await club.createInvoice(0, {invoiceItems: [line(2000), line(discount)]})).message ?? '',
+      /more than \$0/,
+    )
   }
 })
 
 test('two simultaneous payments charge an invoice once, and cash invoices can’t be paid online', async () => {
   const club = openClub()
-  await club.bill(2000, {days_until_due: 7})
+  await club.createInvoice(2000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
-  assert.match((await club.ask('nora', 'pay-invoice', {invoiceId})).message ?? '', /way to pay/)
-  await club.paysBy('card')
+  assert.match((await club.request('nora', 'pay-invoice', {invoiceId})).message ?? '', /way to pay/)
+  await club.addMethod('card')
   // An invoice that was sent isn't charged until its payer pays it.
   assert.deepEqual(await club.payments(), [])
-  assert.match((await club.ask('dan', 'pay-invoice', {invoiceId})).message ?? '', /no such bill/)
-  const replies = await Promise.all([1, 2].map(() => club.ask('nora', 'pay-invoice', {invoiceId})))
+  assert.match((await club.request('dan', 'pay-invoice', {invoiceId})).message ?? '', /no such bill/)
+  const replies = await Promise.all([1, 2].map(() => club.request('nora', 'pay-invoice', {invoiceId})))
   assert.deepEqual(
     replies.map(({success}) => success),
     [true, false],
   )
-  await club.bill(500, {toBePaidOutOfBand: true})
+  await club.createInvoice(500, {toBePaidOutOfBand: true})
   const cash = (await club.invoices()).find(({total}) => total === 500)?.id
-  assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId: cash})).success, false)
-  await club.ask('dan', 'mark-invoice-paid', {invoiceId: cash})
-  assert.equal((await club.ask('dan', 'cancel-invoice', {invoiceId: cash})).success, false)
+  assert.equal((await club.request('nora', 'pay-invoice', {invoiceId: cash})).success, false)
+  await club.request('dan', 'mark-invoice-paid', {invoiceId: cash})
+  assert.equal((await club.request('dan', 'cancel-invoice', {invoiceId: cash})).success, false)
 
   const payments = await club.payments()
   assert.deepEqual(payments.map(amountOf).toSorted(), [2000, 500].toSorted())
   const paid = payments.find(entry => !entry.type)?.invoice as Invoice
   assert.deepEqual([paid.status, paid.paid, paid.amount_paid, paid.amount_due], ['paid', true, 2000, 0])
-  assert.deepEqual(await club.ask('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 2500})
-  assert.deepEqual(await club.ask('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
+  assert.deepEqual(await club.request('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 2500})
+  assert.deepEqual(await club.request('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
 })
 
 test('while a month still lasts in America, the payments of the month before it are listed', async () => {
   const club = openClub()
-  await club.paysBy('card')
-  await club.bill(2000, {collection_method: 'charge_automatically'})
-  const now = club.world.now()
+  await club.addMethod('card')
+  await club.createInvoice(2000, {collection_method: 'charge_automatically'})
+  const now = club.context.now()
   const nightAfterNextMonth = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 2, 1, 3)
-  club.after((nightAfterNextMonth - now.getTime()) / day)
-  const {allCharges} = await club.ask('dan', 'fetch-payment-history', {limitMonthsBack: 1})
+  club.passDays((nightAfterNextMonth - now.getTime()) / day)
+  const {allCharges} = await club.request('dan', 'fetch-payment-history', {limitMonthsBack: 1})
   assert.deepEqual(allCharges.map(amountOf), [2000])
 })
 
 test('an invoice that a bank is paying keeps its amount, and is neither charged again nor settled by hand', async () => {
   const club = openClub()
-  await club.ask('dan', 'update-transaction-service-fees-and-discounts', {achDiscount: {enabled: true, percent: 0.03}})
-  await club.paysBy('bank')
-  await club.bill(10_000, {days_until_due: 7})
+  await club.request('dan', 'update-transaction-service-fees-and-discounts', {
+    achDiscount: {enabled: true, percent: 0.03},
+  })
+  await club.addMethod('bank')
+  await club.createInvoice(10_000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   club.records.update({[`${club.account}/invoices/${invoiceId}/payment_intent`]: {status: 'processing'}})
-  await club.paysBy('card')
+  await club.addMethod('card')
   assert.equal((await club.invoices())[0]?.amount_due, 9700)
-  assert.deepEqual(await club.ask('nora', 'pay-invoice', {invoiceId}), {success: true})
-  assert.match((await club.ask('dan', 'cancel-invoice', {invoiceId})).message ?? '', /bank is paying/)
-  assert.match((await club.ask('dan', 'mark-invoice-paid', {invoiceId})).message ?? '', /bank is paying/)
+  assert.deepEqual(await club.request('nora', 'pay-invoice', {invoiceId}), {success: true})
+  assert.match((await club.request('dan', 'cancel-invoice', {invoiceId})).message ?? '', /bank is paying/)
+  assert.match((await club.request('dan', 'mark-invoice-paid', {invoiceId})).message ?? '', /bank is paying/)
   assert.deepEqual(await club.payments(), [])
 })
 
 test('a request that is repeated after a server crash bills and charges only once', async () => {
   const club = openClub()
-  await club.paysBy('card')
-  await club.bill(2000)
+  await club.addMethod('card')
+  await club.createInvoice(2000)
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   const invoiceItems = [{type: 'custom', amount: 500, description: 'Rowlock'}]
   const subscriptionItems = [{type: 'product', priceId: 'price_boathouse', quantity: 1}]
   const automatic = {userID: uidOf('nora'), collection_method: 'charge_automatically'}
-  const asked = async (act: string) => [
-    (await club.ask('nora', 'pay-invoice', {invoiceId}, act)).success,
-    (await club.ask('dan', 'create-invoice', {...automatic, invoiceItems}, act)).success,
-    (await club.ask('dan', 'create-subscription', {...automatic, subscriptionItems}, act)).success,
+  const sendAll = async (idempotencyKey: string) => [
+    (await club.request('nora', 'pay-invoice', {invoiceId}, idempotencyKey)).success,
+    (await club.request('dan', 'create-invoice', {...automatic, invoiceItems}, idempotencyKey)).success,
+    (await club.request('dan', 'create-subscription', {...automatic, subscriptionItems}, idempotencyKey)).success,
     (await club.payments()).length,
   ]
-  assert.deepEqual(await asked('first'), [true, true, true, 3])
-  assert.deepEqual(await asked('first'), [true, true, true, 3])
-  assert.deepEqual(await asked('second'), [false, true, true, 5])
+  assert.deepEqual(await sendAll('first'), [true, true, true, 3])
+  assert.deepEqual(await sendAll('first'), [true, true, true, 3])
+  assert.deepEqual(await sendAll('second'), [false, true, true, 5])
 })
 
 test('a refused card is charged four times, and a new payment method immediately pays the invoice, even after the last attempt', async () => {
   const club = openClub()
   const automatic = {collection_method: 'charge_automatically'}
-  assert.equal((await club.bill(3000, automatic)).success, false)
+  assert.equal((await club.createInvoice(3000, automatic)).success, false)
   assert.deepEqual(await club.invoices(), [])
-  await club.paysBy('refusedCard')
-  assert.deepEqual(await club.bill(3000, automatic), {success: true, isRefused: true})
+  await club.addMethod('refusedCard')
+  assert.deepEqual(await club.createInvoice(3000, automatic), {success: true, isRefused: true})
   const state = async () => {
     const [{status, next_payment_attempt, payment_intent}] = (await club.invoices()) as [Invoice]
     const error = typeof payment_intent === 'object' && payment_intent?.last_payment_error?.message
@@ -300,29 +307,29 @@ test('a refused card is charged four times, and a new payment method immediately
   }
   const refusal = 'Your card has insufficient funds.'
   assert.deepEqual(await state(), ['open', true, refusal, 1])
-  club.after(2)
+  club.passDays(2)
   assert.deepEqual(await state(), ['open', true, refusal, 1])
-  for (const days of [1, 5, 7, 30]) club.after(days)
+  for (const days of [1, 5, 7, 30]) club.passDays(days)
   assert.deepEqual(await state(), ['open', false, refusal, 4])
-  await club.paysBy('bank')
+  await club.addMethod('bank')
   assert.deepEqual(await state(), ['paid', false, undefined, 5])
-  assert.deepEqual(await club.ask('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 3000})
+  assert.deepEqual(await club.request('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 3000})
 })
 
 test('retrying the default card doesn’t change a subscription that has a card of its own', async () => {
   const club = openClub()
-  await club.paysBy('card')
+  await club.addMethod('card')
   const {subscription} = await club.subscribe('price_boathouse')
-  await club.paysBy('refusedCard')
-  await club.bill(3000, {collection_method: 'charge_automatically'})
+  await club.addMethod('refusedCard')
+  await club.createInvoice(3000, {collection_method: 'charge_automatically'})
   const own = `${club.account}/subscriptions/${subscription.id}/method`
   const customer = `${club.account}/customers/${club.customerID()}`
   const [card = '', refusedCard = ''] = Object.keys(read<object>(club.records, `${customer}/methods`) ?? {})
   club.records.update({[own]: card})
-  await club.chooses(refusedCard)
+  await club.chooseMethod(refusedCard)
   assert.equal(club.records.get(own), card)
   assert.equal((await club.payments()).length, 3)
-  await club.chooses(card)
+  await club.chooseMethod(card)
   assert.equal(club.records.get(own), null)
 })
 
@@ -332,54 +339,56 @@ test('a subscription bills each period once, including those that passed while t
     [`${club.account}/coupons/five`]: {id: 'five', created: 0, duration: 'once', amount_off: 500},
     [`${club.account}/products/prod_boathouse/default_price/recurring/interval`]: 'week',
   })
-  await club.paysBy('card')
+  await club.addMethod('card')
   const discounts = [{coupon: 'five'}]
   const plan = {trial_period_days: 3, wfChildID: 901, discounts}
   const {subscription} = await club.subscribe('price_boathouse', plan)
   const totals = async () => (await club.invoices()).map(({total}) => total)
-  const read = async () => (await club.ask('nora', 'fetch-subscriptions')).subscriptions[0]
+  const read = async () => (await club.request('nora', 'fetch-subscriptions')).subscriptions[0]
   assert.deepEqual([subscription.status, await totals()], ['trialing', []])
-  club.after(3)
+  club.passDays(3)
   assert.deepEqual([(await read())?.status, await totals()], ['active', [700]])
-  club.after(6)
+  club.passDays(6)
   assert.deepEqual(await totals(), [700])
-  club.after(15)
-  club.after(0)
+  club.passDays(15)
+  club.passDays(0)
   assert.deepEqual(await totals(), [1200, 1200, 1200, 700])
   assert.deepEqual(new Set((await club.invoices()).map(({metadata}) => metadata?.wfChildID)), new Set(['901']))
 
-  await club.paysBy('refusedCard')
-  club.after(7)
+  await club.addMethod('refusedCard')
+  club.passDays(7)
   assert.equal((await read())?.status, 'past_due')
-  await club.paysBy('card')
+  await club.addMethod('card')
   assert.equal((await read())?.status, 'active')
 
-  await club.ask('dan', 'cancel-subscription', {subscriptionID: subscription.id})
-  const upcoming = await club.ask('nora', 'fetch-upcoming-invoice', {subscriptionID: subscription.id})
+  await club.request('dan', 'cancel-subscription', {subscriptionID: subscription.id})
+  const upcoming = await club.request('nora', 'fetch-upcoming-invoice', {subscriptionID: subscription.id})
   assert.deepEqual(upcoming, {success: true, upcomingInvoice: null})
-  club.after(100)
+  club.passDays(100)
   assert.deepEqual([await read(), (await totals()).length], [undefined, 5])
-  const ended = (await club.ask('nora', 'fetch-subscription', {subscriptionID: subscription.id})) as SubscriptionDetails
+  const ended = (await club.request('nora', 'fetch-subscription', {
+    subscriptionID: subscription.id,
+  })) as SubscriptionDetails
   assert.deepEqual([ended.subscriptionID, ended.charges?.length], [subscription.id, 5])
   assert.match(String(ended.canceledAt), /^\d{4}-\d\d-\d\dT/)
 })
 
 test('a subscription with an end makes its last invoice before it, and invoice numbers have no gaps', async () => {
   const club = openClub()
-  const now = Math.floor(club.world.now().getTime() / 1000)
+  const now = Math.floor(club.context.now().getTime() / 1000)
   const sent = {collection_method: 'send_invoice', days_until_due: 5}
   assert.equal((await club.subscribe('price_boathouse', {...sent, cancel_at: now - 1})).success, false)
   await club.subscribe('price_boathouse', {...sent, cancel_at: now + 70 * 24 * 3600})
   const {subscription: endless} = await club.subscribe('price_boathouse', sent)
-  for (let month = 0; month < 5; month++) club.after(31)
-  const {invoices: others} = await club.ask('dan', 'fetch-invoices', {subscriptionID: endless.id})
-  const bills = await club.invoices()
-  assert.equal(bills.length - others.length, 3)
+  for (let month = 0; month < 5; month++) club.passDays(31)
+  const {invoices: others} = await club.request('dan', 'fetch-invoices', {subscriptionID: endless.id})
+  const accountRecords = await club.invoices()
+  assert.equal(accountRecords.length - others.length, 3)
   assert.deepEqual(
-    bills.map(({number}) => Number(number)).toSorted((a, b) => a - b),
-    bills.map((_, index) => index + 1),
+    accountRecords.map(({number}) => Number(number)).toSorted((a, b) => a - b),
+    accountRecords.map((_, index) => index + 1),
   )
-  const {subscriptions} = await club.ask('dan', 'fetch-subscriptions')
+  const {subscriptions} = await club.request('dan', 'fetch-subscriptions')
   assert.deepEqual(
     subscriptions.map(({id}) => id),
     [endless.id],
@@ -421,32 +430,32 @@ test('members can see and change only their own payments', async () => {
     ['update-subscription-collection-method', {subscriptionID, collectionMethod: 'send_invoice'}],
     ['update-transaction-service-fees-and-discounts', {serviceFee: {enabled: false}}],
   ]
-  const bills = () => records.get('/connectedAccounts/acct_ottercreek')
-  const before = bills()
+  const accountRecords = () => records.get('/connectedAccounts/acct_ottercreek')
+  const before = accountRecords()
   for (const [endpoint, body] of forbidden) {
     // Dan isn't a member of this app, but owns another one.
     for (const person of ['nora', 'dan'] as const) {
       assert.equal((await inSchool(person, endpoint, body)).success, false, `${person}: ${endpoint}`)
     }
-    const nextDoor = await inSchool('dan', endpoint, {...body, databaseAppID: appID})
-    assert.doesNotMatch(JSON.stringify(nextDoor), /Sam Novak/, endpoint)
+    const replyInOwnApp = await inSchool('dan', endpoint, {...body, databaseAppID: appID})
+    assert.doesNotMatch(JSON.stringify(replyInOwnApp), /Sam Novak/, endpoint)
   }
-  assert.deepEqual(bills(), before)
+  assert.deepEqual(accountRecords(), before)
   assert.doesNotMatch(JSON.stringify(await inSchool('nora', 'fetch-payment-history')), /Sam Novak/)
 })
 
 test('a page with a customer’s cards closes when its visitor loses the payments privilege or their session', async () => {
-  const {world, records, paysBy, ask, open, customerID} = openClub()
-  await paysBy('card')
+  const {context, records, addMethod, request, open, customerID} = openClub()
+  await addMethod('card')
   const portal = async (person: Person) =>
-    (await ask(person, 'create-customer-portal-session', {stripeCustomerID: customerID()})).customerPortalSessionURL
+    (await request(person, 'create-customer-portal-session', {stripeCustomerID: customerID()})).customerPortalSessionURL
   const pages = [await portal('dan'), await portal('nora')]
-  const getsOwner = (person: Person) => world.accounts.own(world.accounts.byID(uidOf(person)) as Account)
+  const changeOwner = (person: Person) => context.accounts.own(context.accounts.byID(uidOf(person)) as Account)
   const statuses = () => Promise.all(pages.map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200])
   records.update({[`/apps/${appID}/users/${uidOf('dan')}/privileges/Commerce`]: null})
   assert.deepEqual(await statuses(), [404, 200])
-  getsOwner('nora')
+  changeOwner('nora')
   assert.deepEqual(await statuses(), [404, 404])
   pages.push(await portal('nora'))
   assert.deepEqual(await statuses(), [404, 404, 200])
