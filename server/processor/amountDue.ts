@@ -11,8 +11,10 @@ export function methodOf(account: StoredAccount, invoice: Pick<StoredInvoice, 'c
 const isBankDiscount = ({metadata}: Line) => metadata?.type === 'achDiscount'
 
 /**
- * The invoice with the amounts for this payment method. It is stored with the discount for bank accounts, which doesn't
- * apply to other payment methods. Once the invoice is paid, canceled or being paid by a bank, its amounts are final.
+ * The invoice with the amounts for this payment method. Invoices are stored with the discount for bank accounts, which
+ * is removed here for other payment methods.
+ *
+ * The amounts are final once the invoice is paid or canceled, or while a bank is paying it.
  */
 export function invoiceForMethod(invoice: StoredInvoice, method?: Pick<Method, 'type'>): StoredInvoice {
   const {status, payment_intent, lines, subtotal, total, amount_due} = invoice
@@ -25,6 +27,6 @@ export function invoiceForMethod(invoice: StoredInvoice, method?: Pick<Method, '
   return {...invoice, ...sums, lines: {data: lines.data.filter(line => !isBankDiscount(line))}}
 }
 
-/** The invoice with the amounts for its current payment method. This is what everybody sees, and what is charged. */
+/** The invoice with the amounts for its current payment method. Everybody sees these amounts, and they are charged. */
 export const invoiceAsDue = (account: StoredAccount, invoice: StoredInvoice) =>
   invoiceForMethod(invoice, methodOf(account, invoice))

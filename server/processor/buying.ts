@@ -24,8 +24,8 @@ export function beginPurchase(seller: AccountContext, {product: productID, ...de
   const product = recordIn(account.products, productID)
   if (!product?.active || !account.charges_enabled) throw new RefusedError('This can’t be bought at the moment.')
   const now = secondsNow(seller)
-  // If the buyer has paid for the same today but hasn't seen the confirmation, return that purchase. Otherwise they
-  // would pay twice.
+  // Avoids a second payment by mistake: if a signed-in buyer has paid for the same today but hasn't seen the
+  // confirmation, the URL leads to that purchase.
   const unseenPurchase = Object.values(account.sessions ?? {}).find(
     ({order, userID, product: {id}, metadata, created}) =>
       order?.isUnseen &&
@@ -35,7 +35,7 @@ export function beginPurchase(seller: AccountContext, {product: productID, ...de
   )
   const session: StoredSession = unseenPurchase ?? {...details, product, id: newID(seller, 'cs'), created: now}
   if (!unseenPurchase) saveRecord(seller, 'sessions', session)
-  // Expires after a day, since the price is fixed when the purchase begins.
+  // The URL expires after a day, since the price is fixed when the purchase begins.
   return pageURL(seller, {page: 'checkout', id: session.id}, session.created + day)
 }
 
@@ -53,7 +53,7 @@ export function buy(seller: AccountContext, session: StoredSession, {price, card
   const method = newMethod(seller, card)
   if (method.refusal) throw new RefusedError(`${method.refusal} Please try another card.`)
 
-  // Anybody can type any e-mail address, so it never leads to an existing customer.
+  // A buyer can enter any e-mail address, so it isn't used to find an existing customer.
   const customer = session.customer
     ? customerIn(seller, session.customer)
     : newCustomer(seller, details.customer_details)
@@ -67,7 +67,7 @@ export function buy(seller: AccountContext, session: StoredSession, {price, card
     customer: customer.id,
   }
   if (product.default_price.recurring) {
-    // The same card pays the later periods.
+    // The same card pays the later periods, so it is stored.
     updateAccount(seller, {[`customers/${customer.id}/methods/${method.id}`]: method})
     const item = {price: product.default_price, productID: product.id, quantity: details.quantity}
     const terms = {

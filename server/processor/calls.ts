@@ -22,7 +22,7 @@ import {
 } from './store.ts'
 import {createSubscription, endAtPeriodEnd, nextInvoice} from './subscriptions.ts'
 
-/** A fake payment processor for practice. It behaves like a real one, but no money moves. */
+/** A fake payment processor. It behaves like a real one, but no money moves. */
 export const fakeProcessor = (context: ProcessorContext): Processor => ({
   open({appID, name, email}) {
     const id = newID(context, 'acct')
@@ -33,15 +33,16 @@ export const fakeProcessor = (context: ProcessorContext): Processor => ({
   account: id => (accountContext(context, id) ? accountOf(context, id) : null),
 })
 
-/** Each call reads the account again, since the one before may have changed it. */
+/**
+ * An app's account, as the API uses it. Each function reads the stored account again, since an earlier call may have
+ * changed it.
+ */
 function accountOf(context: ProcessorContext, accountID: string): Account {
   const seller = () => accountContext(context, accountID) as AccountContext
   const {appID, charges_enabled, payouts_enabled, email, business_profile} = seller().account
   const inOneHour = () => secondsNow(context) + 3600
 
-  /**
-   * Read access to the records of one kind. `toReply` converts a record for the API, `filter` filters by the values of fields.
-   */
+  /** Read access to the records of one kind. `toReply` converts a stored record for the API. */
   const collection = <Name extends keyof Collections, Reply>(
     name: Name,
     toReply: (seller: AccountContext, record: Collections[Name]) => Reply,
@@ -130,7 +131,7 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
   }
 }
 
-/** A changed price becomes a new record, so that existing orders keep the old one. */
+/** The product to store. If its price has changed, it gets a new price record. Existing orders keep the old one. */
 function productFrom(
   context: ProcessorContext,
   {default_price: price, ...details}: NewProduct,

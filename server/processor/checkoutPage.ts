@@ -18,7 +18,7 @@ function sessionOf({seller: {account}, id}: Visit) {
   return session
 }
 
-/** The page on which a purchase is paid. */
+/** The page on which buyers pay for a purchase. */
 export const checkoutPage: Page = {
   render(visit, values, error) {
     const session = sessionOf(visit)
@@ -29,7 +29,7 @@ export const checkoutPage: Page = {
   },
   submit(visit, form) {
     const session = sessionOf(visit)
-    // A form that is submitted twice buys only once.
+    // The purchase is complete, and the form was submitted twice.
     if (session.order) return ''
     const {product} = session
     const name = textIn(form, 'name')
@@ -62,8 +62,8 @@ export const checkoutPage: Page = {
 }
 
 /**
- * The current day of the month in the buyer's time zone, on which later periods begin. Undefined if the browser runs no
- * scripts.
+ * The current day of the month in the buyer's time zone. A subscription renews on this day. The browser fills it in by
+ * a script: undefined without one.
  */
 function dayIn(form: URLSearchParams) {
   const day = Number(form.get('day'))
@@ -77,7 +77,7 @@ function quantityIn(form: URLSearchParams) {
   return quantity
 }
 
-/** The price of one item, in cents. It comes from the form only if the buyer chooses the amount. */
+/** The price of one item, in cents. It is read from the form only if the buyer chooses the amount. */
 function priceIn(form: URLSearchParams, {product}: StoredSession) {
   const {custom_unit_amount: customAmount, unit_amount = 0} = product.default_price
   if (!customAmount) return unit_amount
@@ -159,5 +159,5 @@ ${portal && html`<p><a href="${portal}" target="_blank" rel="noreferrer">Cancel 
   )
 }
 
-/** The buyer's answers with their questions. */
+/** Pairs of a question and the buyer's answer. */
 const answersOf = (json: string) => Object.entries(JSON.parse(json) as Record<string, string>)

@@ -4,7 +4,7 @@ import {RefusedError} from '../records.ts'
 import {secondsNow} from '../seconds.ts'
 import {type AccountContext, recordIn, type StoredCoupon, saveRecord} from './store.ts'
 
-/** Whether a coupon can still be redeemed. Invoices and subscriptions that already have it keep it. */
+/** Whether a coupon can still be redeemed. Invoices and subscriptions that already have it aren't affected. */
 export const isValid = ({redeem_by, max_redemptions, times_redeemed = 0}: Coupon, now: number) =>
   !(redeem_by && redeem_by <= now) && !(max_redemptions && times_redeemed >= max_redemptions)
 
@@ -17,7 +17,7 @@ export function redeem(seller: AccountContext, id: string | undefined): StoredCo
   return coupon
 }
 
-/** The amount after the discount. It is this amount that is rounded, not the discount. It is never negative. */
+/** The amount after the discount, in cents. It is never negative. The result is rounded, not the discount. */
 export function discounted(sum: number, coupon?: Coupon) {
   if (coupon?.percent_off) return Math.max(0, shareOf(sum, 1 - coupon.percent_off / 100))
   return Math.max(0, sum - (coupon?.amount_off ?? 0))

@@ -23,7 +23,7 @@ const card = (brand: string, last4: string) => ({
   card: {brand, funding: 'credit', last4, exp_month: 8, exp_year: year},
 })
 
-/** The payment methods that users can choose for practice. */
+/** The payment methods that users can choose from. None of them is real. */
 const testMethods = {
   card: card('visa', '5012'),
   refusedCard: {...card('mastercard', '0341'), refusal: 'Your card has insufficient funds.'},
@@ -35,15 +35,15 @@ const testMethods = {
 
 export type MethodKind = keyof typeof testMethods
 
-/** A new payment method, which doesn't belong to a customer yet. */
+/** A new payment method. It isn't stored yet. */
 export const newMethod = (context: ProcessorContext, kind: MethodKind): Method => ({
   id: newID(context, 'pm'),
   ...testMethods[kind],
 })
 
 /**
- * Makes a payment method the default, also for all subscriptions, and immediately charges invoices whose payment was
- * refused.
+ * Makes a payment method the customer's default, also for their subscriptions, and immediately charges the invoices
+ * whose payment was refused.
  */
 export function chooseMethod(seller: AccountContext, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
@@ -51,8 +51,9 @@ export function chooseMethod(seller: AccountContext, customerID: string, method:
   const refusedInvoices = Object.values(invoices).filter(
     invoice => invoice.customer === customerID && hasRefusedPayment(invoice),
   )
-  // Choosing the current default again is only a retry. Then only subscriptions with refused invoices lose their own
-  // payment method.
+  // Some subscriptions have a payment method of their own, which the new default replaces. But if the customer chooses
+  // the current default again, they only want to retry refused payments. Then this applies only to the subscriptions of
+  // these invoices.
   const isNew = customer.defaultMethod !== method.id
   const withOwnMethod = Object.values(subscriptions).filter(
     ({id, customer: payer, method}) =>

@@ -16,7 +16,7 @@ function invoiceOf({seller: {account}, id}: Visit) {
 
 const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {
   if (status !== 'open') return {paid: 'Paid', void: 'Canceled'}[status]
-  // From the next day on, as payers read it in the app.
+  // For payers, an invoice is overdue from the next day on. The app does the same.
   return due && due * 1000 < new Date(now).setHours(0, 0, 0, 0) ? 'Overdue' : 'Open'
 }
 

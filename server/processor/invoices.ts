@@ -23,10 +23,10 @@ import {
   updateAccount,
 } from './store.ts'
 
-/** Delays before the next attempts after a refusal. After the last one, there is no further attempt. */
+/** Seconds from a refused payment to the next attempt. After the last one, there is no further attempt. */
 const retryDelays = [3, 5, 7].map(days => days * day)
 
-/** The record that an earlier call with this idempotency key has created. */
+/** The record that an earlier call with the same idempotency key has created. */
 export const findByKey = <Stored extends {key?: string | undefined}>(
   key: IdempotencyKey | undefined,
   records: Record<string, Stored> = {},
@@ -39,16 +39,16 @@ type InvoiceDetails = Pick<StoredInvoice, 'collection_method' | 'subscription' |
   lines: {description: string; amount: number}[]
   coupon?: Coupon | undefined
   days_until_due?: number | undefined
-  /** The payment method that is charged. */
+  /** The payment method to charge. */
   method?: Method | undefined
   isPurchase?: true | undefined
-  /** When the invoice was due to be created. The server may have been off then. */
+  /** When the invoice should have been created, if the server was off then. */
   created?: number
-  /** The number of the previous invoice. */
+  /** The highest invoice number so far. By default, it is looked up. */
   previousNumber?: number | undefined
   /**
-   * Metadata of the charge, for a purchase on the checkout page. The buyer sees the result there, so they aren't
-   * notified.
+   * Metadata of the charge. Set only for a purchase on the checkout page, where the buyer sees the result. So they get
+   * no notification.
    */
   chargeMetadata?: StoredCharge['metadata']
 }
@@ -155,7 +155,10 @@ const asPaid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
   status_transitions: {paid_at: now},
 })
 
-/** The result of charging an invoice. It isn't stored yet. */
+/**
+ * Charges an invoice and returns the result, which isn't stored yet. After a refusal, it contains the time of the next
+ * attempt.
+ */
 export function chargeInvoice(
   seller: AccountContext,
   customer: StoredCustomer,
@@ -189,7 +192,7 @@ export function chargeInvoice(
   return {invoice: refused, ...(charge && {charge})}
 }
 
-/** Whether an automatic payment was refused, and the invoice isn't paid yet. */
+/** Whether an automatic payment was refused and the invoice is still unpaid. */
 export const hasRefusedPayment = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
@@ -199,8 +202,9 @@ function saveOutcome(seller: AccountContext, {invoice, charge}: Outcome) {
 }
 
 /**
- * Stores changed invoices, and whether their subscriptions are overdue. `all` must contain at least all invoices of the
- * same customers.
+ * Stores changed invoices, and updates the status of their subscriptions: "past_due" while a refused payment is open.
+ *
+ * `all` must contain at least all invoices of the same customers.
  */
 export function saveOutcomes(
   seller: AccountContext,
@@ -227,10 +231,11 @@ function openInvoice({account}: AccountContext, id: string) {
   return invoice
 }
 
-/** Charges an invoice now, using the payment method of its subscription or the customer's default. */
+/** Charges an invoice now. */
 export function payInvoice(seller: AccountContext, id: string, key?: IdempotencyKey) {
   const {invoices, charges} = seller.account
   const storedInvoice = recordIn(invoices, id)
+  // An earlier call with the same idempotency key has paid the invoice.
   if (storedInvoice?.paid && key && charges?.[storedInvoice.payment_intent?.latest_charge ?? '']?.key === key) return
   const invoice = openInvoice(seller, id)
   const method = methodOf(seller.account, invoice)
@@ -249,13 +254,14 @@ export function markPaid(seller: AccountContext, id: string) {
 }
 
 /**
- * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until`: the next
- * round continues.
+ * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until`, and the
+ * next call continues.
  */
 export function collectDue(context: ProcessorContext, until?: number) {
   const now = secondsNow(context)
   const isDue = ({next_payment_attempt: time}: StoredInvoice) => time !== undefined && time <= now
-  // Read once per account: reading all invoices again after each payment would take minutes if many are due.
+  // Each account is read only once. Reading all its invoices again after each payment would take minutes if many are
+  // due.
   for (const seller of allAccountContexts(context)) {
     const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue

@@ -49,7 +49,7 @@ const styles = `
 `
 
 /**
- * A page of the processor, which the app may show in a frame. `subtitle` is the line below the title, usually the seller's
+ * The common layout of the processor's pages, which the app may show in a frame. `subtitle` is usually the seller's
  * name.
  */
 export const pageLayout = (title: string, subtitle: string | undefined, main: Markup, status = 200): Reply =>
@@ -62,7 +62,7 @@ ${main}
     {isFramed: true, look: styles},
   )
 
-/** The reason why a form was refused. The input stays in the form below. */
+/** Tells users why their form was refused. The form is shown again below, with their input. */
 export const errorMessage = (message?: string) => message && html`<p role="alert">${message}</p>`
 
 export const field = (label: string, inputAttributes: Parameters<typeof attributes>[0]) =>

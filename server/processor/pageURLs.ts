@@ -6,17 +6,17 @@ export const pagesPath = '/processor/'
 
 const keyOf = (records: ProcessorContext['records']) => secretAt(records, '/processorKey')
 
-/** Identifies a page by its kind and the record that it shows. For the onboarding page, this is the app. */
+/** Identifies a page by its kind and the id of the record that it shows. The onboarding page shows the app. */
 export type PageID = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
-  /** Who opened the page, as the API identifies them. Their access is checked again at each request. */
+  /** The user for whom the API opened the page. The API is asked at each request whether they may still see it. */
   visitor?: string | undefined
 }
 
 /**
- * The signed URL of a page. Whoever has it may see the page, until the time `until` or forever, since a browser tab
- * sends no token.
+ * The signed URL of a page. Browser tabs send no sign-in token, so everybody who has the URL can open the page. `until`
+ * is the time at which the URL expires. With 0, it never does.
  */
 export function pageURL({records, origin, accountID}: AccountContext, {page, id, visitor}: PageID, until = 0) {
   const path = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
@@ -26,7 +26,9 @@ export function pageURL({records, origin, accountID}: AccountContext, {page, id,
 /** The URL of the receipt for a successful charge. */
 export const receiptURL = (seller: AccountContext, chargeID: string) => pageURL(seller, {page: 'receipt', id: chargeID})
 
-/** The page of a URL. Null if the signature is invalid, the URL has expired or the visitor has lost access. */
+/**
+ * The page that a URL leads to. Null if the signature is invalid, the URL has expired or the visitor has lost access.
+ */
 export function pageAt(context: ProcessorContext, path: string) {
   const {records, api} = context
   const [signedPath = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []

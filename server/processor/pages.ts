@@ -21,10 +21,7 @@ const pages: Record<PageID['page'], Page> = {
 
 const pdfSuffix = /\/pdf$/
 
-/**
- * Serves the processor's pages. The app may show them in a frame, and a browser tab sends no token, so a valid URL is
- * sufficient.
- */
+/** Serves the processor's pages. A valid URL is sufficient, since browser tabs send no sign-in token. */
 export const processorPages =
   (context: ProcessorContext) =>
   async (request: Request): Promise<Reply> => {

@@ -3,14 +3,13 @@ type Line = {text?: string; right?: string; size?: number}
 
 const [width, height, margin] = [595, 842, 60]
 
-/** The characters of the standard font, by their code. */
+/** All characters of the standard font. A character's position is its code in the PDF file. */
 const font = new TextDecoder('windows-1252').decode(Uint8Array.from({length: 256}, (_, n) => n))
-/** Replacements for letters that aren't a base letter with an accent. */
+/** Replacements for letters that aren't a basic letter with an accent. */
 const substitutes: Record<string, string> = {Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i'}
 
 /**
- * Encodes a text for the PDF file. If the font lacks a letter, the accent is removed, or the letter becomes a question
- * mark.
+ * Encodes a text for the PDF file. If the font lacks a letter, it is written without its accent, or as a question mark.
  */
 const encodeText = (text: string) =>
   Array.from(text, letter => {
@@ -19,7 +18,7 @@ const encodeText = (text: string) =>
     return `\\${code.toString(8).padStart(3, '0')}`
   }).join('')
 
-/** Approximate width, in thousandths of the font size. It is exact for amounts. */
+/** The approximate width of a text, in thousandths of the font size. It is exact for amounts. */
 const widthOf = (text: string) =>
   Array.from(text).reduce(
     (sum, letter) =>
@@ -27,7 +26,7 @@ const widthOf = (text: string) =>
     0,
   )
 
-/** Wraps a line that is too long. */
+/** Wraps a text that is too long for its line. */
 function wrapLine(line: Line): Line[] {
   const {text = '', size = 11, right = ''} = line
   const maxWidth = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
@@ -40,7 +39,11 @@ function wrapLine(line: Line): Line[] {
   return lines.map((text, n) => (n === 0 ? {...line, text} : {text, size}))
 }
 
-/** Creates a PDF document. */
+/**
+ * Creates a PDF document. It is a list of numbered objects that refer to each other: the catalog (1), the list of pages
+ * (2), the font (3), then two objects for each page, with its size and its content. A table at the end says at which
+ * byte each object begins.
+ */
 export function pdf(lines: Line[]): Buffer {
   const pages = ['']
   let y = height - margin

@@ -18,9 +18,9 @@ const cases: [what: string, start: string, localDay: number | undefined, rhythm:
     ['a leap day', '2028-02-29T09:00Z', 29, ['year', 1], ['2029-02-28', '2030-02-28', '2031-02-28', '2032-02-29']],
     ['weeks', '2027-03-10T09:00Z', undefined, ['week', 2], ['2027-03-24', '2027-04-07']],
     ['daily periods ignore the day of the month', '2027-01-31T09:00Z', 12, ['day', 1], ['2027-02-01', '2027-02-02']],
-    // At 8 pm in Denver it is already the next day in UTC, so the last day of the month is over.
+    // It is still January 31 in Denver, but already February 1 in UTC.
     ['a seller in the west', '2027-02-01T03:00Z', 31, ['month', 1], ['2027-03-01', '2027-04-01', '2027-05-01']],
-    // On the 10th in Auckland it is still the 9th in UTC, so the next invoice isn't due tomorrow.
+    // It is already May 10 in Auckland, but still May 9 in UTC. The next invoice must not be due tomorrow.
     ['a seller in the east', '2027-05-09T22:00Z', 10, ['month', 1], ['2027-06-09', '2027-07-09']],
   ]
 

@@ -2,13 +2,16 @@ import type {Interval} from '#/core/paymentRecords'
 import {day} from '../seconds.ts'
 import type {StoredSubscription} from './store.ts'
 
-/** By how many days the date in UTC was ahead of the local date when the subscription began: 0, 1 or -1. */
+/**
+ * How many days the date in UTC was ahead of the seller's or buyer's local date when the subscription began: 0, 1 or
+ * -1.
+ */
 function daysAhead(anchor: number, localDay?: number) {
   const dateAfter = (days: number) => new Date((anchor + days * day) * 1000).getUTCDate()
   return [0, 1, -1].find(days => dateAfter(-days) === localDay) ?? 0
 }
 
-/** The same day in a later month, or the last day of that month if it is shorter. */
+/** The same day and time in a later month. If that month is shorter, its last day. */
 export function monthsLater(time: number, months: number) {
   const date = new Date(time * 1000)
   const lastDay = new Date(Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months + 1, 0)).getUTCDate()
@@ -21,7 +24,7 @@ const days: Partial<Record<Interval, number>> = {day: 1, week: 7}
 type Plan = Pick<StoredSubscription, 'billing_cycle_anchor' | 'anchor_day' | 'items'>
 
 /**
- * When the next period begins after this time. All periods are counted from the first one, so that a short month
+ * When the period begins that follows this time. All periods are counted from the first one, so that a short month
  * doesn't move the later ones.
  */
 export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Plan, time: number) {

@@ -23,7 +23,7 @@ function customerOf({seller: {account}, id}: Visit) {
   return customer
 }
 
-/** The page on which payers manage their payment methods and subscriptions, without the seller. */
+/** The customer portal: a page on which payers manage their payment methods and subscriptions themselves. */
 export const portalPage: Page = {
   render(visit, _, error) {
     const {seller, query} = visit
@@ -65,7 +65,9 @@ ${subscriptionsOf(visit, customer)}`,
   },
 }
 
-/** These invoices are charged as soon as the payer chooses a payment method. */
+/**
+ * Unpaid invoices whose automatic payment was refused. They are charged as soon as the payer chooses a payment method.
+ */
 const refusedInvoices = ({seller, id}: Visit) =>
   Object.values(seller.account.invoices ?? {}).filter(invoice => invoice.customer === id && hasRefusedPayment(invoice))
 

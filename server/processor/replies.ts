@@ -14,8 +14,10 @@ import {
   type StoredSubscription,
 } from './store.ts'
 
-// Converts stored records for the API: adds related records and the URLs of pages. Expensive fields are getters, since
-// thousands of records may be listed only to be counted.
+// Converts stored records for the API: adds related records and the URLs of pages.
+//
+// URLs and invoices of charges are getters. They are expensive, and often thousands of records are listed only to be
+// counted.
 
 const withoutRefusal = ({refusal, ...method}: Method) => method
 
@@ -26,7 +28,7 @@ export function customerReply({methods = {}, defaultMethod = '', ...customer}: S
   return {id, userID, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method}}
 }
 
-/** The customer as a part of invoices and charges. */
+/** The customer, as contained in invoices and charges. */
 function payerOf({account}: AccountContext, id: string): App.Customer {
   const customer = account.customers?.[id]
   if (!customer) return {id}

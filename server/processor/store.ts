@@ -12,13 +12,13 @@ import type {
 import type {Json, Records} from '../records.ts'
 
 /*
- * The processor's own records. Those of an app are stored below its account, and only the processor reads them. Related
- * records are stored as ids; `replies.ts` adds the records for the API.
+ * The fake processor's own records. An app's records are stored below its account. They refer to each other by id;
+ * `replies.ts` adds the related records for the API.
  */
 
 export type Method = PaymentMethod & {
   id: string
-  /** The reason that the bank gives, for a payment method that is always refused. */
+  /** Set for payment methods that are always refused: the bank's reason. */
   refusal?: string
 }
 
@@ -35,7 +35,9 @@ export type StoredCustomer = {
 
 export type StoredCoupon = NewCoupon & {id: string; created: number}
 
-/** The idempotency key of the call that created or charged this record, so that a repeated call does nothing. */
+/**
+ * The idempotency key of the call that created or charged this record. It prevents that a repeated call does so again.
+ */
 type WithIdempotencyKey = {key?: string | undefined}
 
 export type StoredInvoice = WithIdempotencyKey & {
@@ -92,8 +94,8 @@ export type StoredSubscription = WithIdempotencyKey & {
   collection_method: CollectionMethod
   days_until_due?: number
   /**
-   * The subscription's own payment method, for purchases on the checkout page. Otherwise the customer's default is
-   * charged.
+   * The id of the subscription's own payment method. It is set for purchases on the checkout page. Other subscriptions
+   * charge the customer's default.
    */
   method?: string
   /** Bought on the checkout page. */
@@ -107,7 +109,10 @@ export type StoredSubscription = WithIdempotencyKey & {
   cancel_at?: number
   cancel_at_period_end?: boolean
   canceled_at?: number
-  /** `ends`: when a coupon for several months expires. */
+  /**
+   * `ends` is the time at which a coupon for several months expires. It is set once the first invoice has used the
+   * coupon.
+   */
   discounts?: {coupon: Coupon; ends?: number}[]
   metadata?: BillingMetadata
 }
@@ -117,7 +122,7 @@ export type StoredSession = Omit<Purchase, 'order'> & {created: number; order?: 
 
 export type StoredOrder = Omit<Order, 'receipt_url'> & {
   charge?: string
-  /** The buyer hasn't seen the confirmation yet: the connection may have failed. */
+  /** The buyer hasn't seen the confirmation yet. The connection may have failed. */
   isUnseen?: true
 }
 
@@ -140,10 +145,13 @@ export type StoredAccount = {[Name in keyof Collections]?: Record<string, Collec
   business_profile?: {name: string; support_address?: {city: string; state: string}}
 }
 
-/** Everything that the processor needs. `origin` is the server of its pages. */
+/**
+ * What all functions of the processor need. `origin` is the address of the server, for the URLs of pages. `api`
+ * receives the events.
+ */
 export type ProcessorContext = {records: Records; now: () => Date; origin: string; api: Listener}
 
-/** The context with one account, as it was when it was read. */
+/** The context together with one account, the seller. `account` is a snapshot from the moment when it was read. */
 export type AccountContext = ProcessorContext & {accountID: string; account: StoredAccount}
 
 const allAccounts = '/connectedAccounts'
@@ -165,20 +173,20 @@ export const updateAccount = ({records, accountID}: AccountContext, changes: Rec
     ),
   )
 
-/** Stores a record without its undefined fields. */
+/** Stores a record. Undefined fields are left out. */
 export const saveRecord = <Name extends keyof Collections>(
   seller: AccountContext,
   collection: Name,
   record: Collections[Name],
 ) => updateAccount(seller, {[`${collection}/${record.id}`]: JSON.parse(JSON.stringify(record))})
 
-/** An id like "in_-Oabc…". Like the database's own ids, they sort by time. */
+/** Creates an id like "in_-Oabc…". Ids of the same kind sort by time. */
 export const newID = (
   {records}: Pick<ProcessorContext, 'records'>,
   kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs' | 'coupon',
 ) => `${kind}_${records.newKey()}`
 
-/** Finds a record by an id from outside. That may be the name of an inherited property, such as "constructor". */
+/** Finds a record by its id. Ids from requests may be names of inherited properties, such as "constructor". */
 export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id: string): Stored | undefined =>
   records && Object.hasOwn(records, id) ? records[id] : undefined
 

@@ -23,7 +23,7 @@ import {
   saveRecord,
 } from './store.ts'
 
-/** The lines of a subscription's next invoice. */
+/** The products of a subscription, as lines of its next invoice. */
 export const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscription, 'items'>) =>
   items.map(({price, productID, quantity}) => ({
     description: `${products?.[productID]?.name ?? 'Subscription'}${quantity > 1 ? ` (${quantity})` : ''}`,
@@ -31,7 +31,8 @@ export const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscript
   }))
 
 /**
- * The coupon for the invoice at this time, and what is left of it for later invoices. A free invoice doesn't use it up.
+ * The coupon for the invoice that is created at this time, and the discounts that the subscription has afterwards. A
+ * free invoice (`isCharged` is false) doesn't use up the coupon.
  */
 function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, isCharged: boolean) {
   const [discount] = discounts ?? []
@@ -47,7 +48,7 @@ type Payer = {customer: StoredCustomer; method?: Method | undefined}
 type InvoiceOptions = {previousNumber?: number; chargeMetadata?: StoredCharge['metadata']}
 type Result = {subscription: StoredSubscription; invoice?: StoredInvoice}
 
-/** Handles the end of a period: the subscription ends, or the next period begins with its invoice. */
+/** Handles the end of a period. Either the subscription ends, or the next period begins with its invoice. */
 function endPeriod(
   seller: AccountContext,
   previous: StoredSubscription,
@@ -82,7 +83,7 @@ function endPeriod(
     current_period_start: start,
     current_period_end: Math.min(nextPeriod(previous, start), cancel_at),
     discounts,
-    // Purchases on the checkout page get their description from the first invoice.
+    // A purchase on the checkout page gets its description from the first invoice.
     description: previous.description ?? invoice.description,
   })
   return {subscription, invoice}
@@ -95,7 +96,7 @@ type Plan = Omit<StoredSubscription, CalculatedField> & {
   chargeMetadata?: InvoiceOptions['chargeMetadata']
 }
 
-/** Begins a subscription. Without a trial period, its first invoice is created immediately. */
+/** Creates a subscription. Without a trial period, its first invoice is created immediately. */
 export function beginSubscription(
   seller: AccountContext,
   payer: Payer,
@@ -150,27 +151,28 @@ export function endAtPeriodEnd(seller: AccountContext, id: string) {
 
 /**
  * Creates an invoice for each period that has begun, including those that began while the server was off. Each
- * subscription is one transaction. Stops at the time `until`: the next round continues.
+ * subscription is renewed in its own transaction. Stops at the time `until`, and the next call continues.
  */
 export function renewDue(context: ProcessorContext, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
     status !== 'canceled' && current_period_end <= secondsNow(context)
-  // Read once, for the same reason as in `collectDue`.
+  // Each account is read only once, since reading all its records takes long.
   for (const seller of allAccountContexts(context)) {
     const due = Object.values(seller.account.subscriptions ?? {}).filter(isOver)
     if (due.length === 0) continue
-    let last = highestNumber(seller.account)
+    let lastNumber = highestNumber(seller.account)
     const renew = (subscription: StoredSubscription) => {
       const {id, customer} = subscription
       const method = methodOf(seller.account, {customer, subscription: id})
       const payer = {customer: customerIn(seller, customer), method}
-      let number = last
+      // The numbers of a renewal that fails are used again.
+      let number = lastNumber
       for (let current = subscription; isOver(current); ) {
         const result = endPeriod(seller, current, payer, {previousNumber: number})
         if (result.invoice) number++
         current = result.subscription
       }
-      last = number
+      lastNumber = number
     }
     processEach(context.records, due, renew, until)
   }

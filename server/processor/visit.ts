@@ -2,7 +2,7 @@ import type {Reply} from '../http.ts'
 import {RefusedError} from '../records.ts'
 import type {AccountContext} from './store.ts'
 
-/** A visit to one of the processor's pages. */
+/** A request for one of the processor's pages. */
 export type Visit = {
   seller: AccountContext
   /** Id of the record that the page shows. */
@@ -12,16 +12,16 @@ export type Visit = {
 }
 
 export type Page = {
-  /** `values` and `error`: the input of a form that was refused, and the reason. */
+  /** Renders the page. If its form was refused, `values` contains the submitted input, and `error` the reason. */
   render(visit: Visit, values?: URLSearchParams, error?: string): Reply
   /**
-   * Handles a submitted form. Returns the query of the page that shows the result. The browser is redirected there, so
-   * that reloading doesn't submit the form again.
+   * Handles a submitted form. Returns the query of the page that shows the result, such as "?done". The browser is
+   * redirected there, so that reloading doesn't submit the form again.
    */
   submit?(visit: Visit, form: URLSearchParams): string
 }
 
-/** The value of a required field. */
+/** The text of a required field. */
 export function textIn(form: URLSearchParams, name: string) {
   const text = maybeTextIn(form, name)
   if (!text) throw new RefusedError('Please fill in all fields.')

@@ -6,8 +6,10 @@ import {customerOf} from './payers.ts'
 import type {Account} from './processor.ts'
 
 /*
- * Access checks. Records are only ever looked up below the account of the app that the request names, since anybody can
- * create an app and manage its payments.
+ * Access checks for payments. They return the app's account at the payment processor, or refuse the request.
+ *
+ * Records are only looked up in the account of the app that the request names. A privilege in one app gives no access
+ * to others, since anybody can create an app and manage its payments.
  */
 
 export function accountOf({records, processor}: Pick<Call, 'records' | 'processor'>, appID: string): Account | null {
@@ -16,14 +18,14 @@ export function accountOf({records, processor}: Pick<Call, 'records' | 'processo
   return accountID ? processor.account(accountID) : null
 }
 
-/** For data that is public. */
+/** The account, for data that is public. The caller isn't checked. */
 export function accountIn(call: Call): Account {
   const account = accountOf(call, call.appID)
   if (!account) throw new RefusedError('This app takes no payments yet.')
   return account
 }
 
-/** For payments admins: access to the whole account and all customers. */
+/** For payments admins, who may see and change everything in the account. */
 export function asPaymentsAdmin(call: SignedInCall): Account {
   mustHavePrivilege(call, 'Commerce')
   return accountIn(call)
@@ -35,7 +37,7 @@ export function asMember(call: SignedInCall): Account {
   return accountIn(call)
 }
 
-/** For invoices and related records: members see their own, payments admins see all. */
+/** For invoices and related records. Members see their own, payments admins see all. */
 export function asViewer(call: SignedInCall) {
   const account = asMember(call)
   const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')

@@ -8,7 +8,10 @@ import {joinedCustomer} from './payers.ts'
 import type {Product} from './processor.ts'
 import {productIn} from './products.ts'
 
-/** Converts any answer to a text, including choices from a list with additional input. */
+/**
+ * Converts an answer to a text. It may be a single value, or a list of selected options. An option can be a text, or
+ * `{text, inputValue}` if the buyer has added something to it.
+ */
 const answerText = (answer: Json): string =>
   [answer]
     .flat()
@@ -19,7 +22,10 @@ const answerText = (answer: Json): string =>
     )
     .join(', ')
 
-/** The seller's questions. These can also be edited at the processor: invalid ones are ignored. */
+/**
+ * The seller's questions. They are JSON text in the product's metadata. Invalid ones are ignored, since sellers can
+ * also edit them at the processor.
+ */
 function questionsOf({metadata}: Product) {
   try {
     const questions: Json = JSON.parse(metadata?.customQuestions ?? '[]')

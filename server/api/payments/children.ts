@@ -2,7 +2,10 @@ import type {Records} from '../../records.ts'
 import {schoolOf} from '../partner/connection.ts'
 import type {BillingMetadata} from './processor.ts'
 
-/** Adds the child's name, as in "Picture Day for Ivy": families may get the same invoice for each of their children. */
+/**
+ * Adds the child's name to a description, as in "Picture Day for Ivy". Families may get the same invoice for each of
+ * their children.
+ */
 export function namingChild(records: Records, appID: string, {wfChildID}: BillingMetadata = {}, text: string) {
   const school = wfChildID && schoolOf(records, appID)
   const child = school && school.platform === 'accepted' && school.one('children', Number(wfChildID))

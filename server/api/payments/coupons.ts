@@ -6,7 +6,7 @@ import {asPaymentsAdmin} from './access.ts'
 import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
 
-/** Upper limit for times, in Unix seconds. */
+/** The upper limit for times, in Unix seconds. */
 const maxTime = 9_999_999_999
 const durations = ['once', 'repeating', 'forever'] as const
 
@@ -43,8 +43,8 @@ function couponFrom(call: RequestWith<'couponData'>): NewCoupon {
 }
 
 /**
- * Adds the reason of a refusal as `error`, since the app reads it from there for discounts. Elsewhere, it reads
- * `message`.
+ * Wraps an endpoint, so that a refusal also has its reason in the field `error`. The app reads that field for
+ * discounts, and `message` everywhere else.
  */
 const withErrorField =
   <Field extends string>(run: (call: SignedInCall<Field>) => void) =>

@@ -12,7 +12,10 @@ export type PaymentContext = Pick<ServerContext, 'records' | 'now'> & {
   accounts: {byID(uid: string): {validSince: number} | null}
 }
 
-/** Identifies a user with their current credentials. If these change, the account may have another owner. */
+/**
+ * Identifies a user together with their current credentials. If these change, the account may have another owner, and
+ * pages that were opened before are closed.
+ */
 export const visitorOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
   `${uid}-${accounts.byID(uid)?.validSince}`
 
@@ -47,7 +50,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
     records.update(newInboxEntry(appID, userID, records.newKey(), entry))
   },
 
-  /** Adds the order to the buyer's own record, if they have an account. */
+  /** Stores the order in the buyer's own record, if they have an account. */
   onPurchase(appID, purchase, order) {
     const {userID, id} = purchase
     if (!userID || !records.get(`/users/${userID}`)) return

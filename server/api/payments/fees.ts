@@ -15,7 +15,10 @@ const configOf = (records: Records, appID: string) =>
 type Fee = NonNullable<CommerceConfig['serviceFee']>
 type LineType = NonNullable<Line['metadata']>['type']
 
-/** The fee and discount lines of an invoice over this amount in cents. `isOutOfBand`: it is to be paid by cash or check. */
+/**
+ * The fee and discount lines of a new invoice. `amount` is in cents. `isOutOfBand` means that the invoice will be paid
+ * by cash or check.
+ */
 export function feesOn(records: Records, appID: string, amount: number, isOutOfBand: boolean) {
   const {serviceFee, achDiscount} = configOf(records, appID)
   const line = (description: string, sign: 1 | -1, type: LineType, fee: Fee = {}): Line[] => {
@@ -34,8 +37,8 @@ export function feesOn(records: Records, appID: string, amount: number, isOutOfB
 }
 
 /**
- * Validates a fee. A missing one stays null: an overall percentage of 0 means that the fees depend on the payment
- * method.
+ * Validates a fee. A missing fee stays null, since 0 has a meaning of its own: with an overall percentage of 0, the
+ * fees depend on the payment method.
  */
 function validFee(value: unknown, isValid = (_: number) => true) {
   if (value == null) return null
@@ -46,7 +49,10 @@ function validFee(value: unknown, isValid = (_: number) => true) {
 }
 const validShare = (value: unknown) => validFee(value, part => part < 1)
 
-/** The update of the app's service fee or ACH discount. If the request doesn't contain it, nothing changes. */
+/**
+ * The database update for the app's service fee or ACH discount. Empty if the request doesn't contain it, so that the
+ * stored one stays.
+ */
 function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', value: unknown): Record<string, Json> {
   if (!isMap(value) || Object.keys(value).length === 0) return {}
   const {enabled, percent, thresholdDollarValue} = value
@@ -60,7 +66,11 @@ function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', value: unk
 
 const percentPoints = (part = 0) => Number((part * 100).toFixed(1))
 
-/** What a payment costs the seller, as the settings screen says it. Amounts are in cents. */
+/**
+ * The seller's costs for a payment, in cents: the processor's fee plus the platform's.
+ *
+ * The processor takes 2.9 % and 30 cents for cards, and 0.8 % but at most $5 for bank accounts.
+ */
 function feesOfPayment(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
   const overall = percentPoints(overallPercent)
   const part = (points: number, fixed = 0) => Math.round((amount * points) / 100 + fixed)

@@ -16,8 +16,8 @@ const childOf = (entry: Entry) =>
   entry.metadata?.wfChildID ?? (entry.type ? undefined : entry.invoice?.metadata?.wfChildID)
 
 /**
- * The beginning of the month that was `months` months ago, in Unix seconds. It is early enough for all time zones: in
- * the west, the month that has just ended in UTC may still be the current one.
+ * The beginning of the month that was `months` months ago, in Unix seconds. It is early enough for all time zones: when
+ * a month has ended in UTC, it may still be the current month in the west.
  */
 function monthsBack(now: Date, months: number) {
   const inWest = new Date(now.getTime() - 12 * 3_600_000)

@@ -61,7 +61,7 @@ function openClub() {
         collection_method: 'charge_automatically',
         ...body,
       }),
-    /** Lets some days pass, then the server processes what is due. */
+    /** Lets some days pass, then runs the processor's background jobs. */
     passDays(days: number) {
       pass(days * day)
       goOn()
@@ -96,7 +96,7 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
     total: number,
   ][] = [
     [1998.9999999999998, null, {}, [1999, 74], 2073, 2073],
-    // Fees apply only above the threshold, after the coupon.
+    // Fees apply only above the threshold. The amount after the coupon counts.
     [1000, null, {}, [1000], 1000, 1000],
     [1001, null, {}, [1001, 37], 1038, 1038],
     [1300, null, quarter, [1300], 1300, 975],
@@ -125,7 +125,7 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
   }
 })
 
-test('an open invoice costs what its current payment method costs, and nobody pays or records another amount than they read', async () => {
+test('the amount of an open invoice depends on the current payment method, and outdated amounts are refused', async () => {
   const cases: [billed: MethodKind | null, pays: MethodKind, read: number, total: number][] = [
     ['bank', 'bank', 9700, 9700],
     ['bank', 'card', 9700, 10_000],
@@ -246,7 +246,7 @@ test('two simultaneous payments charge an invoice once, and cash invoices can’
   assert.deepEqual(await club.request('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
 })
 
-test('while a month still lasts in America, the payments of the month before it are listed', async () => {
+test('the payments of last month are listed, also in American time zones where the month begins later than in UTC', async () => {
   const club = openClub()
   await club.addMethod('card')
   await club.createInvoice(2000, {collection_method: 'charge_automatically'})
@@ -257,7 +257,7 @@ test('while a month still lasts in America, the payments of the month before it 
   assert.deepEqual(allCharges.map(amountOf), [2000])
 })
 
-test('an invoice that a bank is paying keeps its amount, and is neither charged again nor settled by hand', async () => {
+test('an invoice that a bank is paying keeps its amount, and can’t be charged again, canceled or marked as paid', async () => {
   const club = openClub()
   await club.request('dan', 'update-transaction-service-fees-and-discounts', {
     achDiscount: {enabled: true, percent: 0.03},
@@ -382,11 +382,11 @@ test('a subscription with an end makes its last invoice before it, and invoice n
   const {subscription: endless} = await club.subscribe('price_boathouse', sent)
   for (let month = 0; month < 5; month++) club.passDays(31)
   const {invoices: others} = await club.request('dan', 'fetch-invoices', {subscriptionID: endless.id})
-  const accountRecords = await club.invoices()
-  assert.equal(accountRecords.length - others.length, 3)
+  const invoices = await club.invoices()
+  assert.equal(invoices.length - others.length, 3)
   assert.deepEqual(
-    accountRecords.map(({number}) => Number(number)).toSorted((a, b) => a - b),
-    accountRecords.map((_, index) => index + 1),
+    invoices.map(({number}) => Number(number)).toSorted((a, b) => a - b),
+    invoices.map((_, index) => index + 1),
   )
   const {subscriptions} = await club.request('dan', 'fetch-subscriptions')
   assert.deepEqual(

@@ -27,8 +27,8 @@ function mustBeCurrent({status, amount_due}: Invoice, amount: unknown = amount_d
 const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
 
 /**
- * The invoice that a payments admin settles manually. This is refused while a bank is paying it: the money would come
- * twice, or for a canceled invoice.
+ * The invoice that a payments admin cancels or marks as paid. Refused while a bank is paying it. Otherwise the seller
+ * would get the money twice, or for a canceled invoice.
  */
 function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
   const account = asPaymentsAdmin(call)

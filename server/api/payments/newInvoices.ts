@@ -11,7 +11,7 @@ import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 
 // Reads requests for new invoices and subscriptions: the customer, the items and the terms of payment.
 
-/** The id of the customer who gets the invoice. */
+/** The id of the customer who gets the invoice. Creates the customer if necessary. */
 export function customerToBill(
   call: Call<'userID' | 'wfChildID'>,
   account: Account,
@@ -22,7 +22,7 @@ export function customerToBill(
   const uid = idIn(call, 'userID')
   const child = childIn(call)
   const payer = child && call.records.get(payerAt(account.appID, child))
-  // The child may have got another payer since the admin selected it.
+  // The child's payer may have changed since the admin selected the child.
   if (payer && payer !== uid) throw new RefusedError('Somebody else pays for this child now. Please choose it again.')
   const {id, invoice_settings} = joinedCustomer(call, account, uid)
   if (collection_method === 'charge_automatically') mustHaveMethod(invoice_settings.default_payment_method)
@@ -33,7 +33,7 @@ export function mustHaveMethod(method: PaymentMethod | string | null | undefined
   if (!method) throw new RefusedError('This member has no way to pay yet. Send an invoice instead.')
 }
 
-/** A product that is billed, with its quantity and amount. */
+/** A requested product with its quantity, and the amount for all pieces in cents. */
 function productItemFrom(products: Product[], {priceId, quantity = 1}: {[field: string]: Json}) {
   const product = products.find(({active, default_price}) => active && default_price.id === priceId)
   if (!product) throw new RefusedError('This product isn’t sold at this price any more. Choose it again.')
@@ -74,11 +74,12 @@ export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, acco
   return lines.toSorted((a, b) => Number(a.amount < 0) - Number(b.amount < 0))
 }
 
-/** The items of a subscription. All of them must have the same interval. */
+/** The requested products of a subscription. All of them must have the same interval. */
 export function subscriptionItemsIn(call: RequestWith<'subscriptionItems'>, account: Account) {
   const products = account.products.list()
   const items = itemsIn(call, 'subscriptionItems').map(item => productItemFrom(products, item))
   const intervals = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
+  // JSON.stringify returns undefined for products without an interval.
   if (intervals.size !== 1 || intervals.has(undefined as never)) {
     throw new RefusedError('A subscription needs products that are paid again and again, all equally often.')
   }
@@ -111,7 +112,10 @@ export function termsIn(call: RequestWith<'collection_method' | 'days_until_due'
   }
 }
 
-/** The id of the coupon, which is sent as [{coupon: id}]. Empty if the format is invalid: no coupon has that id. */
+/**
+ * The id of the coupon, which the app sends as `[{coupon: id}]`. An invalid format gives an empty text. No coupon has
+ * that id, so the request is refused later.
+ */
 export function couponIn({body: {discounts}}: RequestWith<'discounts'>) {
   if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
   const [discount] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []

@@ -3,11 +3,11 @@ import {type EmailLookup, emailOf} from '../inbox.ts'
 import {memberOf, nameOf} from '../privileges.ts'
 import type {Account, Customer} from './processor.ts'
 
-/** The customer record of a member. Only the server can write its id. */
+/** The customer record of a member. Null if there is none, or if the user isn't a member. */
 export function customerOf(records: Records, {appID, customers}: Account, uid: string): Customer | null {
   const member = memberOf(records, appID, uid)
   if (!member) return null
-  // Members who left and came back get their old customer record, with its invoices.
+  // Members who have left and joined again get their old customer record, with its invoices.
   return customers.find(member.commerce?.stripeCustomerID ?? '') ?? customers.list({userID: uid})[0] ?? null
 }
 

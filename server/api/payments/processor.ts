@@ -1,12 +1,14 @@
 import type * as App from '#/core/paymentRecords'
 
 /*
- * The interface between the API and the payment processor. `server/processor/calls.ts` contains a fake one. To connect
- * a real one, write a `Processor` around its library, and pass its events to the `Listener` in `events.ts`.
+ * The interface between the API and the payment processor. `server/processor/calls.ts` implements it with a fake
+ * processor. To connect a real one, write a `Processor` around its library, and pass its events to the `Listener` in
+ * `events.ts`.
  *
- * The app reads these records, too, and most are sent to it unchanged. Amounts are whole cents, times are Unix seconds.
- * If the processor refuses something, it throws a `RefusedError` with a text for the user. Of apps and members, it
- * knows only what the API stores in its records: `appID`, `userID` and `metadata`.
+ * Most records are sent to the app unchanged. Amounts are whole cents, times are Unix seconds. If the processor refuses
+ * something, it throws a `RefusedError` with a text for the user.
+ *
+ * The processor doesn't know apps and members. It only stores what the API gives it: `appID`, `userID` and `metadata`.
  */
 
 export type Processor = {
@@ -22,7 +24,10 @@ export type Processor = {
 export type Account = App.ConnectedAccount & {
   id: string
   appID: string
-  /** URL of the onboarding page. `visitor` identifies who may see it, as long as they have access. */
+  /**
+   * URL of the onboarding page. `visitor` is the user who may open it. The API is asked again at each request whether
+   * they still may.
+   */
   onboardingPage(visitor: string): string
   /** Secret for the processor's embedded components. */
   sessionSecret(): string
@@ -35,8 +40,8 @@ export type Account = App.ConnectedAccount & {
   }
 
   /**
-   * An open invoice has a line of type "achDiscount", and the lower total, only while its payment method is a bank
-   * account.
+   * Open invoices are returned with the amounts for their current payment method. The line of type "achDiscount" is
+   * included only if that is a bank account.
    */
   invoices: Collection<Invoice, 'customer' | 'subscription' | 'status'> & {
     /**
@@ -44,10 +49,13 @@ export type Account = App.ConnectedAccount & {
      * days.
      */
     create(details: NewInvoice, key?: IdempotencyKey): Invoice
-    /** Charges the invoice now. If it is still open afterwards, it contains the reason, or a bank is paying it. */
+    /**
+     * Charges the invoice now. If the invoice is still open afterwards, either a bank is paying it, or it contains the
+     * reason of the refusal.
+     */
     pay(id: string, key?: IdempotencyKey): Invoice
     cancel(id: string): void
-    /** The invoice was paid by cash or check. */
+    /** Records that the invoice was paid by cash or check. */
     markPaid(id: string): void
   }
 
@@ -56,7 +64,7 @@ export type Account = App.ConnectedAccount & {
     create(details: NewSubscription, key?: IdempotencyKey): Subscription
     /** Missing fields stay unchanged, also those of `metadata`. Null removes a field. */
     update(id: string, changes: SubscriptionChanges): void
-    /** The subscription continues until the end of the paid period. */
+    /** Cancels the subscription at the end of the paid period. */
     cancel(id: string): void
     /** Null if there won't be another invoice. */
     nextInvoice(id: string): (App.UpcomingInvoice & {period_end: number}) | null
@@ -78,14 +86,14 @@ export type Account = App.ConnectedAccount & {
   /** Purchases on the processor's checkout page. */
   purchases: Collection<Purchase> & {
     /**
-     * Begins a purchase and returns the URL of its checkout page, where the current price is valid for a day. If the
-     * buyer has paid for the same but hasn't seen the confirmation, this is the page of that purchase.
+     * Begins a purchase and returns the URL of its checkout page. The page works for a day, with the current price. If
+     * the buyer has just paid for the same but hasn't seen the confirmation, the URL leads to the confirmation.
      */
     begin(details: NewPurchase): string
   }
 }
 
-/** Records of one kind. `filter` filters them by these values. */
+/** Access to the records of one kind. `filter` selects those with the same values. */
 type Collection<Kind, Field extends string = never> = {
   list(filter?: {[Name in Field]?: string | undefined}): Kind[]
   find(id: string): Kind | undefined
@@ -103,21 +111,25 @@ export type IdempotencyKey = string
  */
 export type Listener = {
   /**
-   * Called for each new invoice, including renewals. Adds the app's fees and discounts, and a description for the
-   * payer. The line of type "achDiscount" is always included, but applies only while the payment method is a bank
-   * account.
+   * Called for each new invoice, including renewals. Returns the app's fees and discounts, and a description for the
+   * payer. The line of type "achDiscount" is always included: the processor removes it while the payment method isn't a
+   * bank account.
    */
   completeInvoice(appID: string, draft: Draft): {fees: Line[]; description: string}
   /**
-   * Called each time before a page that the API has opened for a visitor is shown. `userID` is the customer whose page
-   * it is; undefined for the app's own page. Processors whose pages expire after some minutes needn't call this.
+   * Called at each request for a page that the API has opened for a visitor. Returns whether the visitor may still see
+   * it. `userID` is the customer whose page it is, and undefined for the onboarding page. Processors whose pages expire
+   * after some minutes needn't call this.
    */
   canOpenPage(appID: string, visitor: string, userID: string | undefined): boolean
 
-  /** Called for each new invoice, after the first attempt of an automatic payment. */
+  /**
+   * Called for each new invoice, after the first attempt of an automatic payment. Not called for purchases on the
+   * checkout page.
+   */
   onInvoice(appID: string, userID: string | undefined, invoice: Invoice): void
   onPurchase(appID: string, purchase: Purchase, order: Order): void
-  /** The owner has completed the onboarding page. */
+  /** Called when the owner has completed the onboarding page. */
   onAccountReady(appID: string): void
 }
 
@@ -152,7 +164,7 @@ export type NewInvoice = {
   metadata: BillingMetadata
 }
 type Draft = Pick<NewInvoice, 'lines'> & {
-  /** The amount after the coupon. */
+  /** The amount after the coupon, in cents. */
   amount: number
   metadata?: BillingMetadata | undefined
   /** The invoice is for a purchase on the checkout page. */

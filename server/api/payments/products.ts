@@ -74,6 +74,7 @@ export const products = {
   'stripe-connected-account-edit-product'(call) {
     const account = asPaymentsAdmin(call)
     const old = productIn(call, account)
+    // What the caller's screen showed: nobody may overwrite a colleague's change without having seen it.
     const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
     if (description !== (old.description ?? '') || priceID !== old.default_price.id)
       throw new RefusedError('Somebody else has changed this product meanwhile.')

@@ -3,9 +3,12 @@ import {digitsOf} from '../body.ts'
 import type {RequestWith} from '../contract.ts'
 import type {Viewer} from './access.ts'
 
-// Reads fields that several requests for payments have in common.
+// Reads fields that several payment requests have in common.
 
-/** An amount in cents. For $19.99, the app may send 1998.9999999999998. */
+/**
+ * An amount in whole cents. The app may send fractions, since it calculates with dollars: 1998.9999999999998 for
+ * $19.99.
+ */
 export function centsFrom(value: unknown) {
   if (typeof value !== 'number' || !(value >= 0 && value <= 99_999_999)) {
     throw new RefusedError('An amount is a number from $0 to $999,999.99.')
@@ -35,10 +38,13 @@ export function childIn({body: {wfChildID}}: RequestWith<'wfChildID'>) {
   return id
 }
 
-/** An id that no customer has. */
+/** Not the id of any customer. Lists for it are empty. */
 const noCustomer = 'nobody'
 
-/** The customer whose records are listed. Undefined lists those of all customers, for payments admins. */
+/**
+ * The id of the customer whose records are listed. Undefined lists the records of all customers, which only payments
+ * admins may do.
+ */
 export function payerIn({body: {stripeCustomerID: customerID}}: RequestWith<'stripeCustomerID'>, viewer: Viewer) {
   if (customerID == null) return viewer.isPaymentsAdmin ? undefined : (viewer.customer?.id ?? noCustomer)
   if (typeof customerID !== 'string' || !viewer.canSee(customerID))

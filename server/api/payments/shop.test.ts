@@ -58,7 +58,7 @@ for (const [who, buyer] of [
     await open(url, {...wren, card: 'refusedCard'})
     assert.deepEqual(await orders(), [])
 
-    // Buyers who have opened the checkout page get the price that they saw.
+    // Buyers pay the price that they saw when they opened the checkout page.
     await request('dan', 'edit-product', {productID, product: {price: 2500}})
     await open(url, {...wren, card: 'card'})
     await open(url, {...wren, card: 'card'})
@@ -102,7 +102,7 @@ test('a subscription that is bought on an evening in Denver renews by the buyerâ
   pass(Date.UTC(year, 0, 31, 3) - context.now().getTime())
   await open(await checkOut('nora', {productID: 'prod_boathouse'}), {...wren, card: 'card', day: '30'})
   const {subscriptions} = await request<{subscriptions: Subscription[]}>('dan', 'fetch-subscriptions')
-  // The evening of the last day of February, in Denver.
+  // In Denver, this is still the evening of the last day of February.
   const renewal = subscriptions.find(({created}) => created === Date.UTC(year, 0, 31, 3) / 1000)?.current_period_end
   assert.equal(renewal, Date.UTC(year, 2, 1, 3) / 1000)
 })
@@ -133,7 +133,7 @@ test('a purchase needs answers to the sellerâ€™s current questions', async () =>
   const asked = [await canCheckOut({}), await canCheckOut({Size: 'M'})]
   await ask(['S'])
   const later = await canCheckOut({Size: 'M'})
-  // If a seller adds the same question twice by mistake, buyers can still answer it.
+  // If a seller has added the same question twice by mistake, buyers can still answer it.
   await ask(['S'], ['M'])
   assert.deepEqual([before, ...asked, later, await canCheckOut({Size: 'M'})], [true, false, true, false, true])
 })
@@ -174,7 +174,7 @@ test('purchases, products and pages are closed to people without access', async 
   const {records} = context
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   const checkoutSessionID = url.split('/')[6]
-  // Theo has an app of his own that takes payments.
+  // Theo has an app of his own that takes payments. It gives him no access to the club's purchases.
   const [otherApp, otherAccount] = ['MapleHollowSchool', 'acct_other']
   records.update({
     [`/apps/${appID}/users/${uidOf('lucia')}`]: member('lucia', 1, {})[uidOf('lucia')] ?? null,
@@ -208,7 +208,7 @@ test('purchases, products and pages are closed to people without access', async 
   const another = url.replace(checkoutSessionID ?? '', 'another')
   const statuses = () => Promise.all([url, portal, withoutExpiry, another].map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200, 404, 404])
-  // Checkout pages expire, so that nobody can keep today's price.
+  // Checkout pages expire after a day, since their price is fixed.
   pass(day)
   assert.deepEqual(await statuses(), [404, 404, 404, 404])
 })

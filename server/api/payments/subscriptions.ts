@@ -28,7 +28,7 @@ function subscriptionIn<Field extends string>(
   return subscription
 }
 
-/** Says whether the payer has left the app: their customer record and subscriptions remain. */
+/** Adds `hasLeft` if the payer has left the app. Their customer record and subscriptions remain. */
 function withHasLeft({records}: Pick<Call, 'records'>, {appID}: Account, subscription: Subscription) {
   const {userID, ...customer} = subscription.customer
   const hasLeft = userID !== undefined && !memberOf(records, appID, userID)
@@ -144,7 +144,7 @@ export const subscriptions = {
       account.subscriptions.update(id, {collection_method, days_until_due})
     } else {
       mustHaveMethod(method ?? customer.invoice_settings?.default_payment_method)
-      // Automatic payments aren't made by cash or check.
+      // Automatic payments can't be made by cash or check.
       const metadata = {toBePaidOutOfBand: null}
       account.subscriptions.update(id, {collection_method, days_until_due: null, metadata})
     }
