@@ -13,9 +13,9 @@ type Props = {
   color?: string
   name: string
   /** Shown beside the name. */
-  mark?: ReactNode
+  badge?: ReactNode
   /** Undefined if this account can't be billed yet. */
-  isChosen?: boolean
+  isSelected?: boolean
   disabled?: boolean
   onPress: () => void
   /** Shown below the name. */
@@ -23,29 +23,29 @@ type Props = {
 }
 
 /** An account that can be selected. */
-export function AccountRow({person, color, name, mark, isChosen, disabled, onPress, children}: Props) {
-  const canBeChosen = isChosen !== undefined
+export function AccountRow({person, color, name, badge, isSelected, disabled, onPress, children}: Props) {
+  const canBeSelected = isSelected !== undefined
   return (
     <Touchable
-      style={[styles.row, isChosen && styles.chosen, !canBeChosen && styles.notYet]}
+      style={[styles.row, isSelected && styles.selected, !canBeSelected && styles.unavailable]}
       disabled={disabled}
       onPress={onPress}
-      {...(canBeChosen && {accessibilityRole: 'checkbox', 'aria-checked': isChosen})}
+      {...(canBeSelected && {accessibilityRole: 'checkbox', 'aria-checked': isSelected})}
     >
-      <ChildAvatar child={person} size={44} color={color} style={[styles.picture, isChosen && styles.ring]} />
+      <ChildAvatar child={person} size={44} color={color} style={[styles.picture, isSelected && styles.ring]} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text style={styles.name}>{name}</Text>
-          {mark}
+          {badge}
         </View>
         {children}
       </View>
-      {canBeChosen ? (
+      {canBeSelected ? (
         <Icon
           set="MaterialIcons"
-          name={isChosen ? 'check-circle' : 'radio-button-unchecked'}
+          name={isSelected ? 'check-circle' : 'radio-button-unchecked'}
           size={26}
-          color={isChosen ? palette.green : palette.gray}
+          color={isSelected ? palette.green : palette.gray}
         />
       ) : null}
     </Touchable>
@@ -65,8 +65,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'white',
   },
-  chosen: {borderColor: palette.green, backgroundColor: '#E6FFEE'},
-  notYet: {backgroundColor: palette.cardBackground},
+  selected: {borderColor: palette.green, backgroundColor: '#E6FFEE'},
+  unavailable: {backgroundColor: palette.cardBackground},
   picture: {borderWidth: 2, borderColor: 'transparent'},
   ring: {borderColor: palette.green},
   words: {flex: 1, gap: 2},

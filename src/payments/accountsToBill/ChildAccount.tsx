@@ -19,19 +19,19 @@ type Props = {
   /** The payer's payment method. Null if it couldn't be loaded. */
   method?: PaymentMethod | null
   isLoading: boolean
-  isChosen: boolean
+  isSelected: boolean
   onPress: (child: Child) => void
 }
 
 /** A child of the connected school, who is billed through a member. */
-export function ChildAccount({child, classrooms, isChosen, onPress, ...paying}: Props) {
-  const {payer, isLoading} = paying
+export function ChildAccount({child, classrooms, isSelected, onPress, ...payerProps}: Props) {
+  const {payer, isLoading} = payerProps
   return (
     <AccountRow
       person={child}
       color="#3182CE"
       name={wfFullName(child)}
-      isChosen={payer && isChosen}
+      isSelected={payer && isSelected}
       disabled={!payer && isLoading}
       onPress={() => onPress(child)}
     >
@@ -41,7 +41,7 @@ export function ChildAccount({child, classrooms, isChosen, onPress, ...paying}: 
           <Text style={styles.classrooms}>{classrooms || 'No classroom'}</Text>
         </View>
       )}
-      <Paying {...paying} />
+      <PayerStatus {...payerProps} />
     </AccountRow>
   )
 }
@@ -49,7 +49,7 @@ export function ChildAccount({child, classrooms, isChosen, onPress, ...paying}: 
 const green = asTextOnWhite(palette.green, {onTint: true})
 const amber = asTextOnWhite('#F59E0B', {onTint: true})
 
-function Paying({payer, method, isLoading}: Pick<Props, 'payer' | 'method' | 'isLoading'>) {
+function PayerStatus({payer, method, isLoading}: Pick<Props, 'payer' | 'method' | 'isLoading'>) {
   const name = fullName(payer)
   if (payer && method) {
     return (

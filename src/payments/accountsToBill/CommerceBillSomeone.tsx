@@ -10,65 +10,65 @@ import {Text} from '#/ui/Text'
 import {useCloseScreen} from '#/ui/useCloseScreen'
 import {useOnRefocus} from '#/ui/useOnRefocus'
 import {SelectionBar} from '../SelectionBar'
-import type {Choice} from './choice'
 import {SearchField} from './SearchField'
+import type {Selection} from './selection'
 import {type Tab, Tabs} from './Tabs'
 import {useAccounts} from './useAccounts'
-import {useChildChoice} from './useChildChoice'
-import {useMemberChoice} from './useMemberChoice'
+import {useChildSelection} from './useChildSelection'
+import {useMemberSelection} from './useMemberSelection'
 
 const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)
 
 /** Selects the accounts to bill: members for themselves, or children of the connected school through their payers. */
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
   const {onInvoiceCreated} = route?.params ?? {}
-  const [opened, setOpened] = useState<Tab>()
+  const [openedTab, setOpened] = useState<Tab>()
   const accounts = useAccounts()
   // Once the admin has started to select members, the screen doesn't switch to children when the school has loaded.
-  const stay = useCallback(() => setOpened('members'), [])
-  const members = useMemberChoice(accounts, stay)
-  const children = useChildChoice(accounts)
-  const tab = opened ?? (accounts.school.value ? 'children' : 'members')
-  const choice = tab === 'children' ? children : members
-  const {chosen, noun, searchHint, query, onSearch, filters} = choice
+  const stayOnMembers = useCallback(() => setOpened('members'), [])
+  const members = useMemberSelection(accounts, stayOnMembers)
+  const children = useChildSelection(accounts)
+  const tab = openedTab ?? (accounts.school.value ? 'children' : 'members')
+  const selection = tab === 'children' ? children : members
+  const {selectedAccounts, noun, searchPlaceholder, query, onSearch, filters} = selection
 
   const close = useCloseScreen()
-  const visit = useRef(0)
+  const visitCount = useRef(0)
   useOnRefocus(() => {
-    visit.current++
+    visitCount.current++
   })
 
-  const open = (next: Tab) => {
+  const openTab = (next: Tab) => {
     log(next === 'children' ? 'viewChildren' : 'viewUsers')
     setOpened(next)
     if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.refetch()
   }
-  const proceed = () => {
+  const openComposer = () => {
     // Ignore a second tap: it would open a second invoice.
     if (!navigation.isFocused()) return
-    const [count, before] = [chosen.length, visit.current]
+    const [count, visitAtStart] = [selectedAccounts.length, visitCount.current]
     log('continue', tab === 'children' ? {userCount: 0, childrenCount: count} : {userCount: count, childrenCount: 0})
     navigation.push('commerceCreateInvoice', {
-      selectedAccounts: chosen,
-      onInvoiceCreated(billed, isDone) {
+      selectedAccounts,
+      onInvoiceCreated(billedAccounts, isDone) {
         onInvoiceCreated?.()
         // If the admin has returned before everything was billed, they are selecting the next accounts, so stay open.
-        if (isDone && visit.current === before) close()
-        else choice.drop(billed)
+        if (isDone && visitCount.current === visitAtStart) close()
+        else selection.deselect(billedAccounts)
       },
     })
   }
 
-  const list = useRef<FlatList<Row>>(null)
+  const listRef = useRef<FlatList<Row>>(null)
   const topHeight = useRef(0)
   /** Scrolls the search field to the top, since a phone's keyboard leaves little room for the matches below it. */
-  const showMatches = () => list.current?.scrollToOffset({offset: topHeight.current, animated: false})
+  const showMatches = () => listRef.current?.scrollToOffset({offset: topHeight.current, animated: false})
   const search = {
     key: 'search',
     content: (
       <SearchField
         key={tab}
-        placeholder={searchHint}
+        placeholder={searchPlaceholder}
         text={query}
         onFocus={showMatches}
         onChange={text => {
@@ -94,17 +94,19 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
             </Text>
             <Text style={styles.text}>Select multiple accounts to bill them all together</Text>
           </View>
-          {accounts.school.value || accounts.school.failure ? <Tabs chosen={tab} onChoose={open} /> : null}
+          {accounts.school.value || accounts.school.failure ? <Tabs selected={tab} onSelect={openTab} /> : null}
           {filters}
         </View>
       }
-      list={list}
+      list={listRef}
       headings={searchIndex}
-      rows={[search, ...accountRows(choice)]}
+      rows={[search, ...accountRows(selection)]}
       rowKey={keyOf}
       renderRow={contentOf}
       footer={
-        chosen.length > 0 ? <SelectionBar count={chosen.length} noun={noun} text="Continue" onPress={proceed} /> : null
+        selectedAccounts.length > 0 ? (
+          <SelectionBar count={selectedAccounts.length} noun={noun} text="Continue" onPress={openComposer} />
+        ) : null
       }
     />
   )
@@ -117,8 +119,8 @@ const searchIndex = [0]
 const keyOf = ({key}: Row) => key
 const contentOf = ({content}: Row) => content
 
-function accountRows({wait, loading, rows, empty}: Choice): Row[] {
-  if (wait.isLoading) return [{key: 'loading', content: loading}]
+function accountRows({wait, loadingView, rows, emptyText}: Selection): Row[] {
+  if (wait.isLoading) return [{key: 'loading', content: loadingView}]
   if (wait.failure) {
     const content = (
       <View style={styles.failure}>
@@ -127,10 +129,10 @@ function accountRows({wait, loading, rows, empty}: Choice): Row[] {
     )
     return [{key: 'failure', content}]
   }
-  return rows.length > 0 ? rows : [{key: 'empty', content: <Nobody text={empty} />}]
+  return rows.length > 0 ? rows : [{key: 'empty', content: <NoAccounts text={emptyText} />}]
 }
 
-const Nobody = ({text}: {text: string}) => (
+const NoAccounts = ({text}: {text: string}) => (
   <View style={styles.nobody}>
     <Icon set="MaterialIcons" name="search-off" size={48} color={palette.iconPale} />
     <Text style={styles.nobodyTitle}>{text}</Text>

@@ -12,11 +12,11 @@ import {AccountRow} from './AccountRow'
 type Props = {
   member: ListedMember
   method?: PaymentMethod
-  isChosen: boolean
+  isSelected: boolean
   onPress: (member: ListedMember) => void
 }
 
-export const MemberAccount = memo(function MemberAccount({member, method, isChosen, onPress}: Props) {
+export const MemberAccount = memo(function MemberAccount({member, method, isSelected, onPress}: Props) {
   const {firstName, lastName, email} = member
   const {background, button} = Rex.getConfig()?.colors ?? {}
   return (
@@ -24,8 +24,8 @@ export const MemberAccount = memo(function MemberAccount({member, method, isChos
       person={{first_name: firstName, last_name: lastName}}
       color={background || button}
       name={fullName(member)}
-      mark={<PaymentMethodIcon paymentMethod={method} size={14} />}
-      isChosen={isChosen}
+      badge={<PaymentMethodIcon paymentMethod={method} size={14} />}
+      isSelected={isSelected}
       onPress={() => onPress(member)}
     >
       <Text style={styles.email}>{email}</Text>

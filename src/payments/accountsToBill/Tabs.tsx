@@ -14,20 +14,20 @@ const tabs = [
 export type Tab = (typeof tabs)[number]['key']
 
 /** Switches between children and members. */
-export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => void}) {
+export function Tabs({selected, onSelect}: {selected: Tab; onSelect: (tab: Tab) => void}) {
   const backgroundColor = accentColor('black')
   return (
     <View role="radiogroup" style={styles.bar}>
       {tabs.map(({key, text, icon}) => {
-        const isChosen = key === chosen
-        const color = isChosen ? readableOn(backgroundColor) : asTextOnWhite(palette.cardText)
+        const isSelected = key === selected
+        const color = isSelected ? readableOn(backgroundColor) : asTextOnWhite(palette.cardText)
         return (
           <Touchable
             key={key}
             accessibilityRole="radio"
-            aria-checked={isChosen}
-            style={[styles.tab, isChosen && {backgroundColor}]}
-            onPress={() => (isChosen ? undefined : onChoose(key))}
+            aria-checked={isSelected}
+            style={[styles.tab, isSelected && {backgroundColor}]}
+            onPress={() => (isSelected ? undefined : onSelect(key))}
           >
             <Icon set="MaterialIcons" name={icon} size={18} color={color} />
             <Text style={[styles.text, {color}]}>{text}</Text>

@@ -6,9 +6,9 @@ import {normalizeForSearch} from '#/core/text'
  * Spaces are part of the query, but a blank query finds everybody.
  */
 export function findMembers(members: ListedMember[], query: string) {
-  const wanted = query.trim() && normalizeForSearch(query)
+  const normalizedQuery = query.trim() && normalizeForSearch(query)
   return members.filter(
     ({firstName = '', lastName = '', email}) =>
-      email && [`${firstName} ${lastName}`, email].some(text => normalizeForSearch(text).includes(wanted)),
+      email && [`${firstName} ${lastName}`, email].some(text => normalizeForSearch(text).includes(normalizedQuery)),
   )
 }

@@ -6,14 +6,14 @@ import type {ListedMember} from '#/core/records'
 import {childToBill} from '#/money/childToBill'
 
 /** Payment methods by the processor's customer id. */
-type Methods = Record<string, PaymentMethod | undefined>
+type PaymentMethods = Record<string, PaymentMethod | undefined>
 
-export const methodOf = (payer: ListedMember | undefined, methods: Methods) =>
+export const methodOf = (payer: ListedMember | undefined, methods: PaymentMethods) =>
   methods[payer?.commerce?.stripeCustomerID ?? '']
 
 // The selected accounts, as the invoice composer needs them.
 
-export const memberAccounts = (members: ListedMember[], methods: Methods): AccountToBill[] =>
+export const memberAccounts = (members: ListedMember[], methods: PaymentMethods): AccountToBill[] =>
   members.map(member => ({
     userID: member.uid,
     name: fullName(member),
@@ -21,9 +21,9 @@ export const memberAccounts = (members: ListedMember[], methods: Methods): Accou
     defaultPaymentMethod: methodOf(member, methods),
   }))
 
-export type ChosenChild = {child: Child; payer: ListedMember}
+export type SelectedChild = {child: Child; payer: ListedMember}
 
-export const childAccounts = (chosen: ChosenChild[], methods: Methods) =>
-  [...chosen]
+export const childAccounts = (children: SelectedChild[], methods: PaymentMethods) =>
+  [...children]
     .sort((a, b) => a.child.id - b.child.id)
     .map(({child, payer}) => childToBill(child, payer.uid, methodOf(payer, methods)))

@@ -28,7 +28,7 @@ export function useAccounts() {
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])
   // Live data, since a colleague may assign another payer while the admin is selecting.
   const profiles = useChildPayers(members)
-  return {members, methods, school, children, classrooms, profiles}
+  return {members, methods, school, children, classrooms, childPayers: profiles}
 }
 
 export type Accounts = ReturnType<typeof useAccounts>

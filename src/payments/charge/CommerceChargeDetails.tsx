@@ -7,7 +7,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {DetailRow} from '../details/DetailRow'
 import {DetailScreen} from '../details/DetailScreen'
-import {questions} from '../questions'
+import {helpDialog} from '../helpDialog'
 import {ChargeSummary} from './ChargeSummary'
 import {PurchaseDetails} from './PurchaseDetails'
 import {useCheckoutSession} from './useCheckoutSession'
@@ -19,7 +19,7 @@ export function CommerceChargeDetails({route}: ScreenProps<'commerceChargeDetail
   const {receipt_url: receipt, stripeURL: stripe} = charge ?? {}
 
   return (
-    <DetailScreen title="Payment Details" help={questions('payments', 'payment tracking')}>
+    <DetailScreen title="Payment Details" help={helpDialog('payments', 'payment tracking')}>
       {charge ? (
         <>
           <ChargeSummary charge={charge} session={purchase.session} payer={<Payer {...charge.billing_details} />}>

@@ -32,17 +32,17 @@ export function PurchaseDetails({session, isLoading}: Props) {
         items.map((item, index) => <Item key={index} {...item} />)
       )}
       {answers.length ? (
-        <Part title="Additional Information" icon="list">
+        <Subsection title="Additional Information" icon="list">
           {answers.map(([question, answer]) => (
             <View key={question} style={styles.answer}>
               <Text style={styles.question}>{question}</Text>
               <Text style={styles.text}>{answer}</Text>
             </View>
           ))}
-        </Part>
+        </Subsection>
       ) : null}
       {shipping ? (
-        <Part title="Shipping Address" icon="local-shipping">
+        <Subsection title="Shipping Address" icon="local-shipping">
           <View style={styles.address}>
             {addressLines(shipping).map(line => (
               <Text key={line} style={styles.text}>
@@ -50,7 +50,7 @@ export function PurchaseDetails({session, isLoading}: Props) {
               </Text>
             ))}
           </View>
-        </Part>
+        </Subsection>
       ) : null}
     </TitledCard>
   )
@@ -90,7 +90,7 @@ function Item({price, quantity}: Line) {
   )
 }
 
-const Part = ({title, icon, children}: {title: string; icon: string; children: ReactNode}) => (
+const Subsection = ({title, icon, children}: {title: string; icon: string; children: ReactNode}) => (
   <View style={styles.part}>
     <View style={styles.partTitle}>
       <Icon set="MaterialIcons" name={icon} size={18} color={palette.cardTextMuted} />

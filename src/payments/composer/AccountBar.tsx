@@ -18,18 +18,23 @@ type Row = {index: number; account: AccountToBill; payers: Payers}
 
 /** Says how many accounts are billed, and expands to a list of them. */
 export function AccountBar({accounts, payers, amount}: Props) {
-  const [isOpen, setIsOpen] = useState(false)
+  const [isExpanded, setIsExpanded] = useState(false)
   const accent = asTextOnWhite(composerAccent())
   return (
     <View style={styles.bar}>
-      <Touchable aria-expanded={isOpen} style={styles.banner} onPress={() => setIsOpen(!isOpen)}>
+      <Touchable aria-expanded={isExpanded} style={styles.banner} onPress={() => setIsExpanded(!isExpanded)}>
         <Icon set="MaterialIcons" name="group" size={24} color={accent} />
         <Text style={styles.text}>
           You're billing {accounts.length} accounts (${amount} each)
         </Text>
-        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={24} color={palette.cardText} />
+        <Icon
+          set="MaterialIcons"
+          name={isExpanded ? 'expand-less' : 'expand-more'}
+          size={24}
+          color={palette.cardText}
+        />
       </Touchable>
-      {isOpen ? (
+      {isExpanded ? (
         <View style={[styles.list, {height: Math.min(200, accounts.length * rowHeight)}]}>
           <LongList
             rows={accounts.map((account, index) => ({index, account, payers}))}

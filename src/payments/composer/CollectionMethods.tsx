@@ -19,7 +19,7 @@ export function CollectionMethods({composer, canCharge}: {composer: Composer; ca
             text="Charge customer's payment method immediately"
             icon="credit-card"
             isSelected={method === 'charge_automatically'}
-            onPress={() => composer.collectBy('charge_automatically')}
+            onPress={() => composer.setCollectionMethod('charge_automatically')}
           />
         ) : null}
         <OptionCard
@@ -27,7 +27,7 @@ export function CollectionMethods({composer, canCharge}: {composer: Composer; ca
           text="Send invoice for customer to pay later"
           icon="receipt-long"
           isSelected={method === 'send_invoice'}
-          onPress={() => composer.collectBy('send_invoice')}
+          onPress={() => composer.setCollectionMethod('send_invoice')}
         />
       </View>
       {method === 'send_invoice' ? (
@@ -39,13 +39,13 @@ export function CollectionMethods({composer, canCharge}: {composer: Composer; ca
                 title="Within your app (default)"
                 text="Invoice paid through Vantilo Payments"
                 isSelected={!toBePaidOutOfBand}
-                onPress={() => composer.payOutOfBand(false)}
+                onPress={() => composer.setPaidOutOfBand(false)}
               />
               <OptionCard
                 title="By cash/check"
                 text="Collect payment outside of your app"
                 isSelected={toBePaidOutOfBand}
-                onPress={() => composer.payOutOfBand(true)}
+                onPress={() => composer.setPaidOutOfBand(true)}
               />
             </View>
             {toBePaidOutOfBand ? (

@@ -22,11 +22,11 @@ import {CollectionMethods} from './CollectionMethods'
 import {CreateButton} from './CreateButton'
 import {DiscountSection} from './DiscountSection'
 import {DiscountSheet} from './DiscountSheet'
+import {draftError} from './draftError'
 import {InvoiceSummary} from './InvoiceSummary'
 import {ItemList} from './ItemList'
 import {intervalsOf, isComplete} from './items'
 import {ProcessingList} from './ProcessingList'
-import {problemOf} from './problemOf'
 import {SubscriptionSettings} from './SubscriptionSettings'
 import {billedAmounts, calculateDiscountedTotal} from './totals'
 import {useBilling} from './useBilling'
@@ -40,10 +40,10 @@ type Props = ScreenProps<'commerceCreateInvoice'>
 
 /** Composes an invoice, and creates it for one account or for several. */
 export function CommerceCreateInvoice(props: Props) {
-  const office = useRead(mustBePaymentsAdmin, [])
-  if (office.isLoading) return <Loading />
-  if (!office.failure) return <NewInvoice {...props} />
-  return <ScreenContainer title="Create Invoice" outerStyle={styles.page} wait={office} />
+  const access = useRead(mustBePaymentsAdmin, [])
+  if (access.isLoading) return <Loading />
+  if (!access.failure) return <NewInvoice {...props} />
+  return <ScreenContainer title="Create Invoice" outerStyle={styles.page} wait={access} />
 }
 
 const Loading = () => (
@@ -65,8 +65,8 @@ function NewInvoice({route}: Props) {
   const billing = useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone: close})
   const {bills, isSubmitting, rows} = billing
   const accounts = bills.map(({account}) => account)
-  const loaded = usePayers(selectedAccounts)
-  const payers = loaded ?? {}
+  const loadedPayers = usePayers(selectedAccounts)
+  const payers = loadedPayers ?? {}
   const canCharge = accounts.length > 0 && accounts.every(account => hasMethod(account, payers))
   const composer = useComposer(canCharge, interrupted?.draft)
   const {draft, change, showSheet} = composer
@@ -74,30 +74,34 @@ function NewInvoice({route}: Props) {
   const {products, coupons, fees} = useOffers(composer.openSheet === 'items' || isSubmitting)
   useAskBeforeLeaving(items.length > 0 && !isSubmitting)
 
-  const [first] = accounts
-  const payer = first && payers[first.userID]?.user
+  const [firstAccount] = accounts
+  const payer = firstAccount && payers[firstAccount.userID]?.user
   const name = payer?.firstName || 'Customer'
-  const {submit} = useSubmit({route, composer, billing, name, isReady: loaded !== undefined})
+  const {submit} = useSubmit({route, composer, billing, name, isReady: loadedPayers !== undefined})
 
-  if (!first) {
+  if (!firstAccount) {
     return (
       <ScreenContainer title="Create Invoice" outerStyle={styles.page}>
         <NothingHere text="There's nobody to bill here. Please go back and choose an account." />
       </ScreenContainer>
     )
   }
-  if (!loaded) return <Loading />
+  if (!loadedPayers) return <Loading />
 
   const isSingle = accounts.length === 1
   const total = calculateDiscountedTotal(items, coupon)
   const intervals = intervalsOf(items)
-  const problem = problemOf(draft)
-  const withoutMethod = accounts.filter(account => !isReadyToPay(account, payers)).length
-  const missed =
+  const error = draftError(draft)
+  const countWithoutMethod = accounts.filter(account => !isReadyToPay(account, payers)).length
+  const missedDiscountText =
     canCharge || draft.toBePaidOutOfBand
       ? undefined
-      : missedDiscount(Math.max(...billedAmounts(items, coupon)), fees, isSingle ? payer?.firstName : withoutMethod)
-  const withSubscription = bills.filter(({subscription}) => subscription).length
+      : missedDiscount(
+          Math.max(...billedAmounts(items, coupon)),
+          fees,
+          isSingle ? payer?.firstName : countWithoutMethod,
+        )
+  const countWithSubscription = bills.filter(({subscription}) => subscription).length
 
   return (
     <ScreenContainer
@@ -109,8 +113,8 @@ function NewInvoice({route}: Props) {
           {composer.openSheet === 'discounts' ? (
             <DiscountSheet
               coupons={coupons}
-              chosen={coupon}
-              onChoose={composer.chooseCoupon}
+              selected={coupon}
+              onSelect={composer.chooseCoupon}
               onCreate={() => {
                 showSheet('discounts', false)
                 navigation.push('commerceDiscounts')
@@ -133,22 +137,22 @@ function NewInvoice({route}: Props) {
       }
     >
       <Inert isInert={isSubmitting}>
-        {isSingle ? <BillingCard payer={payer} child={first.child} /> : null}
+        {isSingle ? <BillingCard payer={payer} child={firstAccount.child} /> : null}
         <View style={[Style.get('card'), styles.form]}>
           <ItemList composer={composer} products={products} />
           <CollectionMethods composer={composer} canCharge={canCharge} />
           <DiscountSection
             coupon={coupon}
-            onChoose={() => showSheet('discounts', true)}
+            onOpenSheet={() => showSheet('discounts', true)}
             onRemove={() => change({coupon: null})}
           />
           {intervals.length === 1 ? <SubscriptionSettings composer={composer} /> : null}
-          {problem ? (
-            <PaymentNotice tone="red" {...problem} />
+          {error ? (
+            <PaymentNotice tone="red" {...error} />
           ) : items.length > 0 ? (
             <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
           ) : null}
-          {missed ? <StatusMessage type="error" style={styles.note} message={missed} /> : null}
+          {missedDiscountText ? <StatusMessage type="error" style={styles.note} message={missedDiscountText} /> : null}
           {billing.isRest ? (
             <StatusMessage
               type="info"
@@ -156,16 +160,16 @@ function NewInvoice({route}: Props) {
               message="The subscription was created, so its items are off this list. Only the rest is left to bill."
             />
           ) : null}
-          {withSubscription > 0 ? (
+          {countWithSubscription > 0 ? (
             <StatusMessage
               type="info"
               style={styles.note}
-              message={`The subscription was already created for ${withSubscription} of these accounts. They are billed for the one-time items only.`}
+              message={`The subscription was already created for ${countWithSubscription} of these accounts. They are billed for the one-time items only.`}
             />
           ) : null}
           <CreateButton
             text={isSingle ? `Bill ${name} $${total}` : `Bill ${accounts.length} accounts ($${total} each)`}
-            isDisabled={items.length === 0 || !items.every(isComplete) || problem !== null}
+            isDisabled={items.length === 0 || !items.every(isComplete) || error !== null}
             isSubmitting={isSubmitting}
             onPress={submit}
           />

@@ -5,26 +5,26 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
-import {PartAction} from '../PartAction'
+import {SectionButton} from '../SectionButton'
 import {composerAccent} from './accent'
 import {Section} from './Section'
 
-type Props = {coupon: Coupon | null; onChoose: () => void; onRemove: () => void}
+type Props = {coupon: Coupon | null; onOpenSheet: () => void; onRemove: () => void}
 
-export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
+export const DiscountSection = ({coupon, onOpenSheet, onRemove}: Props) => (
   <Section
     title="Discount"
     action={
-      <PartAction
+      <SectionButton
         icon="add"
         color={composerAccent()}
         text={coupon ? 'Change Discount' : 'Add Discount'}
-        onPress={onChoose}
+        onPress={onOpenSheet}
       />
     }
   >
     {coupon ? (
-      <View style={styles.chosen}>
+      <View style={styles.coupon}>
         <View style={styles.words}>
           <Text style={styles.name}>{couponName(coupon)}</Text>
           <Text style={styles.value}>{discountText(coupon)}</Text>
@@ -43,7 +43,7 @@ export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  chosen: {
+  coupon: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,

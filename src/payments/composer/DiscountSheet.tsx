@@ -6,20 +6,20 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
-import {PartAction} from '../PartAction'
+import {SectionButton} from '../SectionButton'
 import {TitledSheet} from '../TitledSheet'
 import {composerAccent} from './accent'
 
 type Props = {
   /** Undefined while loading. */
   coupons?: Coupon[]
-  chosen: Coupon | null
-  onChoose: (coupon: Coupon) => void
+  selected: Coupon | null
+  onSelect: (coupon: Coupon) => void
   onCreate: () => void
   onClose: () => void
 }
 
-export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Props) {
+export function DiscountSheet({coupons, selected, onSelect, onCreate, onClose}: Props) {
   const accent = asTextOnWhite(composerAccent())
   return (
     <TitledSheet title="Select Discount" onClose={onClose}>
@@ -30,7 +30,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
         <View style={styles.none}>
           <Icon set="MaterialIcons" name="local-offer" size={48} color={palette.iconPale} />
           <Text style={styles.text}>No discounts available</Text>
-          <PartAction text="Create Discounts" icon="add" color={palette.green} onPress={onCreate} />
+          <SectionButton text="Create Discounts" icon="add" color={palette.green} onPress={onCreate} />
         </View>
       ) : null}
       {coupons?.length ? (
@@ -40,20 +40,20 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
             <Text style={[styles.name, {color: accent}]}>Create New Discount</Text>
           </Touchable>
           {coupons.map(coupon => {
-            const isChosen = coupon.id === chosen?.id
+            const isSelected = coupon.id === selected?.id
             return (
               <Touchable
                 key={coupon.id}
                 accessibilityRole="radio"
-                aria-checked={isChosen}
-                style={[styles.row, isChosen && styles.chosen]}
-                onPress={() => onChoose(coupon)}
+                aria-checked={isSelected}
+                style={[styles.row, isSelected && styles.selected]}
+                onPress={() => onSelect(coupon)}
               >
                 <View style={styles.words}>
                   <Text style={styles.name}>{couponName(coupon)}</Text>
                   <Text style={styles.value}>{discountText(coupon)}</Text>
                 </View>
-                {isChosen ? <Icon set="MaterialIcons" name="check-circle" size={24} color={accent} /> : null}
+                {isSelected ? <Icon set="MaterialIcons" name="check-circle" size={24} color={accent} /> : null}
               </Touchable>
             )
           })}
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     borderColor: palette.border,
     borderRadius: 10,
   },
-  chosen: {backgroundColor: '#F5F3FF'},
+  selected: {backgroundColor: '#F5F3FF'},
   words: {flex: 1, gap: 2},
   name: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   value: {fontSize: 14, fontWeight: '600', color: asTextOnWhite(palette.green, {onTint: true})},

@@ -14,15 +14,15 @@ import {isItemAmount, isRecurring, recurringOf} from './items'
 import {ProductPicture} from './ProductPicture'
 import {amountOf} from './totals'
 
-type HeadProps = {icon: string; title: string; name: string; mark?: ReactNode; onRemove: () => void}
+type HeaderProps = {icon: string; title: string; name: string; badge?: ReactNode; onRemove: () => void}
 
-function Head({icon, title, name, mark, onRemove}: HeadProps) {
+function CardHeader({icon, title, name, badge, onRemove}: HeaderProps) {
   return (
     <View style={styles.head}>
       <Icon set="MaterialIcons" name={icon} size={20} color={asTextOnWhite(composerAccent())} />
       <View style={styles.kind}>
         <Text style={styles.title}>{title}</Text>
-        {mark}
+        {badge}
       </View>
       <Touchable hitSlop={10} accessibilityLabel={`Remove ${name}`} onPress={onRemove}>
         <Icon set="MaterialIcons" name="delete-outline" size={24} color="#E53E3E" />
@@ -33,40 +33,40 @@ function Head({icon, title, name, mark, onRemove}: HeadProps) {
 
 type CustomProps = {
   item: CustomItem
-  onWrite: (field: 'amount' | 'description', text: string) => void
+  onChangeField: (field: 'amount' | 'description', text: string) => void
   onRemove: () => void
 }
 
-export function CustomItemCard({item: {amount, description}, onWrite, onRemove}: CustomProps) {
+export function CustomItemCard({item: {amount, description}, onChangeField, onRemove}: CustomProps) {
   const field = useRef<ComponentRef<typeof SystemTextInput>>(null)
   const isNew = amount === '' && description === ''
-  const begin = useEffectEvent(() => {
+  const focusNewItem = useEffectEvent(() => {
     // Don't move the focus if the user has already started to type.
     if (isNew) field.current?.focus()
   })
   useEffect(() => {
     // The sheet that added this item keeps the focus until it has closed.
-    const timer = setTimeout(() => begin(), 100)
+    const timer = setTimeout(() => focusNewItem(), 100)
     return () => clearTimeout(timer)
   }, [])
-  const isMistaken = amount !== '' && !isItemAmount(amount)
+  const isInvalidAmount = amount !== '' && !isItemAmount(amount)
   return (
     <View style={styles.card}>
-      <Head icon="receipt" title="Custom Item" name={description || 'custom item'} onRemove={onRemove} />
+      <CardHeader icon="receipt" title="Custom Item" name={description || 'custom item'} onRemove={onRemove} />
       <View style={styles.fields}>
         <View style={styles.amount}>
           <Text style={styles.label}>Amount</Text>
-          <View style={[styles.field, isMistaken && styles.mistaken]}>
+          <View style={[styles.field, isInvalidAmount && styles.invalid]}>
             <Text style={styles.sign}>$</Text>
             <TextInput
               ref={field}
               accessibilityLabel="Amount"
-              isInvalid={isMistaken}
+              isInvalid={isInvalidAmount}
               style={styles.input}
               placeholder="0.00"
               keyboardType="decimal-pad"
               value={amount}
-              onChangeText={text => onWrite('amount', text)}
+              onChangeText={text => onChangeField('amount', text)}
             />
           </View>
         </View>
@@ -77,11 +77,11 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
             style={[styles.input, styles.field]}
             placeholder="Enter description"
             value={description}
-            onChangeText={text => onWrite('description', text)}
+            onChangeText={text => onChangeField('description', text)}
           />
         </View>
       </View>
-      {isMistaken ? <Text style={styles.mistake}>{invalidAmountText}</Text> : null}
+      {isInvalidAmount ? <Text style={styles.error}>{invalidAmountText}</Text> : null}
     </View>
   )
 }
@@ -98,11 +98,11 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
   const recurring = isRecurring(item) ? recurringOf(item) : undefined
   return (
     <View style={styles.card}>
-      <Head
+      <CardHeader
         icon="shopping-bag"
         title={recurring ? 'Subscription' : 'Product'}
         name={name}
-        mark={recurring ? <IntervalPill recurring={recurring} /> : null}
+        badge={recurring ? <IntervalPill recurring={recurring} /> : null}
         onRemove={onRemove}
       />
       <View style={styles.product}>
@@ -131,7 +131,7 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
         <Text style={styles.name}>{formatDollars(amountOf(item))}</Text>
       </View>
       {isSold ? null : (
-        <Text style={styles.mistake}>This isn't sold at this price any more. Remove it, and choose it again.</Text>
+        <Text style={styles.error}>This isn't sold at this price any more. Remove it, and choose it again.</Text>
       )}
     </View>
   )
@@ -157,8 +157,8 @@ const styles = StyleSheet.create({
   description: {flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 4},
   label: {fontSize: 13, color: palette.cardText},
   field: {height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10, ...border},
-  mistaken: {borderColor: '#E53E3E'},
-  mistake: {fontSize: 13, color: '#C53030'},
+  invalid: {borderColor: '#E53E3E'},
+  error: {fontSize: 13, color: '#C53030'},
   sign: {marginRight: 4, fontSize: 16, color: palette.cardText},
   input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: palette.cardTitle},
   // On a narrow phone, the stepper wraps below the name, so that the name stays readable.

@@ -4,7 +4,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
-import {PartAction} from '../PartAction'
+import {SectionButton} from '../SectionButton'
 import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
 import {isSold} from './items'
@@ -22,7 +22,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
             // biome-ignore lint/suspicious/noArrayIndexKey: the cards have no state.
             key={index}
             item={item}
-            onWrite={(field, text) => composer.write(index, field, text)}
+            onChangeField={(field, text) => composer.changeCustomItem(index, field, text)}
             onRemove={guarded(() => composer.remove(index))}
           />
         ) : (
@@ -43,7 +43,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
           <Text style={styles.hint}>Add an item to this invoice</Text>
         </View>
       ) : null}
-      <PartAction
+      <SectionButton
         isWide
         icon="add"
         color={composerAccent()}

@@ -12,8 +12,8 @@ type Props = {title: string; text: string; icon?: string; isSelected: boolean; o
 /** A radio button with an explanation. It is smaller without an icon. */
 export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
   const accent = composerAccent()
-  const edge = visibleOn('white', accent)
-  const marked = asTextOnWhite(accent, {onTint: true})
+  const borderColor = visibleOn('white', accent)
+  const selectedColor = asTextOnWhite(accent, {onTint: true})
   return (
     <Touchable
       accessibilityRole="radio"
@@ -22,17 +22,19 @@ export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
       style={[
         styles.card,
         !icon && styles.small,
-        isSelected && {borderColor: edge, backgroundColor: getTranslucentColor(accent, 0.06)},
+        isSelected && {borderColor, backgroundColor: getTranslucentColor(accent, 0.06)},
       ]}
       onPress={onPress}
     >
-      {icon ? <Icon set="MaterialIcons" name={icon} size={26} color={isSelected ? marked : palette.gray} /> : null}
+      {icon ? (
+        <Icon set="MaterialIcons" name={icon} size={26} color={isSelected ? selectedColor : palette.gray} />
+      ) : null}
       <View style={styles.words}>
-        <Text style={[styles.title, !icon && styles.smallTitle, isSelected && {color: marked}]}>{title}</Text>
+        <Text style={[styles.title, !icon && styles.smallTitle, isSelected && {color: selectedColor}]}>{title}</Text>
         <Text style={styles.text}>{text}</Text>
       </View>
-      <View style={[styles.ring, isSelected && {borderColor: edge}]}>
-        {isSelected ? <View style={[styles.dot, {backgroundColor: edge}]} /> : null}
+      <View style={[styles.ring, isSelected && {borderColor}]}>
+        {isSelected ? <View style={[styles.dot, {backgroundColor: borderColor}]} /> : null}
       </View>
     </Touchable>
   )

@@ -12,11 +12,11 @@ type Props = {
   account: AccountToBill
   payers: Payers
   /** Shown instead of the name if a child's payer isn't known. */
-  unknown?: string
+  unknownPayerText?: string
 }
 
 /** Says whether the payer has a payment method and, for a child, who the payer is. */
-export function PayerLine({account, payers, unknown = ''}: Props) {
+export function PayerLine({account, payers, unknownPayerText = ''}: Props) {
   const isReady = isReadyToPay(account, payers)
   const color = asTextOnWhite(isReady ? '#4CAF50' : '#F59E0B')
   return (
@@ -25,7 +25,7 @@ export function PayerLine({account, payers, unknown = ''}: Props) {
         <>
           <Icon icon="money" size={14} color={palette.gray} />
           <Text numberOfLines={1} style={styles.name}>
-            {fullName(payers[account.userID]?.user) || unknown}
+            {fullName(payers[account.userID]?.user) || unknownPayerText}
           </Text>
         </>
       ) : null}

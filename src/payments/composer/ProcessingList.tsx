@@ -24,12 +24,12 @@ type Row = BilledRow & {index: number; payers: Payers}
 
 /** Progress of a billing run over several accounts, with the result of each. */
 export function ProcessingList({rows, payers, onClose}: Props) {
-  const done = rows.filter(({billed}) => billed).length
-  const failures = rows.flatMap(({billed}) => billed?.failure ?? [])
-  const unanswered = failures.filter(failure => failure.unanswered).length
-  const failed = failures.length - unanswered
+  const doneCount = rows.filter(({result}) => result).length
+  const failures = rows.flatMap(({result}) => result?.failure ?? [])
+  const unansweredCount = failures.filter(failure => failure.unanswered).length
+  const failedCount = failures.length - unansweredCount
   // If the accounts that failed aren't visible without scrolling, the reasons are shown above the list.
-  const reasons = rows.slice(0, visibleCount).some(({billed}) => billed?.failure)
+  const reasons = rows.slice(0, visibleCount).some(({result}) => result?.failure)
     ? []
     : failures.map(({message}) => message)
   const title = `Processing ${rows.length} Invoices`
@@ -43,20 +43,23 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           <View style={styles.track}>
             <View
               style={[
-                styles.way,
-                {width: `${(100 * done) / rows.length}%`, backgroundColor: visibleOn('white', composerAccent())},
+                styles.progressBar,
+                {width: `${(100 * doneCount) / rows.length}%`, backgroundColor: visibleOn('white', composerAccent())},
               ]}
             />
           </View>
           <Text role="status" style={styles.progress}>
-            {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
-            {unanswered > 0 ? `, ${unanswered} not known yet` : ''}
+            {doneCount} of {rows.length} done{failedCount > 0 ? `, ${failedCount} not billed` : ''}
+            {unansweredCount > 0 ? `, ${unansweredCount} not known yet` : ''}
           </Text>
           {onClose
             ? [...new Set(reasons)].map(reason => (
                 <Text
                   key={reason}
-                  style={[styles.reason, {color: asTextOnWhite(marks[failed > 0 ? 'failed' : 'unanswered'].color)}]}
+                  style={[
+                    styles.reason,
+                    {color: asTextOnWhite(statusIcons[failedCount > 0 ? 'failed' : 'unanswered'].color)},
+                  ]}
                 >
                   {reason}
                 </Text>
@@ -80,36 +83,37 @@ export function ProcessingList({rows, payers, onClose}: Props) {
 const visibleCount = 5
 const rowKey = ({index}: Row) => String(index)
 
-const marks = {
+const statusIcons = {
   done: {icon: 'check-circle', color: palette.green},
   failed: {icon: 'error', color: '#E53E3E'},
   unanswered: {icon: 'help', color: '#F59E0B'},
 }
 
-function stateOf(billed: BilledRow['billed']) {
-  if (!billed) return 'Processing...'
-  if (billed.isRefused) return 'Payment refused'
-  return billed.outdated.length > 0 ? 'Billed before' : 'Success!'
+function stateOf(result: BilledRow['result']) {
+  if (!result) return 'Processing...'
+  if (result.isRefused) return 'Payment refused'
+  return result.outdated.length > 0 ? 'Billed before' : 'Success!'
 }
 
-function renderRow({account, billed, payers}: Row) {
-  const {failure, isRefused} = billed ?? {}
-  const mark = billed && marks[failure?.unanswered ? 'unanswered' : failure || isRefused ? 'failed' : 'done']
-  const color = mark && asTextOnWhite(mark.color)
+function renderRow({account, result, payers}: Row) {
+  const {failure, isRefused} = result ?? {}
+  const statusIcon =
+    result && statusIcons[failure?.unanswered ? 'unanswered' : failure || isRefused ? 'failed' : 'done']
+  const color = statusIcon && asTextOnWhite(statusIcon.color)
   return (
     <View style={styles.row}>
       <View style={styles.head}>
         <Text numberOfLines={1} style={styles.name}>
           {account.name}
         </Text>
-        {mark ? (
-          <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
+        {statusIcon ? (
+          <Icon set="MaterialIcons" name={statusIcon.icon} size={20} color={statusIcon.color} />
         ) : (
           <ActivityIndicator accessibilityLabel="Loading" size="small" color={visibleOn('white', composerAccent())} />
         )}
-        {failure ? null : <Text style={[styles.state, {color}]}>{stateOf(billed)}</Text>}
+        {failure ? null : <Text style={[styles.state, {color}]}>{stateOf(result)}</Text>}
       </View>
-      <PayerLine account={account} payers={payers} unknown="Parent" />
+      <PayerLine account={account} payers={payers} unknownPayerText="Parent" />
       {failure ? <Text style={[styles.message, {color}]}>{failure.message}</Text> : null}
     </View>
   )
@@ -129,7 +133,7 @@ const styles = StyleSheet.create({
   },
   title: {fontSize: 19, fontWeight: 'bold', textAlign: 'center', color: palette.cardTitle},
   track: {height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: palette.border},
-  way: {height: 6, borderRadius: 3},
+  progressBar: {height: 6, borderRadius: 3},
   progress: {fontSize: 14, textAlign: 'center', color: palette.cardText},
   reason: {fontSize: 14, lineHeight: 19, textAlign: 'center'},
   list: {flexGrow: 0, flexShrink: 1, flexBasis: 'auto', maxHeight: 400},

@@ -1,8 +1,8 @@
 import type {BillingRun, ComposerItem, KeyedRequest} from '#/core/billing'
 import {NoResponseError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
-import {type Billed, remainingRun, withCancellations, withNewRequests} from './billingRun'
-import {billAll} from './billOne'
+import {billAccounts} from './billAccounts'
+import {type BillingResult, remainingRun, withCancellations, withNewRequests} from './billingRun'
 
 let mockCodes = 0
 jest.mock('#/core/random', () => ({generateRandomCode: () => `act${++mockCodes}`}))
@@ -42,8 +42,8 @@ const sentIn = ({bills}: BillingRun) =>
   })
 
 /** The first `count` requests for an account are carried out. The next one gets no response, or is refused. */
-const upTo = (count: number, unanswered: KeyedRequest[] = [], isLost = true): Billed => ({
-  made: unanswered.slice(0, count),
+const upTo = (count: number, unanswered: KeyedRequest[] = [], isLost = true): BillingResult => ({
+  created: unanswered.slice(0, count),
   outdated: [],
   isRefused: false,
   ...(count < unanswered.length && {failure: {message: '', ...(isLost && {unanswered: unanswered.slice(count)})}}),
@@ -139,7 +139,7 @@ test('every account gets everything once, even if responses are lost and the app
         item.type === 'custom' && chance(0.2) ? {...trip, amount: '25'} : item,
       )
       const sent = withNewRequests({...run, draft: {...run.draft, items}})
-      const outcomes = await billAll('school', sent.bills)
+      const outcomes = await billAccounts('school', sent.bills)
       // If the app was closed meanwhile, it knows only what it has sent.
       run = chance(0.2) ? sent : remainingRun(sent, outcomes)
     }

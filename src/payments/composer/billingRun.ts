@@ -7,9 +7,9 @@ import {requestsFor} from './requests'
 // The progress of a billing run: the requests for each account, and what is left after the server's replies.
 
 /** Result of the requests for one account. */
-export type Billed = {
+export type BillingResult = {
   /** The requests that were carried out, in the version that the account has now. */
-  made: KeyedRequest[]
+  created: KeyedRequest[]
   /** Those that were carried out in an earlier version: the latest changes are missing. */
   outdated: KeyedRequest[]
   /** An automatic payment was refused. */
@@ -34,9 +34,9 @@ const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): 
  * carried out.
  */
 export function withKeys(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
-  const dropped = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
+  const unwanted = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
   return [
-    ...dropped.map(request => nextVersion(request, {...request, items: []})),
+    ...unwanted.map(request => nextVersion(request, {...request, items: []})),
     ...requests.map(request => {
       const sent = unanswered.find(({kind}) => kind === request.kind)
       return sent ? nextVersion(sent, request) : {...request, key: newIdempotencyKey()}
@@ -51,7 +51,10 @@ const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
  * What an account is still to be billed. If it already has its subscription, these are the one-time items, without a
  * fixed discount that the subscription has used.
  */
-export const remainingOf = (draft: InvoiceDraft, {subscription}: Pick<PendingAccount, 'subscription'>): InvoiceDraft =>
+export const remainingDraft = (
+  draft: InvoiceDraft,
+  {subscription}: Pick<PendingAccount, 'subscription'>,
+): InvoiceDraft =>
   subscription
     ? {
         ...draft,
@@ -66,7 +69,7 @@ export const withNewRequests = ({draft, bills, ...run}: BillingRun, now = new Da
   draft,
   bills: bills.map(bill => ({
     ...bill,
-    unanswered: withKeys(requestsFor(remainingOf(draft, bill), bill.account, now), bill.unanswered),
+    unanswered: withKeys(requestsFor(remainingDraft(draft, bill), bill.account, now), bill.unanswered),
   })),
 })
 
@@ -80,14 +83,15 @@ export const withCancellations = ({bills, ...run}: BillingRun): BillingRun => ({
  * What is left of a run: the accounts that failed. If all of them have their subscription, the draft contains only the
  * remaining items.
  */
-export function remainingRun({draft, bills, isRest}: BillingRun, outcomes: Billed[]): BillingRun {
-  const left = bills.flatMap(({account, subscription}, index) => {
-    const {made = [], failure} = outcomes[index] ?? {}
-    const plan = made.find(({kind}) => kind === 'subscription') ?? subscription
+export function remainingRun({draft, bills, isRest}: BillingRun, results: BillingResult[]): BillingRun {
+  const failedAccounts = bills.flatMap(({account, subscription}, index) => {
+    const {created = [], failure} = results[index] ?? {}
+    const plan = created.find(({kind}) => kind === 'subscription') ?? subscription
     return failure ? [{account, subscription: plan, unanswered: failure.unanswered}] : []
   })
-  const [first] = left
-  if (!first || !left.every(({subscription}) => subscription)) return {draft, bills: left, isRest}
-  const rest = left.map(({account, unanswered}) => ({account, unanswered}))
-  return {draft: remainingOf(draft, first), bills: rest, isRest: true}
+  const [firstFailed] = failedAccounts
+  if (!firstFailed || !failedAccounts.every(({subscription}) => subscription))
+    return {draft, bills: failedAccounts, isRest}
+  const remainingBills = failedAccounts.map(({account, unanswered}) => ({account, unanswered}))
+  return {draft: remainingDraft(draft, firstFailed), bills: remainingBills, isRest: true}
 }

@@ -42,12 +42,12 @@ export const intervalsOf = (items: ComposerItem[]) => [
 ]
 
 /** A negative amount like "-5" reduces the total. */
-export const isItemAmount = (typed: string) => isAmount(typed.trim().replace(/^-/, ''))
+export const isItemAmount = (text: string) => isAmount(text.trim().replace(/^-/, ''))
 
 export const isComplete = (item: ComposerItem) => item.type === 'product' || Boolean(item.amount && item.description)
 
-const wholeNumber = (typed: string | number) => Number.parseInt(String(typed), 10) || 0
+const wholeNumber = (input: string | number) => Number.parseInt(String(input), 10) || 0
 
-export const quantityFrom = (typed: string | number) => Math.max(1, wholeNumber(typed) || 1)
+export const quantityFrom = (input: string | number) => Math.max(1, wholeNumber(input) || 1)
 
-export const daysUntilDueFrom = (typed: string) => Math.min(365, Math.max(1, wholeNumber(typed)))
+export const daysUntilDueFrom = (text: string) => Math.min(365, Math.max(1, wholeNumber(text)))

@@ -2,9 +2,9 @@ import type {ComposerItem, InvoiceDraft} from '#/core/billing'
 import type {Coupon, Interval, Price} from '#/core/paymentRecords'
 import type {SubscriptionOptions} from '#/core/paymentRequests'
 import {isAmount} from '#/money/amounts'
-import {remainingOf} from './billingRun'
+import {remainingDraft} from './billingRun'
+import {draftError} from './draftError'
 import {customItem, daysUntilDueFrom, isItemAmount, productItem, quantityFrom} from './items'
-import {problemOf} from './problemOf'
 import {requestsFor} from './requests'
 import {startFrom} from './schedule'
 import {calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
@@ -52,13 +52,13 @@ test('the total is the sum of the two charges, each with its discount', () => {
 test('a monthly and a quarterly price need an invoice each', () => {
   const price = {id: 'quarterly', recurring: {interval: 'month', interval_count: 3}} as const
   const items = [product('Club', 4000, 'month'), productItem({id: 'Course', default_price: price})]
-  expect(problemOf({...draft, items})?.title).toBe('Mixed Subscription Intervals Detected')
+  expect(draftError({...draft, items})?.title).toBe('Mixed Subscription Intervals Detected')
 })
 
 test('a negative amount reduces one-time items, never a subscription', () => {
   const problemWith = (...items: ComposerItem[]) => [
     calculateDiscountedTotal(items),
-    problemOf({...draft, items})?.title,
+    draftError({...draft, items})?.title,
   ]
   const club = product('Club', 12_000, 'month')
   expect(problemWith(club, custom('-20'))).toEqual(['120.00', 'This Comes Off One-Time Items Only'])
@@ -139,7 +139,7 @@ test('an account that has its subscription is billed for the rest, without a fix
     const composed = {...draft, items, coupon}
     const [first] = requestsFor(composed, nora, now)
     const subscription = first && {...first, key: 'made'}
-    const {items: rest, coupon: kept} = remainingOf(composed, {subscription})
+    const {items: rest, coupon: kept} = remainingDraft(composed, {subscription})
     return [calculateTotal(rest), kept?.id]
   }
   expect(left({id: 'quarter', percent_off: 25})).toEqual(['20.00', 'quarter'])

@@ -1,8 +1,8 @@
 import type {AccountToBill, BillRequest, ComposerItem, InvoiceDraft, ProductItem} from '#/core/billing'
 import type {Coupon} from '#/core/paymentRecords'
 import {isOneTime, isRecurring} from './items'
-import {daysUntil, endingOf} from './schedule'
-import {amountOf, couponsFor, inWords} from './totals'
+import {cancellationTime, daysUntil} from './schedule'
+import {amountOf, couponsFor, itemsText} from './totals'
 
 const requestedProduct = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 
@@ -32,7 +32,7 @@ export function requestsFor(draft: InvoiceDraft, {type, child}: AccountToBill, n
   const oneTime = items.filter(isOneTime)
   const interval = recurring[0]?.subscriptionInterval
   const coupons = couponsFor(items, coupon)
-  const discounts = (given?: Coupon | null) => (given ? [{coupon: given.id}] : [])
+  const discounts = (applied?: Coupon | null) => (applied ? [{coupon: applied.id}] : [])
   const isSent = collectionMethod === 'send_invoice'
   const terms = {
     collection_method: collectionMethod,
@@ -46,15 +46,15 @@ export function requestsFor(draft: InvoiceDraft, {type, child}: AccountToBill, n
       ...terms,
       ...(coupons?.recurring && {discounts: discounts(coupons.recurring)}),
       ...startOptions(start ?? now, interval, now),
-      ...(end && {cancel_at: endingOf({start, end}, interval, now)}),
+      ...(end && {cancel_at: cancellationTime({start, end}, interval, now)}),
     }
-    const about = inWords(recurring, coupons?.recurring)
+    const about = itemsText(recurring, coupons?.recurring)
     requests.push({kind: 'subscription', about, items: recurring.map(requestedProduct), options})
   }
   if (oneTime.length > 0) {
     requests.push({
       kind: 'invoice',
-      about: inWords(oneTime, coupons?.oneTime),
+      about: itemsText(oneTime, coupons?.oneTime),
       items: oneTime.map(requestedItem),
       options: {...terms, discounts: discounts(coupons?.oneTime)},
     })

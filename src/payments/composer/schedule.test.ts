@@ -1,5 +1,12 @@
 import type {Interval, Price} from '#/core/paymentRecords'
-import {calculateBillingCycles, daysUntil, endingOf, endsBeforeStart, getDaySuffix, scheduleOf} from './schedule'
+import {
+  calculateBillingCycles,
+  cancellationTime,
+  daysUntil,
+  endsBeforeStart,
+  getDaySuffix,
+  scheduleOf,
+} from './schedule'
 
 /** "2025-05-20" or "2025-05-20 14:00", local time. */
 const at = (text: string) => new Date(text.includes(' ') ? text.replace(' ', 'T') : `${text}T00:00`)
@@ -47,14 +54,14 @@ test('a later start is counted in calendar days', () => {
 
 test('an invoice on the last day is still made, unless a short month moved it there', () => {
   const ending = (start: string, end: string) =>
-    endingOf({start: at(start), end: at(end)}, 'month', at(`${start} 09:00`))
+    cancellationTime({start: at(start), end: at(end)}, 'month', at(`${start} 09:00`))
   const seconds = (text: string) => at(text).getTime() / 1000
   expect(ending('2025-05-20', '2025-08-20')).toBe(seconds('2025-08-21') - 1)
   expect(ending('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
 })
 
 test('a subscription created around midnight makes every invoice that was announced, and no other', () => {
-  const ending = (now: string) => Number(endingOf({start: null, end: at('2025-05-13')}, 'day', at(now)))
+  const ending = (now: string) => Number(cancellationTime({start: null, end: at('2025-05-13')}, 'day', at(now)))
   const seconds = (text: string) => at(text).getTime() / 1000
   // The server may create it some seconds later, on the next day.
   expect(ending('2025-05-10 23:59:59')).toBeGreaterThan(seconds('2025-05-14 00:00:30'))
@@ -65,7 +72,7 @@ test('a last invoice that daylight saving time moves past midnight is still made
   const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
     return this < at('2025-04-01 02:00') ? 0 : -60
   })
-  const ending = (now: string, end: string) => endingOf({start: null, end: at(end)}, 'month', at(now))
+  const ending = (now: string, end: string) => cancellationTime({start: null, end: at(end)}, 'month', at(now))
   const endings = [
     ending('2025-02-10 14:00', '2025-05-10'),
     ending('2025-02-10 23:30', '2025-05-10'),

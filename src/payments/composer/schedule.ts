@@ -3,7 +3,7 @@ import type {Interval, Price} from '#/core/paymentRecords'
 import {intervalText} from '#/money/purchases'
 
 /** Without a start, the subscription begins immediately. Without an end, it continues until it is canceled. */
-export type Span = {start: Date | null; end: Date | null}
+export type DateRange = {start: Date | null; end: Date | null}
 
 /**
  * Moves a start in the past to today: the screen may have stayed open overnight, or the billing run was interrupted.
@@ -50,10 +50,11 @@ export function getDaySuffix(day: number) {
 /** Calendar days from now to a later start. Clock changes don't affect them. */
 export const daysUntil = (start: Date, now: Date) => dayjs(start).startOf('day').diff(dayjs(now).startOf('day'), 'day')
 
-export const endsBeforeStart = ({start, end}: Span) => end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
+export const endsBeforeStart = ({start, end}: DateRange) =>
+  end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
 
 /** The server may create a subscription this much later than the device's clock says, in seconds. */
-const delay = 60
+const maxDelay = 60
 const day = 24 * 3600
 
 /**
@@ -63,20 +64,20 @@ const day = 24 * 3600
  * - Invoices are made at the hour of the first one. Around midnight, a clock change or a slow request moves them to
  *   another day. The end moves as well: it always lies between the last invoice that was announced and the next one.
  */
-export function endingOf({start, end}: Span, interval: Interval, now: Date) {
+export function cancellationTime({start, end}: DateRange, interval: Interval, now: Date) {
   if (!end) return
   const [first, last] = [dayjs(start ?? now), dayjs(end)]
-  const isMovedThere =
+  const isShortMonth =
     (interval === 'month' || interval === 'year') && last.date() === last.daysInMonth() && last.date() < first.date()
-  const ending = isMovedThere ? last.startOf('day') : last.endOf('day')
+  const regularEnd = isShortMonth ? last.startOf('day') : last.endOf('day')
   const clockChange = last.endOf('day').utcOffset() - dayjs(now).utcOffset()
   const lastInvoice = dayjs(now).add(clockChange, 'minute').diff(dayjs(now).endOf('day'), 'second')
-  const shift = Math.min(Math.max(0, lastInvoice + delay), lastInvoice + day - delay)
-  return ending.unix() + shift
+  const shift = Math.min(Math.max(0, lastInvoice + maxDelay), lastInvoice + day - maxDelay)
+  return regularEnd.unix() + shift
 }
 
 /** The day on which a subscription bills, if it does so in every interval. */
-const dayInEach = {
+const dayOfEachInterval = {
   day: () => 'daily',
   week: (start: Dayjs) => `every ${start.format('dddd')}`,
   month: (start: Dayjs) => `on the ${start.date()}${getDaySuffix(start.date())} of each month`,
@@ -84,7 +85,7 @@ const dayInEach = {
 }
 
 /** The same if it bills once in several intervals, as after "every 3 months". */
-const dayInSeveral = {
+const dayOfSeveralIntervals = {
   day: () => '',
   week: (start: Dayjs) => `on ${start.format('dddd')}`,
   month: (start: Dayjs) => `on the ${start.date()}${getDaySuffix(start.date())}`,
@@ -92,15 +93,17 @@ const dayInSeveral = {
 }
 
 /** Describes when a subscription begins, how often it bills and when it ends. `cycles` is the number of invoices. */
-export function scheduleOf({start, end}: Span, recurring: NonNullable<Price['recurring']>) {
+export function scheduleOf({start, end}: DateRange, recurring: NonNullable<Price['recurring']>) {
   const {interval, interval_count: count = 1} = recurring
-  const isEach = count === 1
+  const isEveryInterval = count === 1
   const longDay = (date: Date) => dayjs(date).format('MMMM D, YYYY')
   const cycles = calculateBillingCycles(start, end && dayjs(end).startOf('day').toDate(), interval, count)
   const begins = start ? `on ${longDay(start)}` : 'immediately after payment'
-  const when = start ? (isEach ? dayInEach : dayInSeveral)[interval](dayjs(start)) : 'on the day of initial payment'
+  const when = start
+    ? (isEveryInterval ? dayOfEachInterval : dayOfSeveralIntervals)[interval](dayjs(start))
+    : 'on the day of initial payment'
   const until = end ? `until ${longDay(end)}` : 'until cancelled'
-  const unit = isEach ? interval : 'billing cycle'
+  const unit = isEveryInterval ? interval : 'billing cycle'
   const total = cycles === null ? '' : ` (${cycles} ${unit}${cycles === 1 ? '' : 's'} total)`
   const schedule = [intervalText(recurring), when, until].filter(Boolean).join(' ')
   const sentence = `This subscription will begin ${begins} and will bill ${schedule}${total}.`

@@ -11,14 +11,14 @@ export const amountOf = (item: ComposerItem) =>
 export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item) => sum + amountOf(item), 0).toFixed(2)
 
 /** The amount of one invoice after its discount. It is never negative. */
-function discounted(items: ComposerItem[], coupon?: Coupon | null) {
+function discountedTotal(items: ComposerItem[], coupon?: Coupon | null) {
   const total = Number(calculateTotal(items))
   const left = coupon?.percent_off ? total * (1 - coupon.percent_off / 100) : total - (coupon?.amount_off ?? 0) / 100
   return Math.max(0, left).toFixed(2)
 }
 
 /** Items and amount of an invoice, like "Apron (2), Museum, $32.50". */
-export function inWords(items: ComposerItem[], coupon?: Coupon | null) {
+export function itemsText(items: ComposerItem[], coupon?: Coupon | null) {
   const names = items.map(item => {
     if (item.type === 'custom') return item.description
     return item.quantity > 1 ? `${item.name} (${item.quantity})` : item.name
@@ -37,19 +37,20 @@ type Parts = {oneTime?: Coupon | null; recurring?: Coupon | null}
  */
 export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Parts | undefined {
   const parts = {oneTime: items.filter(isOneTime), recurring: items.filter(isRecurring)}
-  const isWhole = parts.oneTime.length === 0 || parts.recurring.length === 0
-  if (!coupon?.amount_off || coupon.percent_off || isWhole) return {oneTime: coupon, recurring: coupon}
+  const isSingleInvoice = parts.oneTime.length === 0 || parts.recurring.length === 0
+  if (!coupon?.amount_off || coupon.percent_off || isSingleInvoice) return {oneTime: coupon, recurring: coupon}
   const amount = coupon.amount_off / 100
-  const places = coupon.duration === 'once' ? (['oneTime', 'recurring'] as const) : (['recurring', 'oneTime'] as const)
-  const place = places.find(part => Number(calculateTotal(parts[part])) >= amount)
-  return place && {[place]: coupon}
+  const preferredParts =
+    coupon.duration === 'once' ? (['oneTime', 'recurring'] as const) : (['recurring', 'oneTime'] as const)
+  const target = preferredParts.find(part => Number(calculateTotal(parts[part])) >= amount)
+  return target && {[target]: coupon}
 }
 
 /** The amounts of the two invoices, one for the one-time and one for the recurring items. */
 export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
   const coupons = couponsFor(items, coupon)
-  const amount = (part: ComposerItem[], given?: Coupon | null) =>
-    part.length > 0 ? discounted(part, given) : undefined
+  const amount = (part: ComposerItem[], applied?: Coupon | null) =>
+    part.length > 0 ? discountedTotal(part, applied) : undefined
   return {
     oneTime: amount(items.filter(isOneTime), coupons?.oneTime),
     recurring: amount(items.filter(isRecurring), coupons?.recurring),

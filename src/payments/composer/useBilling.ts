@@ -3,18 +3,18 @@ import type {AccountToBill, BillingRun, InterruptedRun, InvoiceDraft} from '#/co
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
-import {alertOutcome, alertOutcomes, alertOutdated} from './alertOutcomes'
-import {type Billed, remainingRun, withCancellations, withNewRequests} from './billingRun'
-import {billAll} from './billOne'
+import {alertOutdated, alertResult, alertResults} from './alertOutcomes'
+import {billAccounts} from './billAccounts'
+import {type BillingResult, remainingRun, withCancellations, withNewRequests} from './billingRun'
 
 /** An account in a billing run over several, with its result once it is known. */
-export type Row = {account: AccountToBill; billed?: Billed}
+export type Row = {account: AccountToBill; result?: BillingResult}
 
 type Options = Routes['commerceCreateInvoice'] & {onDone: () => void}
 
 /** Bills the accounts. Those that fail stay for another attempt, with the items that are left to bill. */
 export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone}: Options) {
-  const [left, setLeft] = useState<Omit<BillingRun, 'draft'>>(
+  const [remaining, setRemaining] = useState<Omit<BillingRun, 'draft'>>(
     interrupted ?? {bills: selectedAccounts.map(account => ({account}))},
   )
   const [rows, setRows] = useState<Row[] | null>(null)
@@ -23,23 +23,23 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
   // A ref, since a second tap may come before the first one has caused a render.
   const isBusy = useRef(false)
 
-  const setBusy = (is: boolean) => {
-    isBusy.current = is
-    setIsSubmitting(is)
+  const setBusy = (isSending: boolean) => {
+    isBusy.current = isSending
+    setIsSubmitting(isSending)
   }
   const send = async (run: BillingRun, storage = ownStorage) => {
     setBusy(true)
     await storage.begin(run)
-    const outcomes = await billAll(storage.databaseAppID, run.bills, (index, billed) =>
-      setRows(latest => latest?.map((row, at) => (at === index ? {...row, billed} : row)) ?? null),
+    const results = await billAccounts(storage.databaseAppID, run.bills, (index, result) =>
+      setRows(previous => previous?.map((row, rowIndex) => (rowIndex === index ? {...row, result} : row)) ?? null),
     )
-    const rest = remainingRun(run, outcomes)
+    const rest = remainingRun(run, results)
     await storage.end(rest)
-    return {outcomes, rest}
+    return {outcomes: results, rest}
   }
 
   return {
-    ...left,
+    ...remaining,
     isSubmitting,
     rows,
     closeRows: () => setRows(null),
@@ -47,27 +47,28 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     /** Returns what is left of the draft if an account failed. */
     async bill(draft: InvoiceDraft) {
       if (isBusy.current) return
-      const run = withNewRequests({...left, draft})
+      const run = withNewRequests({...remaining, draft})
       const isSingle = run.bills.length === 1
       setRows(isSingle ? null : run.bills.map(({account}) => ({account})))
-      const {outcomes, rest} = await send(run)
-      const [one] = outcomes
-      if (isSingle && one) {
-        alertOutcome(one)
+      const {outcomes: results, rest} = await send(run)
+      const [firstResult] = results
+      if (isSingle && firstResult) {
+        alertResult(firstResult)
       } else {
         // Lets the admin see the last account's result.
         await sleep(1000)
-        alertOutcomes(outcomes)
+        alertResults(results)
       }
-      alertOutdated(run.bills, outcomes)
+      alertOutdated(run.bills, results)
       const isDone = rest.bills.length === 0
-      const billed = run.bills.flatMap(({account}, index) => (outcomes[index]?.failure ? [] : [account]))
-      if (!isSingle || one?.made.length || one?.failure?.unanswered) onInvoiceCreated?.(billed, isDone)
+      const result = run.bills.flatMap(({account}, index) => (results[index]?.failure ? [] : [account]))
+      if (!isSingle || firstResult?.created.length || firstResult?.failure?.unanswered)
+        onInvoiceCreated?.(result, isDone)
       if (isDone) {
         setRows(null)
         return onDone()
       }
-      setLeft(rest)
+      setRemaining(rest)
       setBusy(false)
       return rest.draft
     },
@@ -76,12 +77,12 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
       const run = withCancellations(earlier)
-      const {outcomes} = await send(run, Database.billingRun(earlier))
+      const {outcomes: results} = await send(run, Database.billingRun(earlier))
       setBusy(false)
-      alertOutdated(run.bills, outcomes)
-      const failure = outcomes.find(billed => billed.failure)
-      if (failure) alertOutcome(failure)
-      const hasBills = outcomes.some(({made}) => made.length > 0)
+      alertOutdated(run.bills, results)
+      const failure = results.find(result => result.failure)
+      if (failure) alertResult(failure)
+      const hasBills = results.some(({created}) => created.length > 0)
       if (hasBills) onInvoiceCreated?.([], false)
       return !failure && !hasBills
     },

@@ -24,17 +24,17 @@ const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
  * The draft of an invoice, and the actions that edit it. If all payers have a payment method, the invoice is charged
  * automatically unless the admin decides otherwise.
  */
-export function useComposer(canCharge: boolean, begun?: InvoiceDraft) {
-  const [choices, setChoices] = useState<Omit<InvoiceDraft, 'collectionMethod'>>(begun ?? emptyDraft)
-  const [chosenMethod, setChosenMethod] = useState(begun?.collectionMethod)
+export function useComposer(canCharge: boolean, initialDraft?: InvoiceDraft) {
+  const [fields, setFields] = useState<Omit<InvoiceDraft, 'collectionMethod'>>(initialDraft ?? emptyDraft)
+  const [selectedMethod, setSelectedMethod] = useState(initialDraft?.collectionMethod)
   const [areSettingsOpen, setAreSettingsOpen] = useState(false)
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
-  const collectionMethod = chosenMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
+  const collectionMethod = selectedMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
   const today = useToday()
-  const draft: InvoiceDraft = {...choices, start: startFrom(today, choices.start), collectionMethod}
+  const draft: InvoiceDraft = {...fields, start: startFrom(today, fields.start), collectionMethod}
   const {items} = draft
 
-  const change = (part: Partial<InvoiceDraft>) => setChoices(now => ({...now, ...part}))
+  const change = (part: Partial<InvoiceDraft>) => setFields(previous => ({...previous, ...part}))
 
   const changeItems = (next: ComposerItem[]) => {
     change({items: next})
@@ -49,7 +49,7 @@ export function useComposer(canCharge: boolean, begun?: InvoiceDraft) {
     })
   }
   const changeItem = (index: number, item: ComposerItem) =>
-    changeItems(items.map((old, at) => (at === index ? item : old)))
+    changeItems(items.map((old, itemIndex) => (itemIndex === index ? item : old)))
 
   const showSheet = (sheet: Sheet, show: boolean) => {
     log(sheetEvents[sheet], {show})
@@ -80,15 +80,15 @@ export function useComposer(canCharge: boolean, begun?: InvoiceDraft) {
       log('addProductItem', {productId: product.id, productName: product.name, isSubscription})
       add(productItem(product))
     },
-    write(index: number, field: 'amount' | 'description', text: string) {
+    changeCustomItem(index: number, field: 'amount' | 'description', text: string) {
       log('updateCustomItem', {field})
       const item = items[index]
       if (item?.type === 'custom') changeItem(index, {...item, [field]: text})
     },
-    setQuantity(index: number, typed: string | number) {
+    setQuantity(index: number, input: string | number) {
       const item = items[index]
       if (item?.type !== 'product') return
-      const quantity = quantityFrom(typed)
+      const quantity = quantityFrom(input)
       log('updateProductQty', {productId: item.productId, quantity})
       changeItem(index, {...item, quantity})
     },
@@ -96,7 +96,7 @@ export function useComposer(canCharge: boolean, begun?: InvoiceDraft) {
       const item = items[index]
       if (!item) return
       log('removeItem', {itemType: item.type, isSubscription: isRecurring(item)})
-      changeItems(items.filter((_, at) => at !== index))
+      changeItems(items.filter((_, itemIndex) => itemIndex !== index))
     },
 
     /** Choosing the selected coupon again removes it. The sheet stays open to choose another one. */
@@ -111,22 +111,22 @@ export function useComposer(canCharge: boolean, begun?: InvoiceDraft) {
       showSheet('discounts', false)
     },
 
-    collectBy(method: CollectionMethod) {
+    setCollectionMethod(method: CollectionMethod) {
       log('setCollectionMethod', {method})
-      setChosenMethod(method)
+      setSelectedMethod(method)
       if (method === 'charge_automatically') change({toBePaidOutOfBand: false})
     },
     /** Keeps the collection method as it is, unless the admin changes it. */
-    keepMethod: () => setChosenMethod(collectionMethod),
+    keepMethod: () => setSelectedMethod(collectionMethod),
     // These settings belong to sent invoices, so changing one also chooses to send the invoice.
-    payOutOfBand(enabled: boolean) {
+    setPaidOutOfBand(enabled: boolean) {
       log('togglePaidOutOfBand', {enabled})
-      setChosenMethod('send_invoice')
+      setSelectedMethod('send_invoice')
       change({toBePaidOutOfBand: enabled})
     },
-    setDaysUntilDue(typed: string) {
-      setChosenMethod('send_invoice')
-      change({daysUntilDue: daysUntilDueFrom(typed)})
+    setDaysUntilDue(input: string) {
+      setSelectedMethod('send_invoice')
+      change({daysUntilDue: daysUntilDueFrom(input)})
     },
 
     setStart(start: Date | null) {

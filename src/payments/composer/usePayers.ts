@@ -30,12 +30,12 @@ export function usePayers(accounts: AccountToBill[]) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a screen opens with its accounts.
   useEffect(() => {
     const load = async () => {
-      const found = await payersOf(accounts)
-      setPayers(found)
+      const loaded = await payersOf(accounts)
+      setPayers(loaded)
       const first = accounts[0]?.userID
-      if (!first || found[first]?.user) return
+      if (!first || loaded[first]?.user) return
       const payer = await payerOf(first)
-      setPayers({...found, [first]: payer})
+      setPayers({...loaded, [first]: payer})
     }
     load().catch(error => console.warn('The payer could not be read', error))
   }, [])

@@ -9,8 +9,8 @@ import {palette} from '#/ui/palette'
 import {showToast} from '#/ui/Toast'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
-import {billsInWords} from './alertOutcomes'
-import {remainingOf} from './billingRun'
+import {billsText} from './alertOutcomes'
+import {remainingDraft} from './billingRun'
 import {isComplete, isItemAmount, isOneTime, isRecurring} from './items'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
 import type {useBilling} from './useBilling'
@@ -47,24 +47,24 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
     // Accounts that fail stay for another attempt. Their collection method mustn't change just because the others are
     // gone.
     keepMethod()
-    const rest = await billing.bill(draft)
-    if (rest) change({items: rest.items, coupon: rest.coupon})
+    const remaining = await billing.bill(draft)
+    if (remaining) change({items: remaining.items, coupon: remaining.coupon})
   }
 
-  const giveUp = async (run: InterruptedRun, goOn?: () => unknown) => {
+  const giveUp = async (run: InterruptedRun, onGivenUp?: () => unknown) => {
     showDialog(null)
     if (!(await billing.giveUp(run))) return
     showToast('success', 'Given Up', 'Nobody was billed.')
-    void goOn?.()
+    void onGivenUp?.()
   }
   /**
-   * Offers to finish or give up an interrupted run. After giving up, `goOn` continues what the admin was about to do.
+   * Offers to finish or give up an interrupted run. After giving up, `onGivenUp` continues what the admin was about to do.
    */
-  const askToFinish = (run: InterruptedRun, goOn?: () => unknown) =>
+  const askToFinish = (run: InterruptedRun, onGivenUp?: () => unknown) =>
     showDialog({
       title: 'Finish Your Last Billing Run?',
-      message: `It was interrupted before it was known how it went:\n\n${billsInWords(run.bills)}\n\nFinish it, and whoever has this bill already gets no second one. Bill them again only for something new. Give it up if it was wrong, or if somebody else has billed them since.`,
-      customView: <Button text="Give Up" outline noMargin onPress={() => void giveUp(run, goOn)} />,
+      message: `It was interrupted before it was known how it went:\n\n${billsText(run.bills)}\n\nFinish it, and whoever has this bill already gets no second one. Bill them again only for something new. Give it up if it was wrong, or if somebody else has billed them since.`,
+      customView: <Button text="Give Up" outline noMargin onPress={() => void giveUp(run, onGivenUp)} />,
       confirm: {
         text: 'Finish',
         onPress: () =>
@@ -83,23 +83,23 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const showLostRun = (run: InterruptedRun) =>
     showDialog({
       title: 'Who Was Billed?',
-      message: `A billing run was interrupted on ${dayjs(run.at).format('MMMM D')}, and we don't know whether these bills were made:\n\n${billsInWords(run.bills)}\n\nIt's too long ago to finish it safely. Please look at what they were billed, and bill whoever was left out.`,
+      message: `A billing run was interrupted on ${dayjs(run.at).format('MMMM D')}, and we don't know whether these bills were made:\n\n${billsText(run.bills)}\n\nIt's too long ago to finish it safely. Please look at what they were billed, and bill whoever was left out.`,
       confirm: {text: 'Got It', onPress: () => void Database.removeBillingRun(run)},
       cancel: {...cancel, text: 'Not Now'},
     })
-  const askAbout = (run: InterruptedRun, goOn?: () => unknown) =>
-    run.isTooOld ? showLostRun(run) : askToFinish(run, goOn)
+  const showRun = (run: InterruptedRun, onGivenUp?: () => unknown) =>
+    run.isTooOld ? showLostRun(run) : askToFinish(run, onGivenUp)
   useWhen(isReady, async () => {
     if (interrupted) return bill()
     const [run] = await billing.earlierRuns()
-    if (run) askAbout(run)
+    if (run) showRun(run)
   })
 
   /** An earlier run that contains some of these accounts: they might be billed twice. */
   const findUnfinished = async () => {
-    const isChosen = ({userID, name}: AccountToBill) =>
+    const isBilledNow = ({userID, name}: AccountToBill) =>
       bills.some(({account}) => account.userID === userID && account.name === name)
-    return (await billing.earlierRuns()).find(run => run.bills.some(({account}) => isChosen(account)))
+    return (await billing.earlierRuns()).find(run => run.bills.some(({account}) => isBilledNow(account)))
   }
 
   const submit = async () => {
@@ -116,11 +116,11 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       return showToast('error', 'Invalid Items', 'Please complete all custom item fields')
     }
     const unfinished = await findUnfinished()
-    if (unfinished) return askAbout(unfinished, submit)
+    if (unfinished) return showRun(unfinished, submit)
     if (count > 1) {
-      const sums = bills.map(open => {
-        const left = remainingOf(draft, open)
-        return Number(calculateDiscountedTotal(left.items, left.coupon))
+      const sums = bills.map(pending => {
+        const remaining = remainingDraft(draft, pending)
+        return Number(calculateDiscountedTotal(remaining.items, remaining.coupon))
       })
       const sum = sums.reduce((all, one) => all + one, 0).toFixed(2)
       return showDialog({
@@ -131,10 +131,12 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
       })
     }
     if (!isMixed) return bill()
-    const applied = coupon ? ` Discount has been applied: Original $${calculateTotal(items)} → Final $${total}` : ''
+    const discountText = coupon
+      ? ` Discount has been applied: Original $${calculateTotal(items)} → Final $${total}`
+      : ''
     showDialog({
       title: 'Mixed Item Types',
-      message: `Just so you know, your invoice contains both subscription and one-time items. This will automatically create 2 invoices that will be processed as separate transactions.${applied}`,
+      message: `Just so you know, your invoice contains both subscription and one-time items. This will automatically create 2 invoices that will be processed as separate transactions.${discountText}`,
       confirm: {text: `Bill ${name} $${total}`, onPress: bill},
       cancel,
     })

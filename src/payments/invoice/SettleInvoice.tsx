@@ -4,7 +4,7 @@ import type {Invoice} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
 import {useNavigation} from '#/ui/useNavigation'
-import {AskingAction} from '../details/AskingAction'
+import {ConfirmedAction} from '../details/ConfirmedAction'
 
 type Props = {
   invoice: Invoice
@@ -29,7 +29,7 @@ export function SettleInvoice({invoice: {id, amount_due}, onFound, onInvoiceUpda
   }
   return (
     <>
-      <AskingAction
+      <ConfirmedAction
         text="Mark as Paid"
         busyText="Marking as Paid..."
         icon="check-circle-outline"
@@ -48,7 +48,7 @@ export function SettleInvoice({invoice: {id, amount_due}, onFound, onInvoiceUpda
           )
         }
       />
-      <AskingAction
+      <ConfirmedAction
         text="Cancel Invoice"
         busyText="Canceling..."
         icon="close"

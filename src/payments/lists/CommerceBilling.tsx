@@ -8,8 +8,8 @@ import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
+import {helpDialog} from '../helpDialog'
 import {listLag} from '../listLag'
-import {questions} from '../questions'
 import {useAccountSession} from '../useAccountSession'
 import {CardPage} from './CardPage'
 import {FlaggedPayments} from './FlaggedPayments'
@@ -84,7 +84,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   return (
     <CardPage
       title={wrenfieldIsConnected ? 'Billing – Legacy' : 'Billing & Invoices'}
-      help={questions('billing', 'billing')}
+      help={helpDialog('billing', 'billing')}
       parts={parts}
       top={
         <>

@@ -1,6 +1,6 @@
 import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
-import {questions} from '../questions'
+import {helpDialog} from '../helpDialog'
 import {useAccountSession} from '../useAccountSession'
 import {FlaggedPayments} from './FlaggedPayments'
 import {unpaidInvoices} from './kinds'
@@ -15,7 +15,7 @@ export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   return (
     <RecordList
       title="Open Invoices"
-      help={questions('open invoices', 'billing')}
+      help={helpDialog('open invoices', 'billing')}
       top={<FlaggedPayments screen="openInvoices" />}
       kind={unpaidInvoices}
       total={{label: 'Total Outstanding', cents: due.total.value, wait: due.total}}

@@ -3,7 +3,7 @@ import {openPayment} from '#/money/openPayment'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {useScreenView} from '#/ui/useScreenView'
-import {questions} from '../questions'
+import {helpDialog} from '../helpDialog'
 import {useAccountSession} from '../useAccountSession'
 import {payments} from './kinds'
 import {RecordList} from './RecordList'
@@ -16,7 +16,7 @@ export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   return (
     <RecordList
       title="Payment History"
-      help={questions('payment history', 'payment tracking')}
+      help={helpDialog('payment history', 'payment tracking')}
       top={
         <WebVersion
           title="Revenue Overview"

@@ -1,6 +1,6 @@
 import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
-import {questions} from '../questions'
+import {helpDialog} from '../helpDialog'
 import {runningSubscriptions} from './kinds'
 import {RecordList} from './RecordList'
 
@@ -11,7 +11,7 @@ export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
     <RecordList
       title="Subscriptions"
       cardTitle="Active Subscriptions"
-      help={questions('subscriptions', 'subscription management')}
+      help={helpDialog('subscriptions', 'subscription management')}
       kind={runningSubscriptions}
       viewAllEvent="touch_subscriptions_viewAllSubscriptions"
       onOpen={(subscription, onSubscriptionUpdated) =>

@@ -4,7 +4,7 @@ import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {openCustomerPortal} from '../customerPortal'
-import {PartAction} from '../PartAction'
+import {SectionButton} from '../SectionButton'
 import {OrderBox} from './OrderBox'
 import {Answers, ProductLine} from './OrderLines'
 import {answersOf, type OwnEntry} from './ownEntries'
@@ -40,10 +40,10 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
       {receiptUrl || recurring ? (
         <View style={[styles.actions, recurring && !isSubscriptionCharge && styles.ruled]}>
           {receiptUrl ? (
-            <PartAction text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
+            <SectionButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
           ) : null}
           {recurring && customerID ? (
-            <PartAction text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
+            <SectionButton text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
           ) : null}
           {recurring && !isSubscriptionCharge ? (
             <Text style={styles.rhythm}>{`Billed ${intervalText(recurring)}`}</Text>

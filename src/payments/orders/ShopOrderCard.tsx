@@ -7,7 +7,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {PartAction} from '../PartAction'
+import {SectionButton} from '../SectionButton'
 import {OrderBox} from './OrderBox'
 import {Answers, ProductLine} from './OrderLines'
 import {PaymentList} from './PaymentList'
@@ -36,7 +36,7 @@ export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
       </View>
       <Answers answers={answersOf(order)} />
       {receiptUrl && !isSubscription ? (
-        <PartAction text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
+        <SectionButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
       ) : null}
       <PaymentList payments={payments} />
     </OrderBox>

@@ -18,7 +18,7 @@ import {DetailAction} from '../details/DetailAction'
 import {OwnChildren} from './OwnChildren'
 import {OwnPaymentProfile} from './OwnPaymentProfile'
 import {PayerList} from './PayerList'
-import {useInvoiceNews} from './useInvoiceNews'
+import {useInvoiceNews} from './useInvoiceNotifications'
 import {useOwnFamily} from './useOwnFamily'
 
 /** A member's open invoices, subscriptions and past payments in this app. */

@@ -17,7 +17,7 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
 import {DetailRow} from '../details/DetailRow'
-import {refetched} from './refetched'
+import {refetched} from './fetchSubscription'
 
 type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
 

@@ -10,13 +10,13 @@ import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
 import {useOnRefocus} from '#/ui/useOnRefocus'
-import {AskingAction} from '../details/AskingAction'
+import {ConfirmedAction} from '../details/ConfirmedAction'
 import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
 import {DetailScreen} from '../details/DetailScreen'
 import {BillingMethod} from './BillingMethod'
+import {refetched} from './fetchSubscription'
 import {LinkedChild} from './LinkedChild'
-import {refetched} from './refetched'
 import {SubscriptionInvoices} from './SubscriptionInvoices'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 import {UpcomingInvoice} from './UpcomingInvoice'
@@ -110,7 +110,7 @@ function Cancel({subscription, onChange}: PartProps) {
     )
   }
   return (
-    <AskingAction
+    <ConfirmedAction
       text="Cancel Subscription"
       busyText="Processing..."
       icon="cancel"

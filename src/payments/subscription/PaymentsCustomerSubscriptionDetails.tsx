@@ -19,7 +19,7 @@ import {DetailAction} from '../details/DetailAction'
 import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
 import {DetailScreen} from '../details/DetailScreen'
-import {refetched} from './refetched'
+import {refetched} from './fetchSubscription'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 
 /** One of the member's own subscriptions. They manage it on the payment processor's page. */

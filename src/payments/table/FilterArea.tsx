@@ -50,10 +50,10 @@ export function FilterArea({filters, change, classrooms, areClassroomsLoading, o
           label={label}
           options={options}
           isLoading={key === 'classroom' && areClassroomsLoading}
-          chosen={filters[key]}
+          selected={filters[key]}
           isOpen={open === key}
           setIsOpen={isOpen => setOpen(isOpen ? key : null)}
-          onChoose={value => choose({[key]: value})}
+          onSelect={value => choose({[key]: value})}
         />
       ))}
       {ticks.map(([key, label]) =>

@@ -15,28 +15,28 @@ type Props = {
   options: Options
   /** More options are still loading. */
   isLoading: boolean
-  chosen: string
+  selected: string
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
-  onChoose: (value: string) => void
+  onSelect: (value: string) => void
 }
 
 /** Shows the chosen option, and expands in place to all of them. */
-export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen, onChoose}: Props) {
+export function OptionPill({label, options, isLoading, selected, isOpen, setIsOpen, onSelect}: Props) {
   const accent = accentColor()
   const color = readableOn(accent)
   if (isOpen) {
     return (
       <View role="radiogroup" accessibilityLabel={label} style={[styles.box, {borderColor: accent}]}>
         {options.map(({key, text}) => {
-          const isChosen = key === chosen
+          const isChosen = key === selected
           return (
             <Touchable
               key={key}
               accessibilityRole="radio"
               aria-checked={isChosen}
               style={[pillStyles.pill, isChosen && {backgroundColor: accent}]}
-              onPress={() => onChoose(key)}
+              onPress={() => onSelect(key)}
             >
               {isChosen ? <Icon set="MaterialIcons" name="check" size={16} color={color} /> : null}
               <Text style={[pillStyles.text, isChosen && {color}]}>{text}</Text>
@@ -49,8 +49,8 @@ export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen
       </View>
     )
   }
-  const isActive = chosen !== 'all'
-  const choice = options.find(({key}) => key === chosen)?.text ?? (isLoading ? 'Loading...' : label)
+  const isActive = selected !== 'all'
+  const choice = options.find(({key}) => key === selected)?.text ?? (isLoading ? 'Loading...' : label)
   return (
     <Touchable
       aria-expanded={false}

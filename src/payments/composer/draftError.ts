@@ -40,10 +40,10 @@ const onlyOneTime = {
 }
 
 /** Why this invoice can't be created. Null if it can. */
-export function problemOf({items, coupon, ...span}: InvoiceDraft) {
+export function draftError({items, coupon, ...dates}: InvoiceDraft) {
   const intervals = intervalsOf(items)
   if (intervals.length > 1) return mixedIntervals
-  if (intervals.length === 1 && endsBeforeStart(span)) return endBeforeStart
+  if (intervals.length === 1 && endsBeforeStart(dates)) return endBeforeStart
   const oneTime = items.filter(isOneTime)
   if (oneTime.some(item => amountOf(item) < 0) && Number(calculateTotal(oneTime)) <= 0) {
     return intervals.length === 1 ? onlyOneTime : nothingLeft

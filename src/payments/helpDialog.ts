@@ -1,5 +1,5 @@
 /** Content of the help dialog on billing screens. */
-export const questions = (about: string, task: string) => ({
+export const helpDialog = (about: string, task: string) => ({
   title: `Questions about ${about}?`,
   message: `We know how critical ${task} is to your school, so if you have any questions at all, please reach out to us immediately for support.`,
   isContactUs: true,

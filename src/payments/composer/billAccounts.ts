@@ -4,15 +4,15 @@ import {type Outcome, outcomeOf} from '#/core/outcomes'
 import {sleep} from '#/core/sleep'
 import {subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
-import type {Billed} from './billingRun'
+import type {BillingResult} from './billingRun'
 
-async function ask(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
+async function sendRequest(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
   const options = {...request.options, databaseAppID}
   if (request.kind === 'invoice') {
     return outcomeOf(Database.stripeConnectedAccountCreateInvoice(userID, request.items, [], options, {key}))
   }
-  const asking = Database.stripeConnectedAccountCreateSubscription(userID, request.items, options, {key})
-  const outcome = await outcomeOf(asking)
+  const pendingReply = Database.stripeConnectedAccountCreateSubscription(userID, request.items, options, {key})
+  const outcome = await outcomeOf(pendingReply)
   if (!outcome.isDone) return outcome
   const {isEarlierDone, press, subscription, subscriptions, message} = outcome.reply
   const isRefused = subscription && subscriptionState(subscription) === 'late'
@@ -22,13 +22,17 @@ async function ask(databaseAppID: string, userID: string, {key, ...request}: Key
   return {isDone: false, ending: 'refused', message} as const
 }
 
-type Made = {version: KeyedRequest; isRefused?: boolean}
+type CreatedVersion = {version: KeyedRequest; isRefused?: boolean}
 
 /**
  * Sends a request and returns the version that the account has now: this one, or an earlier one that was carried out.
  */
-async function make(databaseAppID: string, userID: string, request: KeyedRequest): Promise<Outcome<Made>> {
-  const outcome = await ask(databaseAppID, userID, request)
+async function sendAndFindVersion(
+  databaseAppID: string,
+  userID: string,
+  request: KeyedRequest,
+): Promise<Outcome<CreatedVersion>> {
+  const outcome = await sendRequest(databaseAppID, userID, request)
   if (!outcome.isDone) return outcome
   const {isEarlierDone, press = 1, isRefused} = outcome.reply
   const version = (isEarlierDone && request.earlier?.[press - 1]) || request
@@ -42,15 +46,19 @@ const content = ({items, options}: KeyedRequest) => JSON.stringify([items, optio
  * request without items takes back an unanswered one. If the server refuses it, nothing had been created, so that is no
  * failure.
  */
-export async function billOne(databaseAppID: string, userID: string, requests: KeyedRequest[]): Promise<Billed> {
-  const made: KeyedRequest[] = []
+export async function billAccount(
+  databaseAppID: string,
+  userID: string,
+  requests: KeyedRequest[],
+): Promise<BillingResult> {
+  const created: KeyedRequest[] = []
   const outdated: KeyedRequest[] = []
   let isRefused = false
   for (const [index, request] of requests.entries()) {
-    const outcome = await make(databaseAppID, userID, request)
+    const outcome = await sendAndFindVersion(databaseAppID, userID, request)
     if (outcome.isDone) {
       const {version} = outcome.reply
-      made.push(version)
+      created.push(version)
       if (content(version) !== content(request)) outdated.push(version)
       isRefused ||= Boolean(outcome.reply.isRefused)
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
@@ -58,10 +66,10 @@ export async function billOne(databaseAppID: string, userID: string, requests: K
       // The later requests aren't sent now, but an earlier attempt may have been carried out.
       const later = requests.slice(index + 1).filter(({key}) => !isFirstAttempt(key))
       const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
-      return {made, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
+      return {created, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
     }
   }
-  return {made, outdated, isRefused}
+  return {created, outdated, isRefused}
 }
 
 /** Delay between two accounts, in ms. Starting hundreds at the same moment would block the screen. */
@@ -71,16 +79,16 @@ const accountDelay = 5
  * Sends the requests for all accounts in parallel. `onResult` is called for each account as soon as it has succeeded or
  * failed.
  */
-export const billAll = (
+export const billAccounts = (
   databaseAppID: string,
   bills: PendingAccount[],
-  onResult?: (index: number, billed: Billed) => void,
+  onResult?: (index: number, result: BillingResult) => void,
 ) =>
   Promise.all(
     bills.map(async ({account, unanswered = []}, index) => {
       await sleep(accountDelay * index)
-      const billed = await billOne(databaseAppID, account.userID, unanswered)
-      onResult?.(index, billed)
-      return billed
+      const result = await billAccount(databaseAppID, account.userID, unanswered)
+      onResult?.(index, result)
+      return result
     }),
   )

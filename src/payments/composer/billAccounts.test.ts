@@ -1,8 +1,8 @@
 import type {BillRequest, KeyedRequest} from '#/core/billing'
 import {NoResponseError, RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
+import {billAccount} from './billAccounts'
 import {withKeys} from './billingRun'
-import {billOne} from './billOne'
 
 jest.mock('#/services/Database', () => ({Database: {}}))
 
@@ -32,11 +32,11 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
     stripeConnectedAccountCreateSubscription: (user: unknown, items: unknown, options: unknown, once: {key: string}) =>
       answer(user, items, [], options, once),
   })
-  const {made, outdated, isRefused, failure} = await billOne('school', 'nora', requests)
+  const {created, outdated, isRefused, failure} = await billAccount('school', 'nora', requests)
   const keys = (of: KeyedRequest[]) => of.map(({key}) => key).join(' ')
   return {
     asked: asked.join(' '),
-    made: keys(made),
+    made: keys(created),
     ...(outdated.length > 0 && {outdated: keys(outdated)}),
     ...(isRefused && {isRefused}),
     ...failure,

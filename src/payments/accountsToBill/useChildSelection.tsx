@@ -9,30 +9,30 @@ import {Pills} from '#/ui/Pills'
 import {allOf} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
 import {ChildAccount} from './ChildAccount'
-import type {Choice} from './choice'
-import {type ChosenChild, childAccounts, methodOf} from './selectedAccounts'
+import {childAccounts, methodOf, type SelectedChild} from './selectedAccounts'
+import type {Selection} from './selection'
 import type {Accounts} from './useAccounts'
 
 const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)
 
-const everywhere = {classroom: 'all', status: 'current'} as const
+const defaultFilter = {classroom: 'all', status: 'current'} as const
 
 /** Selects children of the connected school. Each is billed through the member who pays for them. */
-export function useChildChoice(accounts: Accounts): Choice {
+export function useChildSelection(accounts: Accounts): Selection {
   const navigation = useNavigation()
   const showDialog = useDialog()
-  const {members, methods, school, children, classrooms, profiles} = accounts
+  const {members, methods, school, children, classrooms, childPayers} = accounts
   const [query, setQuery] = useState('')
-  const [filter, setFilter] = useState<Omit<ChildrenChoice, 'query'>>(everywhere)
-  const [chosen, setChosen] = useState<ReadonlyMap<number, Child>>(new Map())
-  const known = methods.value ?? {}
-  const isPayerLoading = allOf([members, profiles, methods]).isLoading
+  const [filter, setFilter] = useState<Omit<ChildrenChoice, 'query'>>(defaultFilter)
+  const [selectedChildren, setSelectedChildren] = useState<ReadonlyMap<number, Child>>(new Map())
+  const paymentMethods = methods.value ?? {}
+  const isPayerLoading = allOf([members, childPayers, methods]).isLoading
   const membersByID = useMemo(() => new Map(members.value?.map(member => [member.uid, member])), [members.value])
   const payerOf = useCallback(
-    ({id}: Child) => membersByID.get(profiles.value?.[id]?.billingUserID ?? ''),
-    [membersByID, profiles.value],
+    ({id}: Child) => membersByID.get(childPayers.value?.[id]?.billingUserID ?? ''),
+    [membersByID, childPayers.value],
   )
-  const roomsOf = ({classroom_ids = []}: Child) =>
+  const classroomNames = ({classroom_ids = []}: Child) =>
     classrooms.value && classroom_ids.flatMap(id => classrooms.value?.[id]?.name ?? []).join(', ')
 
   const assignPayer = (child: Child) => {
@@ -40,16 +40,16 @@ export function useChildChoice(accounts: Accounts): Choice {
     navigation.push('wfChildDetails', {
       childID: child.id,
       onUpdateChild() {
-        setFilter(everywhere)
+        setFilter(defaultFilter)
         void allOf([children, classrooms]).refetch()
       },
-      onUpdatePaymentProfile: () => void profiles.refetch(),
+      onUpdatePaymentProfile: () => void childPayers.refetch(),
     })
   }
   const toggle = (child: Child) => {
     log('toggleChildSelection', {childID: child.id})
     const payer = payerOf(child)
-    if (!chosen.has(child.id) && !payer) {
+    if (!selectedChildren.has(child.id) && !payer) {
       const title = 'No Payment Profile'
       return showDialog(
         canManageMembers()
@@ -62,18 +62,18 @@ export function useChildChoice(accounts: Accounts): Choice {
           : {title, message: 'Please ask an admin who manages members to assign one before billing this child.'},
       )
     }
-    const after = new Map(chosen)
-    if (!after.delete(child.id) && payer) after.set(child.id, child)
-    setChosen(after)
+    const nextSelection = new Map(selectedChildren)
+    if (!nextSelection.delete(child.id) && payer) nextSelection.set(child.id, child)
+    setSelectedChildren(nextSelection)
   }
   // The current payers, as the rows show them, not those at the time of selection.
-  const billed = [...chosen.values()].flatMap((child): ChosenChild[] => {
+  const childrenWithPayer = [...selectedChildren.values()].flatMap((child): SelectedChild[] => {
     const payer = payerOf(child)
     return payer ? [{child, payer}] : []
   })
 
   return {
-    searchHint: 'Search by name',
+    searchPlaceholder: 'Search by name',
     query,
     onSearch: setQuery,
     filters: (
@@ -101,11 +101,11 @@ export function useChildChoice(accounts: Accounts): Choice {
     // The list doesn't wait for the payers. But if they fail to load, it fails too: otherwise no child would seem to
     // have a payer.
     wait: {
-      ...allOf([school, children, members, profiles]),
+      ...allOf([school, children, members, childPayers]),
       isLoading: school.isLoading || children.isLoading,
-      refetch: allOf([school, children, members, profiles, classrooms]).refetch,
+      refetch: allOf([school, children, members, childPayers, classrooms]).refetch,
     },
-    loading: <SchoolLoading text="Loading children..." />,
+    loadingView: <SchoolLoading text="Loading children..." />,
     rows: chooseChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {
       const payer = payerOf(child)
       return {
@@ -113,20 +113,22 @@ export function useChildChoice(accounts: Accounts): Choice {
         content: (
           <ChildAccount
             child={child}
-            classrooms={roomsOf(child)}
+            classrooms={classroomNames(child)}
             payer={payer}
-            method={methods.failure ? null : methodOf(payer, known)}
+            method={methods.failure ? null : methodOf(payer, paymentMethods)}
             isLoading={isPayerLoading}
-            isChosen={chosen.has(child.id)}
+            isSelected={selectedChildren.has(child.id)}
             onPress={toggle}
           />
         ),
       }
     }),
-    empty: 'No children found',
+    emptyText: 'No children found',
     noun: 'child account',
-    chosen: childAccounts(billed, known),
-    drop: accounts =>
-      setChosen(now => new Map([...now].filter(([id]) => !accounts.some(({child}) => child?.id === id)))),
+    selectedAccounts: childAccounts(childrenWithPayer, paymentMethods),
+    deselect: accounts =>
+      setSelectedChildren(
+        previous => new Map([...previous].filter(([id]) => !accounts.some(({child}) => child?.id === id))),
+      ),
   }
 }

@@ -14,7 +14,7 @@ type Props = Omit<ComponentProps<typeof DetailAction>, 'isBusy'> & {
 }
 
 /** A button for an action that can't be undone. It asks for confirmation first. */
-export function AskingAction({question, event, onPress, ...action}: Props) {
+export function ConfirmedAction({question, event, onPress, ...action}: Props) {
   const showDialog = useDialog()
   const {isBusy, run} = useBusy(onPress)
   const {title, message, no, yes} = question

@@ -5,39 +5,39 @@ import {Analytics} from '#/services/Analytics'
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import type {Choice} from './choice'
 import {findMembers} from './findMembers'
 import {MemberAccount} from './MemberAccount'
 import {memberAccounts, methodOf} from './selectedAccounts'
+import type {Selection} from './selection'
 import type {Accounts} from './useAccounts'
 
 /** Selects members who are billed for themselves. `onBegin` is called when the admin starts to search or select. */
-export function useMemberChoice({members, methods}: Accounts, onBegin: () => void): Choice {
+export function useMemberSelection({members, methods}: Accounts, onBegin: () => void): Selection {
   const [query, setQuery] = useState('')
-  const [chosen, setChosen] = useState<ReadonlyMap<string, ListedMember>>(new Map())
-  const known = methods.value ?? {}
+  const [selectedMembers, setSelectedMembers] = useState<ReadonlyMap<string, ListedMember>>(new Map())
+  const paymentMethods = methods.value ?? {}
 
   const toggle = useCallback(
     (member: ListedMember) => {
       Analytics.logEvent('touch_commerceBillSomeone_toggleUserSelection', {userID: member.uid})
       onBegin()
-      setChosen(before => {
-        const after = new Map(before)
-        if (!after.delete(member.uid)) after.set(member.uid, member)
-        return after
+      setSelectedMembers(previous => {
+        const next = new Map(previous)
+        if (!next.delete(member.uid)) next.set(member.uid, member)
+        return next
       })
     },
     [onBegin],
   )
   return {
-    searchHint: 'Search by name or email',
+    searchPlaceholder: 'Search by name or email',
     query,
     onSearch(text) {
       onBegin()
       setQuery(text)
     },
     wait: members,
-    loading: (
+    loadingView: (
       <View role="status" aria-busy style={styles.loading}>
         <ActivityIndicator aria-hidden size="large" color={accentColor()} />
         <Text style={styles.text}>Loading users...</Text>
@@ -48,16 +48,19 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
       content: (
         <MemberAccount
           member={member}
-          method={methodOf(member, known)}
-          isChosen={chosen.has(member.uid)}
+          method={methodOf(member, paymentMethods)}
+          isSelected={selectedMembers.has(member.uid)}
           onPress={toggle}
         />
       ),
     })),
-    empty: 'No users found',
+    emptyText: 'No users found',
     noun: 'app member',
-    chosen: memberAccounts([...chosen.values()], known),
-    drop: billed => setChosen(now => new Map([...now].filter(([uid]) => !billed.some(({userID}) => userID === uid)))),
+    selectedAccounts: memberAccounts([...selectedMembers.values()], paymentMethods),
+    deselect: billedAccounts =>
+      setSelectedMembers(
+        previous => new Map([...previous].filter(([uid]) => !billedAccounts.some(({userID}) => userID === uid))),
+      ),
   }
 }
 

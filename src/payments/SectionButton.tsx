@@ -17,7 +17,7 @@ type Props = {
 }
 
 /** A small button for one section of a screen. */
-export function PartAction({text, icon, color, isWide, onPress}: Props) {
+export function SectionButton({text, icon, color, isWide, onPress}: Props) {
   const {isBusy, run} = useBusy(onPress)
   const textColor = color ? readableOn(color) : palette.cardText
   return (
