@@ -25,13 +25,13 @@ import {searchRecords} from '../searchRecords'
 import {useReload} from '../useReload'
 import {DiscountForm} from './DiscountForm'
 import {DiscountItem} from './DiscountItem'
-import {discountRequest, discountWords, emptyDiscount} from './discounts'
+import {discountRequest, discountSearchTexts, emptyDiscount} from './discounts'
 
 /** Shows a toast with the outcome. Returns whether the operation succeeded. */
-function showOutcome(outcome: Outcome<unknown>, done: string, failed: string) {
-  if (outcome.isDone) showToast('success', 'Success', done)
+function showOutcome(outcome: Outcome<unknown>, successText: string, errorText: string) {
+  if (outcome.isDone) showToast('success', 'Success', successText)
   else if (outcome.ending === 'unknown') showToast('info', 'Did it work? 🤔', outcome.message)
-  else showToast('error', 'Error', outcome.message || failed)
+  else showToast('error', 'Error', outcome.message || errorText)
   return outcome.isDone
 }
 
@@ -76,7 +76,7 @@ export function CommerceDiscounts() {
     })
 
   const {isLoading, failure} = coupons
-  const shown = searchRecords(coupons.value ?? [], query, discountWords)
+  const matches = searchRecords(coupons.value ?? [], query, discountSearchTexts)
   const color = asTextOnWhite(Rex.getConfig()?.colors?.navbar || '#6C63FF')
   const openForm = () => setIsFormOpen(true)
   return (
@@ -96,14 +96,14 @@ export function CommerceDiscounts() {
         )
       }
       top={
-        shown.length > 0 && !isLoading ? (
+        matches.length > 0 && !isLoading ? (
           <HelpText
             noteStyle
             text="Note: Stripe doesn't allow editing discounts once they are created. To edit a discount, you must delete it and create a new one."
           />
         ) : undefined
       }
-      rows={isLoading ? [] : shown}
+      rows={isLoading ? [] : matches}
       rowKey={keyOf}
       renderRow={coupon => <DiscountItem coupon={coupon} onDelete={() => askToRemove(coupon)} />}
       empty={

@@ -7,7 +7,7 @@ import {InputBox} from '#/ui/InputBox'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledSheet} from '../TitledSheet'
-import {type DiscountFields, type Problems, problemsOf} from './discounts'
+import {type DiscountFields, errorsOf, type FieldErrors} from './discounts'
 
 type Props = {
   /** Stored by the screen, so that closing the sheet doesn't discard the input. */
@@ -28,17 +28,17 @@ const durations = [
 ]
 
 export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: Props) {
-  const [problems, setProblems] = useState<Problems>({})
+  const [errors, setErrors] = useState<FieldErrors>({})
   const paddingBottom = 10 + useBottomInset()
   const set = (changes: Partial<DiscountFields>) => onChange({...fields, ...changes})
-  const write = (field: 'name' | 'value') => (text: string) => {
+  const onChangeText = (field: 'name' | 'value') => (text: string) => {
     set({[field]: text})
-    setProblems({...problems, [field]: undefined})
+    setErrors({...errors, [field]: undefined})
   }
   const create = () => {
-    const found = problemsOf(fields)
-    setProblems(found)
-    if (!found.name && !found.value) onCreate()
+    const nextErrors = errorsOf(fields)
+    setErrors(nextErrors)
+    if (!nextErrors.name && !nextErrors.value) onCreate()
   }
   const isPercent = fields.type === 'percent'
 
@@ -73,10 +73,10 @@ export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: 
           header="Discount Name"
           placeholder="e.g., Staff Discount, Early Application Discount"
           value={fields.name}
-          isInvalid={Boolean(problems.name)}
-          onChangeText={write('name')}
+          isInvalid={Boolean(errors.name)}
+          onChangeText={onChangeText('name')}
         />
-        <Problem text={problems.name} />
+        <ErrorText text={errors.name} />
         <Dropdown
           flexibleWidth
           header="Discount Type"
@@ -90,10 +90,10 @@ export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: 
           placeholder={isPercent ? 'e.g., 10' : 'e.g., 25.00'}
           keyboardType="decimal-pad"
           value={fields.value}
-          isInvalid={Boolean(problems.value)}
-          onChangeText={write('value')}
+          isInvalid={Boolean(errors.value)}
+          onChangeText={onChangeText('value')}
         />
-        <Problem text={problems.value} />
+        <ErrorText text={errors.value} />
         <Dropdown
           flexibleWidth
           header="Duration"
@@ -115,16 +115,16 @@ export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: 
   )
 }
 
-const Problem = ({text}: {text?: string}) =>
+const ErrorText = ({text}: {text?: string}) =>
   text ? (
-    <Text role="alert" style={styles.problem}>
+    <Text role="alert" style={styles.error}>
       {text}
     </Text>
   ) : null
 
 const styles = StyleSheet.create({
   fields: {paddingHorizontal: 20},
-  problem: {marginTop: 4, fontSize: 14, color: palette.red},
+  error: {marginTop: 4, fontSize: 14, color: palette.red},
   footer: {
     flexDirection: 'row',
     gap: 12,

@@ -12,7 +12,7 @@ import {isExpired} from './discounts'
 
 type Props = {coupon: Coupon; onDelete: () => void}
 
-const lasts = {
+const durationTexts = {
   once: () => 'One-time use',
   repeating: (months = 0) => `Repeats for ${months} months`,
   forever: () => 'Never expires',
@@ -39,7 +39,9 @@ export function DiscountItem({coupon, onDelete}: Props) {
       <View style={[styles.body, !valid && styles.faint]}>
         {value ? <Text style={styles.value}>{`${value} off`}</Text> : null}
         <View style={styles.details}>
-          {duration ? <Detail label="Duration" value={lasts[duration](duration_in_months ?? undefined)} /> : null}
+          {duration ? (
+            <Detail label="Duration" value={durationTexts[duration](duration_in_months ?? undefined)} />
+          ) : null}
           {redeem_by ? (
             <Detail label="Expires" value={dayOf(redeem_by)} color={hasExpired ? palette.red : undefined} />
           ) : null}
@@ -69,8 +71,8 @@ const Detail = ({label, value, color}: {label: string; value: string; color?: st
   </View>
 )
 
-const Badge = ({text, color, ground}: {text: string; color: string; ground: string}) => (
-  <Text style={[styles.badge, {color, backgroundColor: ground}]}>{text}</Text>
+const Badge = ({text, color, ground: backgroundColor}: {text: string; color: string; ground: string}) => (
+  <Text style={[styles.badge, {color, backgroundColor}]}>{text}</Text>
 )
 
 const styles = StyleSheet.create({

@@ -1,6 +1,13 @@
 import type {Coupon} from '#/core/paymentRecords'
 import {searchRecords} from '../searchRecords'
-import {type DiscountFields, discountRequest, discountWords, emptyDiscount, isExpired, problemsOf} from './discounts'
+import {
+  type DiscountFields,
+  discountRequest,
+  discountSearchTexts,
+  emptyDiscount,
+  errorsOf,
+  isExpired,
+} from './discounts'
 
 const value = 'Please enter a valid discount value'
 
@@ -17,7 +24,7 @@ test.each<[Partial<DiscountFields>, object]>([
   [{name: 'Staff', value: '100.5'}, {value: 'Percentage cannot exceed 100%'}],
   [{name: 'Staff', value: '100.5', type: 'amount'}, {}],
 ])('%j gives %j', (typed, problems) => {
-  expect(problemsOf({...emptyDiscount, ...typed})).toEqual(problems)
+  expect(errorsOf({...emptyDiscount, ...typed})).toEqual(problems)
 })
 
 test('a fixed amount is sent in dollars, and a description only when there is one', () => {
@@ -32,7 +39,7 @@ test('a discount is found by its name and value, and counts as expired only whil
     {id: 'tenth', name: 'Staff', percent_off: 10, amount_off: null},
     {id: 'dollars', percent_off: null, amount_off: 2500},
   ]
-  const found = (query: string) => searchRecords(coupons, query, discountWords).map(({id}) => id)
+  const found = (query: string) => searchRecords(coupons, query, discountSearchTexts).map(({id}) => id)
   expect([found('sTaff'), found('10%'), found('$25.00'), found('  ')]).toEqual([
     ['tenth'],
     ['tenth'],

@@ -5,7 +5,7 @@ import {couponValue} from '../coupons'
 
 // Existing discounts
 
-export const discountWords = (coupon: Coupon) => [coupon.name, couponValue(coupon)]
+export const discountSearchTexts = (coupon: Coupon) => [coupon.name, couponValue(coupon)]
 
 /** Whether its last day is over, although the processor still reports the coupon as valid. */
 export const isExpired = ({valid, redeem_by}: Coupon, now = Date.now()) =>
@@ -22,9 +22,9 @@ export type DiscountFields = Required<Pick<CouponRequest, 'name' | 'type'>> & {
 
 export const emptyDiscount: DiscountFields = {name: '', type: 'percent', value: '', duration: 'once', description: ''}
 
-export type Problems = {name?: string; value?: string}
+export type FieldErrors = {name?: string; value?: string}
 
-export function problemsOf({name, type, value}: DiscountFields): Problems {
+export function errorsOf({name, type, value}: DiscountFields): FieldErrors {
   const number = Number(withDecimalPoint(value))
   const isTooMuch = type === 'percent' && number > 100
   return {

@@ -40,7 +40,7 @@ export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDeta
           <DetailAction text="View Invoice Online" icon="receipt-long" onPress={open(invoice.hosted_invoice_url)} />
           <DetailAction text="View PDF" icon="picture-as-pdf" onPress={open(invoice.invoice_pdf)} />
           {isPaid(invoice) || invoice.status === 'void' || chargingState(invoice) === 'processing' ? null : (
-            <SettleInvoice invoice={invoice} onFound={setInvoice} onInvoiceUpdated={route?.params?.onInvoiceUpdated} />
+            <SettleInvoice invoice={invoice} onReload={setInvoice} onInvoiceUpdated={route?.params?.onInvoiceUpdated} />
           )}
         </>
       ) : null}

@@ -37,9 +37,9 @@ import {InvoiceLines} from './InvoiceLines'
 import {PayNow} from './PayNow'
 import {
   amountOf,
+  canPay,
   isLate,
   isSettled,
-  mayPay,
   type PayerView,
   payerStatusLabel,
   savingsOf,
@@ -51,12 +51,17 @@ import {usePayment} from './usePayment'
 export function PaymentsCustomerInvoiceDetails({route}: ScreenProps<'paymentsCustomerInvoiceDetails'>) {
   useScreenView('paymentsCustomerInvoiceDetails')
   const params = route?.params
-  if (params?.invoice) return <Bill {...params} />
+  if (params?.invoice) return <InvoiceDetails {...params} />
   return <DetailScreen title="Invoice Details">{null}</DetailScreen>
 }
 
-function Bill({customerProfile, onPaymentSuccess, isPaidInvoice, ...opened}: Routes['paymentsCustomerInvoiceDetails']) {
-  const payment = usePayment(opened.invoice, onPaymentSuccess)
+function InvoiceDetails({
+  customerProfile,
+  onPaymentSuccess,
+  isPaidInvoice,
+  ...params
+}: Routes['paymentsCustomerInvoiceDetails']) {
+  const payment = usePayment(params.invoice, onPaymentSuccess)
   const accent = actionColor()
   const {invoice} = payment
   const view = {invoice, isPaidInvoice}
@@ -129,32 +134,32 @@ type ActionsProps = {
 
 function Actions({view, customerProfile, payment}: ActionsProps) {
   const refusal = refusalOf(view.invoice)
-  const settled = settledText(view)
+  const settledMessage = settledText(view)
   const profile = useRead(async () => customerProfile ?? fetchOwnCustomer(), [customerProfile])
   const customer = profile.value ?? customerProfile
   const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
   const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerInvoiceDetails_${action}`)
 
-  const lookAgain = async () => {
+  const reload = async () => {
     // The processor charges automatic invoices as soon as there is a new payment method, so this one may be paid by
     // now.
-    const [found] = await Promise.all([fetchOwnCustomer(), payment.look()])
-    profile.setValue(found)
+    const [reloadedCustomer] = await Promise.all([fetchOwnCustomer(), payment.reload()])
+    profile.setValue(reloadedCustomer)
   }
-  const goOutside = useOnNextForeground(() => void lookAgain().catch(() => {}))
+  const reloadOnReturn = useOnNextForeground(() => void reload().catch(() => {}))
   const addMethod = () => {
     log('addPaymentMethod')
-    goOutside()
+    reloadOnReturn()
     return openCustomerPortal({flowType: 'payment_method_update'})
   }
   const manageMethods = () => {
-    goOutside()
+    reloadOnReturn()
     return openCustomerPortal()
   }
-  const refresh = useBusy(async () => {
+  const refreshButton = useBusy(async () => {
     log('refresh')
     try {
-      await lookAgain()
+      await reload()
     } catch (error) {
       Util.alert("That didn't load", reasonOf(error))
     }
@@ -166,8 +171,10 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
   return (
     <View style={[Style.get('card'), styles.actions]}>
       {refusal ? <PaymentNotice tone="red" lines={[`The last payment was refused: ${refusal}`]} /> : null}
-      {settled ? <PaymentNotice {...(isPaid(view.invoice) ? paidBox : canceledBox)} lines={[settled]} /> : null}
-      {mayPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
+      {settledMessage ? (
+        <PaymentNotice {...(isPaid(view.invoice) ? paidNotice : canceledNotice)} lines={[settledMessage]} />
+      ) : null}
+      {canPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
       {customer ? null : <LoadingView wait={profile} isInline />}
       {!customer || (hasMethod && !refusal) ? null : (
@@ -181,12 +188,12 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
           </View>
           <Touchable
             accessibilityLabel="Refresh"
-            aria-busy={refresh.isBusy}
-            disabled={refresh.isBusy}
+            aria-busy={refreshButton.isBusy}
+            disabled={refreshButton.isBusy}
             style={styles.refresh}
-            onPress={refresh.run}
+            onPress={refreshButton.run}
           >
-            {refresh.isBusy ? (
+            {refreshButton.isBusy ? (
               <ActivityIndicator aria-hidden size="small" color={palette.cardText} />
             ) : (
               <Icon set="MaterialIcons" name="refresh" size={24} color={palette.cardText} />
@@ -199,8 +206,8 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
   )
 }
 
-const paidBox = {tone: 'green', icon: 'check-circle'} as const
-const canceledBox = {tone: 'amber', icon: 'info-outline'} as const
+const paidNotice = {tone: 'green', icon: 'check-circle'} as const
+const canceledNotice = {tone: 'amber', icon: 'info-outline'} as const
 
 const styles = StyleSheet.create({
   saved: {

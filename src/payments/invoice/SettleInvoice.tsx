@@ -9,21 +9,22 @@ import {ConfirmedAction} from '../details/ConfirmedAction'
 type Props = {
   invoice: Invoice
   /** Called with the current state of the invoice if it couldn't be settled. */
-  onFound: (invoice: Invoice) => void
+  onReload: (invoice: Invoice) => void
   onInvoiceUpdated?: () => void
 }
 
 /** Closes an unpaid invoice manually: marks it as paid by cash or check, or cancels it. */
-export function SettleInvoice({invoice: {id, amount_due}, onFound, onInvoiceUpdated}: Props) {
+export function SettleInvoice({invoice: {id, amount_due}, onReload, onInvoiceUpdated}: Props) {
   const navigation = useNavigation()
   const [isSettling, setIsSettling] = useState(false)
 
-  const settle = async (settling: Promise<unknown>, sentence: string) => {
+  const settle = async (request: Promise<unknown>, sentence: string) => {
     setIsSettling(true)
-    const isSettled = await save(settling, {title: 'Error', sentence})
+    const isSettled = await save(request, {title: 'Error', sentence})
     // Also after a failure, since a colleague may have settled the invoice meanwhile.
     onInvoiceUpdated?.()
-    if (!isSettled) await Database.stripeConnectedAccountFetchInvoice(id).then(now => onFound(now.invoice), logCause)
+    if (!isSettled)
+      await Database.stripeConnectedAccountFetchInvoice(id).then(reply => onReload(reply.invoice), logCause)
     setIsSettling(false)
     if (isSettled && navigation.isFocused()) navigation.goBack()
   }

@@ -38,13 +38,13 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
   const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: confirm, onTap: ask}))
   const width = slide.progress.interpolate({inputRange: [0, 1], outputRange: ['0%', '100%']})
   // The label fades out, since the app's color moves behind it and may make it unreadable.
-  const fading = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})
+  const labelOpacity = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})
 
   return (
     <View style={styles.box}>
       <View style={styles.track}>
         <Animated.View style={[styles.fill, {backgroundColor: color, width}]} />
-        <Animated.View aria-hidden style={[styles.label, {opacity: fading}]}>
+        <Animated.View aria-hidden style={[styles.label, {opacity: labelOpacity}]}>
           <View style={styles.besideHandle} />
           <Icon set="MaterialIcons" name="arrow-forward" size={20} color={palette.cardText} />
           <Text style={styles.text}>Slide to confirm payment</Text>

@@ -12,8 +12,8 @@ function lastChargeID({payment_intent}: Invoice) {
  * Why a payment failed. If there was no response, the invoice may tell: a refused charge that it didn't have before
  * belongs to this payment.
  */
-export function failureOf(failure: Failure, before?: Invoice, now?: Invoice): Failure {
-  const message = now && refusalOf(now)
-  const isNew = before && now && lastChargeID(now) !== lastChargeID(before)
+export function failureOf(failure: Failure, previousInvoice?: Invoice, currentInvoice?: Invoice): Failure {
+  const message = currentInvoice && refusalOf(currentInvoice)
+  const isNew = previousInvoice && currentInvoice && lastChargeID(currentInvoice) !== lastChargeID(previousInvoice)
   return failure.ending === 'unknown' && message && isNew ? {...failure, ending: 'refused', message} : failure
 }

@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, cashState, isLate, mayPay, payerStatusLabel, savingsOf, settledText} from './payerInvoice'
+import {amountOf, canPay, cashState, isLate, payerStatusLabel, savingsOf, settledText} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -31,8 +31,8 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
   const view = {invoice: {...open, ...fields}, isPaidInvoice}
   expect(payerStatusLabel(view, noon).word).toBe(word)
   expect(isLate(view, noon)).toBe(word === 'Overdue')
-  expect(mayPay(view, true)).toBe(isPayable)
-  expect(mayPay(view, false)).toBe(false)
+  expect(canPay(view, true)).toBe(isPayable)
+  expect(canPay(view, false)).toBe(false)
 })
 
 test.each([

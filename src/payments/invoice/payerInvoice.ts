@@ -60,7 +60,7 @@ export function settledText(view: PayerView) {
 }
 
 /** Invoices without a due date are charged automatically, so the payer can't pay them here. */
-export const mayPay = (view: PayerView, hasMethod: boolean) =>
+export const canPay = (view: PayerView, hasMethod: boolean) =>
   hasMethod &&
   !isSettled(view) &&
   !isProcessing(view) &&

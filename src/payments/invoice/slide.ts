@@ -22,10 +22,10 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
    * driver can't change widths.
    */
   const progress = new Animated.Value(0)
-  let isOver = false
+  let isConfirmed = false
 
   const moveToEnd = () => {
-    isOver = true
+    isConfirmed = true
     haptics.medium()
     const run = {duration: 200, easing: Easing.linear}
     Animated.timing(offset, {...run, toValue: trackLength, useNativeDriver}).start()
@@ -43,7 +43,7 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     else springBack()
   }
   const {panHandlers} = PanResponder.create({
-    onStartShouldSetPanResponder: () => !isOver,
+    onStartShouldSetPanResponder: () => !isConfirmed,
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => onHold(true),
     onPanResponderMove: (_, {dx}) => {

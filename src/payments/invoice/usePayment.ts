@@ -15,30 +15,30 @@ function alertFailure({ending, message}: Failure) {
 
 /** Pays an invoice. The payment continues if its screen is closed. */
 export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
-  const [newest, setNewest] = useState(invoice)
+  const [currentInvoice, setCurrentInvoice] = useState(invoice)
   const [isPaying, setIsPaying] = useState(false)
   const [isCelebrating, setIsCelebrating] = useState(false)
   const wasPaid = useRef(isPaid(invoice))
-  const before = useRef<Promise<Invoice | undefined>>(undefined)
+  const invoiceBefore = useRef<Promise<Invoice | undefined>>(undefined)
 
-  const show = (next: Invoice) => {
+  const update = (next: Invoice) => {
     // A late response may be older than the payment.
     if (wasPaid.current) return
-    setNewest(next)
+    setCurrentInvoice(next)
     wasPaid.current = isPaid(next)
     if (wasPaid.current) onPaymentSuccess?.()
   }
   /** Reloads the invoice: it may have been paid or canceled elsewhere, or charged automatically. */
-  const look = async () => {
-    const {invoice: now} = await Database.stripeConnectedAccountFetchInvoice(invoice.id)
-    show(now)
-    return now
+  const reload = async () => {
+    const {invoice: reloadedInvoice} = await Database.stripeConnectedAccountFetchInvoice(invoice.id)
+    update(reloadedInvoice)
+    return reloadedInvoice
   }
   /**
    * Call this before the payer confirms. It loads the invoice, so that earlier refusals aren't mistaken for a new one.
    */
   const prepare = () => {
-    before.current = look().catch(() => undefined)
+    invoiceBefore.current = reload().catch(() => undefined)
   }
 
   const celebrate = () => {
@@ -46,18 +46,18 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     setIsCelebrating(true)
     setTimeout(() => setIsCelebrating(false), 3000)
   }
-  const lookInto = async (failure: Failure) => {
+  const findReason = async (failure: Failure) => {
     if (failure.ending === 'notSent') return failure
-    const earlier = await before.current
-    return failureOf(failure, earlier, await look().catch(() => undefined))
+    const previousInvoice = await invoiceBefore.current
+    return failureOf(failure, previousInvoice, await reload().catch(() => undefined))
   }
   /** Resolves once the outcome is known. */
   const pay = async () => {
     setIsPaying(true)
-    const {id: invoiceId, amount_due: amount} = newest
+    const {id: invoiceId, amount_due: amount} = currentInvoice
     const outcome = await outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId, amount}))
-    if (outcome.isDone) show({...newest, status: 'paid', amount_paid: amount})
-    const failure = outcome.isDone ? undefined : await lookInto(outcome)
+    if (outcome.isDone) update({...currentInvoice, status: 'paid', amount_paid: amount})
+    const failure = outcome.isDone ? undefined : await findReason(outcome)
     setIsPaying(false)
     // If the invoice is paid although this payment was refused, another payment came first. The screen shows that.
     if (!failure || (wasPaid.current && failure.ending === 'unknown')) celebrate()
@@ -65,11 +65,11 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   }
   return {
     /** The invoice as it was last loaded. */
-    invoice: newest,
+    invoice: currentInvoice,
     isPaying,
     isCelebrating,
     prepare,
     pay,
-    look,
+    reload,
   }
 }

@@ -3,10 +3,10 @@ import type {FrameProps} from '#/ui/ScreenFrame'
 import {CardList} from '../CardList'
 
 /** A card, or a piece of a long card. */
-export type Part = {key: string; content: ReactElement}
+export type CardPart = {key: string; content: ReactElement}
 
 type Props = FrameProps & {
-  parts: Part[]
+  parts: CardPart[]
   /** Cards above the parts. */
   top?: ReactElement
 }
@@ -16,5 +16,5 @@ export const CardPage = ({parts, ...frame}: Props) => (
   <CardList rows={parts} rowKey={keyOf} renderRow={contentOf} {...frame} />
 )
 
-const keyOf = ({key}: Part) => key
-const contentOf = ({content}: Part) => content
+const keyOf = ({key}: CardPart) => key
+const contentOf = ({content}: CardPart) => content

@@ -43,7 +43,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
    */
   const reload = (from?: object, delay = 0) => {
     for (const list of [invoices, subscriptions, history]) {
-      list.load({isWhole: list.isWhole && (list === invoices || list === from), delay})
+      list.load({isComplete: list.isComplete && (list === invoices || list === from), delay})
     }
     due.reload(delay)
   }

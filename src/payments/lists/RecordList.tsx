@@ -19,14 +19,14 @@ export function RecordList<Entry extends {id: string}>(props: Props<Entry>) {
   const {title, help, top, cardTitle = title, onOpen, ...card} = props
   const records = useRecords(card.kind, pageSize)
   const childrenByID = useSchoolChildren()
-  const {isWhole, load} = records
+  const {isComplete, load} = records
 
   const parts = recordCard({
     ...card,
     title: cardTitle,
     records,
     childrenByID,
-    onOpen: entry => onOpen(entry, () => load({isWhole})),
+    onOpen: entry => onOpen(entry, () => load({isComplete})),
   })
   return <CardPage title={title} help={help} parts={parts} top={top} />
 }

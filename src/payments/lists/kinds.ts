@@ -7,55 +7,55 @@ import {invoiceRow, paymentRow, type Row, subscriptionRow} from './rows'
 import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
 
 /** Texts, data and rows for a list of one kind of record. */
-export type Kind<Entry> = {
+export type RecordKind<Entry> = {
   name: string
   icon: string
   /** Placeholder of the search field. */
-  search: string
+  searchPlaceholder: string
   /** Text of the button that loads all records. */
-  viewAll: string
+  viewAllText: string
   /** Shown if there are no records. */
-  empty?: string
+  emptyText?: string
   /** Null loads all records. */
   read: (limit: number | null) => Promise<Entry[]>
-  wordsOf: (entry: Entry) => ReturnType<typeof invoiceSearchTexts>
+  searchTextsOf: (entry: Entry) => ReturnType<typeof invoiceSearchTexts>
   rowOf: (entry: Entry) => Row
   /** Shown while the list is loading. */
   Skeleton: ComponentType
 }
 
-export const unpaidInvoices: Kind<Invoice> = {
+export const unpaidInvoices: RecordKind<Invoice> = {
   name: 'unpaid invoices',
   icon: 'credit-card',
-  search: 'Search unpaid invoices...',
-  viewAll: 'View More Unpaid Invoices',
+  searchPlaceholder: 'Search unpaid invoices...',
+  viewAllText: 'View More Unpaid Invoices',
   read: async limit => (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, limit})).invoices,
-  wordsOf: invoiceSearchTexts,
+  searchTextsOf: invoiceSearchTexts,
   rowOf: invoiceRow,
   Skeleton: InvoicesSkeleton,
 }
 
-export const runningSubscriptions: Kind<Subscription> = {
+export const runningSubscriptions: RecordKind<Subscription> = {
   name: 'subscriptions',
   icon: 'autorenew',
-  search: 'Search subscriptions...',
-  viewAll: 'View More Subscriptions',
-  empty: 'No active subscriptions',
+  searchPlaceholder: 'Search subscriptions...',
+  viewAllText: 'View More Subscriptions',
+  emptyText: 'No active subscriptions',
   read: async limit =>
     (await Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses, limit})).subscriptions,
-  wordsOf: subscriptionSearchTexts,
+  searchTextsOf: subscriptionSearchTexts,
   rowOf: subscriptionRow,
   Skeleton: RecordsSkeleton,
 }
 
-export const payments: Kind<HistoryEntry> = {
+export const payments: RecordKind<HistoryEntry> = {
   name: 'payment history',
   icon: 'receipt-long',
-  search: 'Search payment history...',
-  viewAll: 'View All Payments',
-  empty: 'No payment history',
+  searchPlaceholder: 'Search payment history...',
+  viewAllText: 'View All Payments',
+  emptyText: 'No payment history',
   read: async limit => (await Database.stripeConnectedAccountFetchPaymentHistory({limit})).allCharges,
-  wordsOf: paymentSearchTexts,
+  searchTextsOf: paymentSearchTexts,
   rowOf: paymentRow,
   Skeleton: RecordsSkeleton,
 }

@@ -11,14 +11,14 @@ import type {PendingChildren} from '../ChildChip'
 import {DetailAction} from '../details/DetailAction'
 import {searchRecords} from '../searchRecords'
 import {Total} from '../Total'
-import type {Part} from './CardPage'
-import type {Kind} from './kinds'
+import type {CardPart} from './CardPage'
+import type {RecordKind} from './kinds'
 import {RecordRow} from './RecordRow'
 import type {Records} from './useRecords'
 
 export type Card<Entry> = {
   title: string
-  kind: Kind<Entry>
+  kind: RecordKind<Entry>
   records: Records<Entry>
   childrenByID: PendingChildren
   /** The total of all records, including those that aren't listed. */
@@ -29,9 +29,9 @@ export type Card<Entry> = {
 }
 
 /** A card with a list of records: first a page of them, then all with a search field. */
-export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[] {
+export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardPart[] {
   const {title, kind, records, childrenByID, total, onOpen, viewAllEvent} = card
-  const {entries, isWhole, isLoading, isRepeated, pageSize, query, setQuery} = records
+  const {entries, isComplete, isLoading, isReload, pageSize, query, setQuery} = records
   const heading = (
     <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color={palette.cardText} />} />
   )
@@ -45,22 +45,22 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
     )
     // Keeps the height of the list while it reloads. Admins who settle one invoice after the other stay at their scroll
     // position.
-    const room = isRepeated ? Math.max(entries.length - 3, 0) * highestRow : 0
+    const spacerHeight = isReload ? Math.max(entries.length - 3, 0) * maxRowHeight : 0
     return [
       {key: title, content},
-      {key: `${title} room`, content: <View style={{height: room}} />},
+      {key: `${title} room`, content: <View style={{height: spacerHeight}} />},
     ]
   }
 
   const viewAll = () => {
     Analytics.logEvent(viewAllEvent)
-    records.load({isWhole: true})
+    records.load({isComplete: true})
   }
   const wait = total ? allOf([records, total.wait]) : records
-  const shown = isWhole ? searchRecords(entries, query, kind.wordsOf) : entries
+  const visibleEntries = isComplete ? searchRecords(entries, query, kind.searchTextsOf) : entries
   // Without a text for an empty list, a first page that isn't full contains all records. Other lists offer to load more
   // as soon as there is one.
-  const hasMore = !isWhole && entries.length >= (kind.empty ? 1 : pageSize)
+  const hasMore = !isComplete && entries.length >= (kind.emptyText ? 1 : pageSize)
   return [
     {
       key: title,
@@ -69,11 +69,13 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
           {heading}
           {total && !total.wait.failure ? <Total label={total.label} cents={total.cents} /> : null}
           {wait.failure ? <LoadingView wait={wait} isInline /> : null}
-          {isWhole ? <SearchBar placeholder={kind.search} customStyle={styles.search} onChangeText={setQuery} /> : null}
+          {isComplete ? (
+            <SearchBar placeholder={kind.searchPlaceholder} customStyle={styles.search} onChangeText={setQuery} />
+          ) : null}
         </View>
       ),
     },
-    ...shown.map(entry => ({
+    ...visibleEntries.map(entry => ({
       key: `${title} ${entry.id}`,
       content: (
         <View style={styles.band}>
@@ -85,17 +87,17 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
       key: `${title} end`,
       content: (
         <View style={[styles.band, styles.last]}>
-          {entries.length === 0 && !records.failure && kind.empty ? (
-            <Text style={styles.empty}>{kind.empty}</Text>
+          {entries.length === 0 && !records.failure && kind.emptyText ? (
+            <Text style={styles.empty}>{kind.emptyText}</Text>
           ) : null}
-          {hasMore ? <DetailAction text={kind.viewAll} icon="expand-more" onPress={viewAll} /> : null}
+          {hasMore ? <DetailAction text={kind.viewAllText} icon="expand-more" onPress={viewAll} /> : null}
         </View>
       ),
     },
   ]
 }
 
-const highestRow = 170
+const maxRowHeight = 170
 
 const edge = {borderColor: palette.border}
 const radius = 20

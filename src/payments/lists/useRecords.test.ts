@@ -1,25 +1,25 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {NoResponseError} from '#/core/outcomes'
-import type {Kind} from './kinds'
+import type {RecordKind} from './kinds'
 import {useRecords} from './useRecords'
 
 jest.mock('../forPaymentsAdmin', () => ({forPaymentsAdmin: (reading: unknown) => reading}))
 
 test('a list is complete only after a response, and a failed load keeps the old entries', async () => {
   const read = jest.fn(async (limit: number | null) => (limit ? ['first'] : ['first', 'second']))
-  const kind = {name: 'records', read} as unknown as Kind<string>
+  const kind = {name: 'records', read} as unknown as RecordKind<string>
   const {result} = await renderHook(() => useRecords(kind, 1))
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, isLoading: false})
 
   jest.spyOn(console, 'log').mockImplementation(() => {})
   const failure = new NoResponseError('readFailed')
   read.mockRejectedValueOnce(failure)
-  await act(async () => result.current.load({isWhole: true}))
+  await act(async () => result.current.load({isComplete: true}))
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure})
 
   await act(async () => result.current.refetch())
   expect(result.current).toMatchObject({entries: ['first', 'second'], isWhole: true, failure: undefined})
   await act(async () => result.current.setQuery('second'))
-  await act(async () => result.current.load({isWhole: result.current.isWhole}))
+  await act(async () => result.current.load({isComplete: result.current.isComplete}))
   expect(result.current).toMatchObject({entries: ['first', 'second'], query: ''})
 })

@@ -2,24 +2,24 @@ import {useState} from 'react'
 import {sleep} from '#/core/sleep'
 import {useRead} from '#/ui/reading'
 import {forPaymentsAdmin} from '../forPaymentsAdmin'
-import type {Kind} from './kinds'
+import type {RecordKind} from './kinds'
 
-type Load = {
+type LoadOptions = {
   /** False loads only the first page. */
-  isWhole: boolean
+  isComplete: boolean
   /** Delay before loading, in ms. */
   delay?: number
 }
 
 /** Loads a list of records. Each load clears the search. */
-export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
-  const [load, setLoad] = useState<Load>({isWhole: false})
+export function useRecords<Entry>(kind: RecordKind<Entry>, pageSize: number) {
+  const [load, setLoad] = useState<LoadOptions>({isComplete: false})
   const [query, setQuery] = useState('')
-  const reading = useRead(async () => {
-    const {isWhole, delay} = load
+  const result = useRead(async () => {
+    const {isComplete, delay} = load
     if (delay) await sleep(delay)
     try {
-      return {entries: await forPaymentsAdmin(kind.read(isWhole ? null : pageSize)), isWhole}
+      return {entries: await forPaymentsAdmin(kind.read(isComplete ? null : pageSize)), isComplete}
     } catch (error) {
       console.log(`Error fetching ${kind.name}:`, error)
       throw error
@@ -27,22 +27,22 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
   }, [load, kind, pageSize])
 
   // The old entries stay if a load fails.
-  const [latest, setLatest] = useState(reading.value)
-  if (reading.value && reading.value !== latest) setLatest(reading.value)
-  const {isLoading, failure, refetch} = reading
+  const [lastLoad, setLastLoad] = useState(result.value)
+  if (result.value && result.value !== lastLoad) setLastLoad(result.value)
+  const {isLoading, failure, refetch} = result
 
   return {
     isLoading,
     /** This load repeats the last one, so the list will hardly change its height. */
-    isRepeated: load.isWhole === latest?.isWhole,
+    isReload: load.isComplete === lastLoad?.isComplete,
     failure,
     refetch,
-    entries: latest?.entries ?? [],
-    isWhole: latest?.isWhole ?? false,
+    entries: lastLoad?.entries ?? [],
+    isComplete: lastLoad?.isComplete ?? false,
     pageSize,
     query,
     setQuery,
-    load(next: Load) {
+    load(next: LoadOptions) {
       setQuery('')
       setLoad(next)
     },

@@ -16,7 +16,7 @@ import {EmptyBox} from '../EmptyBox'
 import {Total} from '../Total'
 import {NoneFound} from './NoneFound'
 import {ShopOrderCard} from './ShopOrderCard'
-import {fetchOrders, type ListedOrder, searchable} from './shopOrders'
+import {fetchOrders, type ListedOrder, withSearchText} from './shopOrders'
 
 /** Everything that was bought on the app's screens, with the total of all payments. */
 export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHistory'>) {
@@ -29,7 +29,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   useWhen(orders.value, () => void total.refetch())
 
   const members = useMemo(() => new Map((users ?? []).map(user => [user.uid, user])), [users])
-  const all = useMemo(() => (orders.value ?? []).map(order => searchable(order, members)), [orders.value, members])
+  const all = useMemo(() => (orders.value ?? []).map(order => withSearchText(order, members)), [orders.value, members])
   const isEmpty = orders.value?.length === 0
 
   const openBuyer = (user?: ListedMember) => {
@@ -39,7 +39,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
       'Unable to retrieve member details. They might have checked out as a guest, or their member account might have been deleted.',
     )
   }
-  const draw = (order: ListedOrder) => <ShopOrderCard order={order} members={members} onOpenBuyer={openBuyer} />
+  const renderOrder = (order: ListedOrder) => <ShopOrderCard order={order} members={members} onOpenBuyer={openBuyer} />
 
   return (
     <CardList
@@ -65,7 +65,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
       }
       rows={query.trim() ? searchItems(all, query, 'searchableText') : all}
       rowKey={keyOf}
-      renderRow={draw}
+      renderRow={renderOrder}
       empty={
         orders.isLoading ? (
           <Placeholders />

@@ -19,20 +19,20 @@ type Props = {
   /** Color of the amount. */
   color?: string
   /** Marks orders and payments of subscriptions. */
-  isMarked?: boolean
+  isSubscription?: boolean
   canceledAt?: Time
   children: ReactNode
 }
 
 /** The card of an order or payment, with its date and amount. */
-export function OrderBox({timestamp, amount, color = palette.green, isMarked, canceledAt, children}: Props) {
-  const shownColor = asTextOnWhite(color)
+export function OrderBox({timestamp, amount, color = palette.green, isSubscription, canceledAt, children}: Props) {
+  const textColor = asTextOnWhite(color)
   return (
     <View style={[Style.get('card'), styles.card]}>
       <View style={styles.head}>
         <Text style={styles.time}>{timeOf(secondsOf(timestamp))}</Text>
-        {isMarked ? <Icon icon={icons.repeat} size={15} color={shownColor} /> : null}
-        <Text style={[styles.amount, {color: shownColor}]}>{exactAmount(amount)}</Text>
+        {isSubscription ? <Icon icon={icons.repeat} size={15} color={textColor} /> : null}
+        <Text style={[styles.amount, {color: textColor}]}>{exactAmount(amount)}</Text>
       </View>
       {canceledAt ? (
         <View style={styles.canceled}>

@@ -21,7 +21,7 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
       timestamp={timestamp}
       amount={totalPrice}
       color={isSubscriptionCharge ? palette.gray : undefined}
-      isMarked={isSubscriptionCharge}
+      isSubscription={isSubscriptionCharge}
       canceledAt={canceledAt}
     >
       {lineItems.map(({product, quantity, amountTotal, recurring}, index) =>
@@ -46,7 +46,7 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
             <SectionButton text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
           ) : null}
           {recurring && !isSubscriptionCharge ? (
-            <Text style={styles.rhythm}>{`Billed ${intervalText(recurring)}`}</Text>
+            <Text style={styles.interval}>{`Billed ${intervalText(recurring)}`}</Text>
           ) : null}
         </View>
       ) : null}
@@ -59,5 +59,5 @@ const styles = StyleSheet.create({
   name: {fontWeight: 'bold', color: palette.cardTitle},
   actions: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   ruled: {paddingTop: 12, borderTopWidth: 1, borderTopColor: palette.borderLight},
-  rhythm: {flexGrow: 1, fontSize: 13, textAlign: 'right', color: palette.cardTextMuted},
+  interval: {flexGrow: 1, fontSize: 13, textAlign: 'right', color: palette.cardTextMuted},
 })

@@ -9,7 +9,7 @@ import {EmptyBox} from '../EmptyBox'
 import {searchRecords} from '../searchRecords'
 import {NoneFound} from './NoneFound'
 import {OwnOrderCard} from './OwnOrderCard'
-import {entryWords, type OwnEntry, withLaterPayments} from './ownEntries'
+import {entrySearchTexts, type OwnEntry, withLaterPayments} from './ownEntries'
 
 /** What a member has bought in this app without an invoice, and later payments for subscriptions. */
 export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
@@ -28,16 +28,16 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
           <SearchBar placeholder="Search orders..." customStyle={styles.search} onChangeText={setQuery} />
         ) : undefined
       }
-      rows={searchRecords(entries.value ?? [], query, entryWords)}
+      rows={searchRecords(entries.value ?? [], query, entrySearchTexts)}
       rowKey={keyOf}
-      renderRow={draw}
+      renderRow={renderEntry}
       empty={orders.length > 0 ? <NoneFound /> : <EmptyBox text="You haven't purchased anything yet." />}
     />
   )
 }
 
 const keyOf = ({sessionID}: OwnEntry) => sessionID ?? ''
-const draw = (entry: OwnEntry) => <OwnOrderCard entry={entry} />
+const renderEntry = (entry: OwnEntry) => <OwnOrderCard entry={entry} />
 
 const styles = StyleSheet.create({
   search: {marginBottom: 12},

@@ -22,7 +22,7 @@ export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
   const {timestamp, price, isSubscription, canceledAt, products = [], receiptUrl, payments} = order
   const buyer = buyerOf(order, members)
   return (
-    <OrderBox timestamp={timestamp} amount={price} isMarked={isSubscription} canceledAt={canceledAt}>
+    <OrderBox timestamp={timestamp} amount={price} isSubscription={isSubscription} canceledAt={canceledAt}>
       <View style={isWide && styles.beside}>
         <View style={isWide ? styles.buyerBeside : styles.buyerAbove}>
           <Customer buyer={buyer} onPress={() => onOpenBuyer(buyer.member)} />

@@ -2,8 +2,8 @@ import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {searchRecords} from '../searchRecords'
-import {entryWords, withLaterPayments} from './ownEntries'
-import {fetchOrders, searchable} from './shopOrders'
+import {entrySearchTexts, withLaterPayments} from './ownEntries'
+import {fetchOrders, withSearchText} from './shopOrders'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -50,7 +50,7 @@ test.each([
   ['size: large', ['club']],
   ['oct 20, 2026', ['shirt']],
 ])('a member who searches for "%s" finds %j', (query, found) => {
-  expect(searchRecords([club, shirt], query, entryWords).map(({sessionID}) => sessionID)).toEqual(found)
+  expect(searchRecords([club, shirt], query, entrySearchTexts).map(({sessionID}) => sessionID)).toEqual(found)
 })
 
 test('a seller sees all payments of an order, and finds it by the buyer’s name as a member', async () => {
@@ -67,7 +67,7 @@ test('a seller sees all payments of an order, and finds it by the buyer’s name
   const members = new Map([['nora', {uid: 'nora', firstName: 'Nora', lastName: 'Whitfield'}]])
   const found = (phrase: string) =>
     searchItems(
-      listed.map(order => searchable(order, members)),
+      listed.map(order => withSearchText(order, members)),
       phrase,
       'searchableText',
     ).map(({id}) => id)

@@ -35,7 +35,7 @@ export async function withLaterPayments(orders: OwnOrder[]): Promise<OwnEntry[]>
 
 export const answersOf = ({lineItems}: OwnOrder) => answersIn(lineItems?.[0]?.questionResponses)
 
-export const entryWords = (entry: OwnEntry) => {
+export const entrySearchTexts = (entry: OwnEntry) => {
   const products = (entry.lineItems ?? []).map(({product}) => product)
   return [
     timeOf(secondsOf(entry.timestamp)),

@@ -38,10 +38,10 @@ export function buyerOf({metadata, customerDetails}: ShopOrder, members: Members
 export const answersOf = ({metadata}: ShopOrder) => answersIn(metadata?.questionResponses)
 
 /** An order with the text that a search looks through. */
-export function searchable(order: ListedOrder, members: Members) {
+export function withSearchText(order: ListedOrder, members: Members) {
   const {name, email} = buyerOf(order, members)
   const products = order.products ?? []
-  const words = [
+  const texts = [
     name,
     email,
     timeOf(secondsOf(order.timestamp)),
@@ -50,5 +50,5 @@ export function searchable(order: ListedOrder, members: Members) {
     ...products.map(({description}) => description),
     ...answersOf(order).map(([question, answer]) => `${question}: ${answer}`),
   ]
-  return {...order, searchableText: words.join(' ').toLowerCase()}
+  return {...order, searchableText: texts.join(' ').toLowerCase()}
 }

@@ -32,14 +32,14 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
     // Also after a refusal, since another parent may have been faster.
     await payers.refetch()
   })
-  if (!children.isLoading && !children.failure && list.length === 0) return <WhyNoChildren />
+  if (!children.isLoading && !children.failure && list.length === 0) return <NoChildrenReason />
 
   const ask = (child: Child) => {
     Analytics.logEvent('touch_paymentsCustomerDashboard_assignPayer', {childID: child.id})
-    const first = nameOf(child)
+    const firstName = nameOf(child)
     showDialog({
-      title: `Pay for ${first}'s Account?`,
-      message: `Assigning yourself as the payment profile means you will be responsible for all future payments for bills associated with ${wfFullName(child)}. Once assigned, you won't be able to un-assign yourself and would need to ask an app admin to change ${first}'s payment profile.`,
+      title: `Pay for ${firstName}'s Account?`,
+      message: `Assigning yourself as the payment profile means you will be responsible for all future payments for bills associated with ${wfFullName(child)}. Once assigned, you won't be able to un-assign yourself and would need to ask an app admin to change ${firstName}'s payment profile.`,
       cancel: {text: 'Cancel'},
       confirm: {text: 'Assign Myself', color: '#059669', onPress: () => assign.run(child.id)},
     })
@@ -78,7 +78,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
 }
 
 /** Tells parents what to do if the connected school doesn't know them. */
-function WhyNoChildren() {
+function NoChildrenReason() {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const {wfRefusal} = useOwnChildren(member.value)
   return wfRefusal ? <HelpText noteStyle text={wfRefusal} /> : null

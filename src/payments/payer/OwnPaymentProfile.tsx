@@ -30,21 +30,21 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer
   const method = asRecord(invoice_settings?.default_payment_method)
-  const known = JSON.stringify(method)
+  const methodJSON = JSON.stringify(method)
   /** The payment method when the payer opened that page. A change may take a while to appear here. */
-  const [before, setBefore] = useState<{known?: string}>()
+  const [methodBefore, setMethodBefore] = useState<{known?: string}>()
 
-  const goOutside = useOnNextForeground(onReturn)
+  const refreshOnReturn = useOnNextForeground(onReturn)
   const manage = async () => {
-    goOutside()
-    if (await openCustomerPortal()) setBefore({known})
+    refreshOnReturn()
+    if (await openCustomerPortal()) setMethodBefore({known: methodJSON})
   }
   const add = async () => {
     const url = await customerPortalURL({flowType: 'payment_method_update'})
     if (!url) return
-    setBefore({known})
-    const begin = () => {
-      goOutside()
+    setMethodBefore({known: methodJSON})
+    const openPage = () => {
+      refreshOnReturn()
       Util.openURL(url)
     }
     showDialog({
@@ -52,7 +52,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
       message:
         'Heads up: If you\'re linking your bank account, make sure to follow the full process to completion. Specifically, you must press the final "Add" button right after pressing the "Back to Vantilo" button, otherwise your bank won\'t get linked.',
       cancel: {text: '📖 Read Instructions', onPress: () => Util.openURL(build.paymentMethodHelpURL)},
-      confirm: {text: '🏦 Begin Adding', color: '#059669', onPress: begin},
+      confirm: {text: '🏦 Begin Adding', color: '#059669', onPress: openPage},
     })
   }
   return (
@@ -88,7 +88,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
           )}
         </>
       )}
-      {before && before.known === known ? (
+      {methodBefore && methodBefore.known === methodJSON ? (
         <Text role="status" style={styles.note}>
           Note: If you just updated your payment method, you may need to close and reopen this app once in order to see
           it here.

@@ -18,19 +18,23 @@ import {DetailAction} from '../details/DetailAction'
 import {OwnChildren} from './OwnChildren'
 import {OwnPaymentProfile} from './OwnPaymentProfile'
 import {PayerList} from './PayerList'
-import {useInvoiceNews} from './useInvoiceNotifications'
+import {useInvoiceNotifications} from './useInvoiceNotifications'
 import {useOwnFamily} from './useOwnFamily'
 
 /** A member's open invoices, subscriptions and past payments in this app. */
 export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomerDashboard'>) {
-  const given = route?.params?.stripeCustomer
+  const passedCustomer = route?.params?.stripeCustomer
   // The home screen passes the customer that it has loaded. There may be a new payment method since.
-  const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
-  const customer = newest.value ?? given
+  const loadedCustomer = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
+  const customer = loadedCustomer.value ?? passedCustomer
 
   return (
-    <ScreenContainer title="Billing & Payments" outerStyle={styles.page} wait={given ? undefined : newest}>
-      {customer ? <Billing customer={customer} refreshCustomer={newest.refetchSilently} /> : null}
+    <ScreenContainer
+      title="Billing & Payments"
+      outerStyle={styles.page}
+      wait={passedCustomer ? undefined : loadedCustomer}
+    >
+      {customer ? <Billing customer={customer} refreshCustomer={loadedCustomer.refetchSilently} /> : null}
     </ScreenContainer>
   )
 }
@@ -40,45 +44,45 @@ type Props = {customer: Customer; refreshCustomer: () => Promise<void>}
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
 
 /** Entries are worded for the payer, not for admins. */
-const payer = {isPayer: true}
+const forPayer = {isPayer: true}
 
-const firstInvoices = 20
-const firstPayments = 10
+const initialInvoiceCount = 20
+const initialPaymentCount = 10
 
 function Billing({customer, refreshCustomer}: Props) {
   const navigation = useNavigation()
   const stripeCustomerID = customer.id
   const family = useOwnFamily()
   const ownChildren = family.children.value ?? {}
-  const [paidHere, setPaidHere] = useState<string[]>([])
+  const [paidInvoiceIDs, setPaidInvoiceIDs] = useState<string[]>([])
 
   // Load all of them: the server returns the newest first, but the oldest may be due first.
   const invoices = useRead(async () => {
     return (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, stripeCustomerID})).invoices
   }, [stripeCustomerID])
   const [showsAllInvoices, setShowsAllInvoices] = useState(false)
-  const due = (invoices.value ?? []).filter(({id}) => !paidHere.includes(id)).sort(byDueDate(payer))
+  const dueInvoices = (invoices.value ?? []).filter(({id}) => !paidInvoiceIDs.includes(id)).sort(byDueDate(forPayer))
   const subscriptions = useRead(async () => {
     return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
   }, [stripeCustomerID])
   /** Null once the member has asked for all payments. */
-  const paymentLimit = useRef<number | null>(firstPayments)
+  const paymentLimit = useRef<number | null>(initialPaymentCount)
   const payments = useRead(async () => {
     const limit = paymentLimit.current
     return {...(await Database.stripeConnectedAccountFetchPaymentHistory({stripeCustomerID, limit})), limit}
   }, [stripeCustomerID])
-  const paid = payments.value?.allCharges ?? []
+  const pastPayments = payments.value?.allCharges ?? []
   const purchases = useRead(fetchOwnOrders, [])
   const orders = purchases.value ?? []
 
   // These records also change elsewhere: invoices are paid and subscriptions canceled on other pages, refused invoices
   // are charged again as soon as there is a new payment method, and admins assign the payers of children.
   const refresh = () => {
-    const readings = [invoices, subscriptions, payments, family.payers]
-    void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refetchSilently())])
+    const reads = [invoices, subscriptions, payments, family.payers]
+    void Promise.all([refreshCustomer(), ...reads.map(read => read.refetchSilently())])
   }
   useOnRefocus(refresh)
-  useInvoiceNews(refresh)
+  useInvoiceNotifications(refresh)
 
   const openInvoice = (invoice: Invoice) =>
     navigation.push('paymentsCustomerInvoiceDetails', {
@@ -86,7 +90,7 @@ function Billing({customer, refreshCustomer}: Props) {
       customerProfile: customer,
       isPaidInvoice: isPaid(invoice),
       onPaymentSuccess: () => {
-        setPaidHere(ids => [...ids, invoice.id])
+        setPaidInvoiceIDs(ids => [...ids, invoice.id])
         void payments.refetchSilently()
       },
     })
@@ -133,13 +137,13 @@ function Billing({customer, refreshCustomer}: Props) {
         title="Invoices Due"
         icon="receipt-long"
         wait={invoices}
-        entries={showsAllInvoices ? due : due.slice(0, firstInvoices)}
-        textsOf={invoice => dueEntry(invoice, payer)}
+        entries={showsAllInvoices ? dueInvoices : dueInvoices.slice(0, initialInvoiceCount)}
+        textsOf={invoice => dueEntry(invoice, forPayer)}
         empty="No invoices due"
         ownChildren={ownChildren}
         onOpen={open.invoice}
       >
-        {!showsAllInvoices && due.length > firstInvoices ? (
+        {!showsAllInvoices && dueInvoices.length > initialInvoiceCount ? (
           <DetailAction text="View All Invoices" onPress={viewAll.invoices} />
         ) : null}
       </PayerList>
@@ -148,7 +152,7 @@ function Billing({customer, refreshCustomer}: Props) {
         icon="autorenew"
         wait={subscriptions}
         entries={subscriptions.value ?? []}
-        textsOf={subscription => planEntry(subscription, payer)}
+        textsOf={subscription => planEntry(subscription, forPayer)}
         empty="No active subscriptions"
         ownChildren={ownChildren}
         onOpen={open.subscription}
@@ -156,17 +160,17 @@ function Billing({customer, refreshCustomer}: Props) {
       <PayerList
         title="Payment History"
         icon="history"
-        wait={paid.length > 0 ? payments : allOf([payments, purchases])}
-        entries={paid}
-        textsOf={entry => paidEntry(entry, payer)}
+        wait={pastPayments.length > 0 ? payments : allOf([payments, purchases])}
+        entries={pastPayments}
+        textsOf={entry => paidEntry(entry, forPayer)}
         empty="No payment history"
         ownChildren={ownChildren}
         onOpen={open.payment}
       >
-        {paid.length > 0 && payments.value?.limit ? (
+        {pastPayments.length > 0 && payments.value?.limit ? (
           <DetailAction text="View All Payments" onPress={viewAll.payments} />
         ) : null}
-        {paid.length === 0 && orders.length > 0 ? (
+        {pastPayments.length === 0 && orders.length > 0 ? (
           <DetailAction text="View Order History" onPress={viewAll.orders} />
         ) : null}
       </PayerList>

@@ -1,13 +1,13 @@
 import {useEffect, useEffectEvent} from 'react'
 import {Database} from '#/services/Database'
 
-/** Calls `onNews` when a notification about an invoice arrives while the screen is open. */
-export function useInvoiceNews(onNews: () => void) {
-  const callOnNews = useEffectEvent(onNews)
+/** Calls `onNotification` when a notification about an invoice arrives while the screen is open. */
+export function useInvoiceNotifications(onNotification: () => void) {
+  const callOnNotification = useEffectEvent(onNotification)
   useEffect(() => {
-    const opened = Database.serverTime()
+    const openedAt = Database.serverTime()
     return Database.subscribeToNewUserNotifications(({stripeInvoiceID, date}) => {
-      if (stripeInvoiceID && date > opened) callOnNews()
+      if (stripeInvoiceID && date > openedAt) callOnNotification()
     })
   }, [])
 }

@@ -36,22 +36,22 @@ export function CommerceProducts() {
   const showDialog = useDialog()
   const products = useRead(fetchProducts, [])
   /** The edited product. A new one has no id. */
-  const [chosen, choose] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
+  const [selection, setSelection] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
   const isInView = useRef(false)
   const all = products.value ?? []
-  const isNew = Boolean(chosen && !chosen.productID)
+  const isNew = Boolean(selection && !selection.productID)
   // A colleague may have deleted the product meanwhile.
-  const edited = isNew || all.some(({productID}) => productID === chosen?.productID) ? chosen : null
-  const {newer, store, forget} = useEditedProduct(chosen?.opened)
-  useAskBeforeLeaving(Boolean(edited) && isChanged && !isSending)
+  const editedProduct = isNew || all.some(({productID}) => productID === selection?.productID) ? selection : null
+  const {newer, store, forget} = useEditedProduct(selection?.opened)
+  useAskBeforeLeaving(Boolean(editedProduct) && isChanged && !isSending)
 
   const create = () => {
     log('startCreatingProduct')
     isInView.current = false
-    choose({})
+    setSelection({})
   }
   const scrollIntoView = ({nativeEvent}: LayoutChangeEvent) => {
     if (!isInView.current) scroller.current?.scrollTo({y: nativeEvent.layout.y})
@@ -61,27 +61,27 @@ export function CommerceProducts() {
     const {productID} = product
     log('startEditingProduct', {productID})
     forget()
-    choose({productID, opened: product})
+    setSelection({productID, opened: product})
   }
   const cancel = () => {
-    log('cancelEditingProduct', {productID: edited?.productID})
-    choose(null)
+    log('cancelEditingProduct', {productID: editedProduct?.productID})
+    setSelection(null)
   }
-  const send = async (sending: Promise<object>) => {
+  const send = async (request: Promise<object>) => {
     setIsSending(true)
     // If the server refuses, a colleague may have changed the product.
     const undo = ({ending}: Failure) => (ending === 'refused' ? void products.refetch() : undefined)
-    if (await save(sending, {undo})) {
+    if (await save(request, {undo})) {
       await products.refetch()
-      choose(null)
+      setSelection(null)
     }
     setIsSending(false)
   }
-  const saveProduct = (typed: ProductResult) => {
-    const {productID} = typed
-    log('saveProduct', {...typed, productID: productID ?? 'new'})
+  const saveProduct = (result: ProductResult) => {
+    const {productID} = result
+    log('saveProduct', {...result, productID: productID ?? 'new'})
     const old = all.find(product => product.productID === productID)
-    return send(old ? store(typed, old) : Database.stripeConnectedAccountCreateProduct(newProduct(typed)))
+    return send(old ? store(result, old) : Database.stripeConnectedAccountCreateProduct(newProduct(result)))
   }
   const archive = (productID: string) => {
     log('archiveProduct', {productID})
@@ -114,15 +114,15 @@ export function CommerceProducts() {
       {/* Hidden while sending, not unmounted, so that the input and the scroll position stay. */}
       <Inert isInert={isSending}>
         <View style={isSending && styles.hidden}>
-          {all.length === 0 && !edited ? (
+          {all.length === 0 && !editedProduct ? (
             <EmptyBox text="No products or services yet" size={24}>
               <AddButton text="Add a product/service" onPress={create} />
             </EmptyBox>
           ) : (
             <>
-              <HelpText noteStyle text={<Advice />} style={edited && styles.dimmed} />
+              <HelpText noteStyle text={<Advice />} style={editedProduct && styles.dimmed} />
               {all.map(product =>
-                product.productID === edited?.productID ? (
+                product.productID === editedProduct?.productID ? (
                   <Product
                     key={product.productID}
                     {...product}
@@ -131,8 +131,8 @@ export function CommerceProducts() {
                     onArchive={() => askToArchive(product.productID)}
                   />
                 ) : (
-                  <Touchable key={product.productID} disabled={Boolean(edited)} onPress={() => edit(product)}>
-                    <Product {...product} isEditingAProduct={Boolean(edited)} />
+                  <Touchable key={product.productID} disabled={Boolean(editedProduct)} onPress={() => edit(product)}>
+                    <Product {...product} isEditingAProduct={Boolean(editedProduct)} />
                   </Touchable>
                 ),
               )}
@@ -141,7 +141,7 @@ export function CommerceProducts() {
                   <Product isNew price={0} {...editor} />
                 </View>
               ) : null}
-              {edited ? null : <AddButton text="Add another" onPress={create} />}
+              {editedProduct ? null : <AddButton text="Add another" onPress={create} />}
             </>
           )}
         </View>

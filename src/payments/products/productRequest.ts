@@ -15,8 +15,8 @@ import {parseAmount} from '#/money/amounts'
 const centsOf = (dollars: string) => (parseAmount(dollars) ?? 0) * 100
 
 /** A new product is sent with all its fields. */
-export function newProduct({name, price, description, ...typed}: ProductResult): ProductRequest {
-  const {shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval, customQuestions} = typed
+export function newProduct({name, price, description, ...fields}: ProductResult): ProductRequest {
+  const {shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval, customQuestions} = fields
   return {
     name: name || 'New Product',
     description,
@@ -34,11 +34,11 @@ const normalizedQuestions = (questions?: CustomQuestion[]) => storedQuestions(ed
 
 /** Three-way merge of a product's questions, since others may have changed them since the editor was opened. */
 export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[], theirs: CustomQuestion[]) {
-  const isOwn = (question: CustomQuestion) => mine.some(own => JSON.stringify(own) === JSON.stringify(question))
+  const isMine = (question: CustomQuestion) => mine.some(other => JSON.stringify(other) === JSON.stringify(question))
   // Answers are stored by the text of their question, so each text may occur only once. If both sides have changed a
   // question, this user's version is kept.
   return threeWayMergeLists(normalizedQuestions(before), mine, normalizedQuestions(theirs)).filter(
-    asked => isOwn(asked) || !mine.some(({question}) => question === asked.question),
+    merged => isMine(merged) || !mine.some(({question}) => question === merged.question),
   )
 }
 
@@ -46,21 +46,21 @@ export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[],
  * The changed fields of a product, including those that were cleared. The price is always sent together with its
  * interval.
  */
-export function changedProduct(typed: ProductResult, old: GivenProduct): ProductRequest {
+export function changedProduct(edited: ProductResult, old: GivenProduct): ProductRequest {
   const before = fieldsOf(old)
-  const has = (...fields: (keyof ProductFields)[]) => fields.some(field => typed[field] !== before[field])
-  const {name, price, description, shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval} = typed
-  const questions = typed.customQuestions ?? []
+  const hasChanged = (...fields: (keyof ProductFields)[]) => fields.some(field => edited[field] !== before[field])
+  const {name, price, description, shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval} = edited
+  const questions = edited.customQuestions ?? []
   return {
-    ...(has('name') && name && {name}),
-    ...(has('description') && {description}),
-    ...(has('shippable') && {shippable}),
-    ...(has('adjustableQuantity') && {adjustableQuantity}),
-    ...(has('price', 'customerSetsPrice', 'subscriptionInterval') && {
+    ...(hasChanged('name') && name && {name}),
+    ...(hasChanged('description') && {description}),
+    ...(hasChanged('shippable') && {shippable}),
+    ...(hasChanged('adjustableQuantity') && {adjustableQuantity}),
+    ...(hasChanged('price', 'customerSetsPrice', 'subscriptionInterval') && {
       price: price ? centsOf(price) : undefined,
       customerSetsPrice,
       subscriptionInterval,
-      subscriptionIntervalCount: intervalCountOf(typed, old),
+      subscriptionIntervalCount: intervalCountOf(edited, old),
     }),
     ...(JSON.stringify(questions) !== JSON.stringify(normalizedQuestions(old.customQuestions)) && {
       customQuestions: questions,

@@ -14,16 +14,16 @@ const textsOf = (product: EditableProduct) => ({description: product.description
 export function useEditedProduct(opened?: EditableProduct) {
   const {newer, store, forget} = useSharedTexts({price: 'Price', description: 'Description'})
 
-  const storeProduct = async (typed: ProductResult, product: EditableProduct) => {
+  const storeProduct = async (edited: ProductResult, product: EditableProduct) => {
     const {productID} = product
-    const shown = opened ?? product
-    const request = changedProduct(typed, product)
+    const before = opened ?? product
+    const request = changedProduct(edited, product)
     const {description, price, customerSetsPrice} = request
     let priceID: string | undefined
-    const withQuestionsOfOthers = async () => {
+    const withMergedQuestions = async () => {
       if (!request.customQuestions) return request
       const {customQuestions} = editableFieldsOf(await Database.fetchStripeConnectedAccountProduct(productID))
-      const questions = mergeQuestions(shown.customQuestions, request.customQuestions, customQuestions)
+      const questions = mergeQuestions(before.customQuestions, request.customQuestions, customQuestions)
       return {...request, customQuestions: questions}
     }
     return store({
@@ -31,15 +31,15 @@ export function useEditedProduct(opened?: EditableProduct) {
         ...(description !== undefined && {description}),
         ...(customerSetsPrice !== undefined && {price: priceText({...request, price})}),
       },
-      seen: textsOf(shown),
+      seen: textsOf(before),
       read: async () => {
-        const now = await Database.fetchStripeConnectedAccountProduct(productID)
-        if (now.active === false) throw new RefusedError('This product was deleted meanwhile.')
-        priceID = now.default_price?.id
-        return textsOf(editableFieldsOf(now))
+        const current = await Database.fetchStripeConnectedAccountProduct(productID)
+        if (current.active === false) throw new RefusedError('This product was deleted meanwhile.')
+        priceID = current.default_price?.id
+        return textsOf(editableFieldsOf(current))
       },
       write: async stored =>
-        Database.stripeConnectedAccountEditProduct(productID, await withQuestionsOfOthers(), {
+        Database.stripeConnectedAccountEditProduct(productID, await withMergedQuestions(), {
           description: stored.description,
           priceID: customerSetsPrice === undefined ? undefined : priceID,
         }),

@@ -42,17 +42,17 @@ export function CommerceSettings() {
       footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}
     >
       {payments.value?.account?.charges_enabled ? (
-        <PaymentsOverview config={payments.value.config} account={payments.value.account} configure={configure} />
+        <PaymentsOverview config={payments.value.config} account={payments.value.account} onConfigure={configure} />
       ) : (
-        <PaymentsIntro hasAccount={Boolean(accountID)} configure={configure} />
+        <PaymentsIntro hasAccount={Boolean(accountID)} onConfigure={configure} />
       )}
     </ScreenContainer>
   )
 }
 
 async function createAccount() {
-  const made = await save(Database.createStripeConnectedAccount(), {sentence})
-  if (!made) return
-  Analytics.logEvent('action_commerceSettings_stripeAccountCreated', {account: made.account, error: made.error})
-  return made.account
+  const reply = await save(Database.createStripeConnectedAccount(), {sentence})
+  if (!reply) return
+  Analytics.logEvent('action_commerceSettings_stripeAccountCreated', {account: reply.account, error: reply.error})
+  return reply.account
 }

@@ -32,13 +32,13 @@ function useCosts(amounts: number[]) {
   const missing = amounts.filter(amount => !costs.has(amount)).join()
   useEffect(() => {
     for (const amount of missing ? new Set(missing.split(',').map(Number)) : []) {
-      const keep = (cost: Cost) => setCosts(others => new Map(others).set(amount, cost))
-      keep(undefined)
+      const store = (cost: Cost) => setCosts(others => new Map(others).set(amount, cost))
+      store(undefined)
       Database.stripeConnectedAccountCalculateTransactionFees(100 * amount).then(
-        ({totalFee}) => keep(totalFee ?? {}),
+        ({totalFee}) => store(totalFee ?? {}),
         error => {
           console.log('Failed to calculate transaction fees:', error)
-          keep(null)
+          store(null)
         },
       )
     }
@@ -73,7 +73,7 @@ export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
             key={label}
             text={`$${amount}\n${label}`}
             icon={icon}
-            isChosen={n === example}
+            isSelected={n === example}
             onPress={() => {
               setExample(n)
               retry()
@@ -88,7 +88,7 @@ export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
             key={one}
             text={label}
             icon={icon}
-            isChosen={one === method}
+            isSelected={one === method}
             onPress={() => {
               setMethod(one)
               retry()
@@ -120,7 +120,7 @@ type BreakdownProps = {
 }
 
 function Breakdown({amount, total, method, fees: {serviceFee, achDiscount}, cost}: BreakdownProps) {
-  const taken = cost ? (cost[method] ?? 0) / 100 : null
+  const processingCost = cost ? (cost[method] ?? 0) / 100 : null
   return (
     <>
       {applies(serviceFee, amount) ? (
@@ -130,8 +130,12 @@ function Breakdown({amount, total, method, fees: {serviceFee, achDiscount}, cost
         <Row label="ACH Discount:" icon="tag" value={`-${formatDollars(shareOf(amount, achDiscount))}`} />
       ) : null}
       <Row label="Customer Pays:" value={formatDollars(total)} />
-      <Row label="Processing Cost:" value={taken === null ? 'unknown' : formatDollars(taken)} />
-      <Row isMain label="School Receives:" value={taken === null ? 'unknown' : formatDollars(total - taken)} />
+      <Row label="Processing Cost:" value={processingCost === null ? 'unknown' : formatDollars(processingCost)} />
+      <Row
+        isMain
+        label="School Receives:"
+        value={processingCost === null ? 'unknown' : formatDollars(total - processingCost)}
+      />
       <Text style={styles.note}>
         Note: If using Stripe's Invoicing/Billing features, Stripe may charge your school an extra{' '}
         <Text style={[styles.note, styles.bold]}>0.4%</Text> or <Text style={[styles.note, styles.bold]}>0.7%</Text>.
@@ -140,17 +144,17 @@ function Breakdown({amount, total, method, fees: {serviceFee, achDiscount}, cost
   )
 }
 
-type OptionProps = {text: string; icon: string; isChosen: boolean; onPress: () => void}
+type OptionProps = {text: string; icon: string; isSelected: boolean; onPress: () => void}
 
-const Option = ({text, icon, isChosen, onPress}: OptionProps) => (
+const Option = ({text, icon, isSelected, onPress}: OptionProps) => (
   <Touchable
     accessibilityRole="radio"
-    aria-checked={isChosen}
-    style={[styles.option, isChosen && styles.chosen]}
+    aria-checked={isSelected}
+    style={[styles.option, isSelected && styles.selected]}
     onPress={onPress}
   >
-    <Icon set="FontAwesome5" name={icon} size={20} color={isChosen ? color : palette.cardTextMuted} />
-    <Text style={[styles.optionText, isChosen && {color, fontWeight: 'bold'}]}>{text}</Text>
+    <Icon set="FontAwesome5" name={icon} size={20} color={isSelected ? color : palette.cardTextMuted} />
+    <Text style={[styles.optionText, isSelected && {color, fontWeight: 'bold'}]}>{text}</Text>
   </Touchable>
 )
 
@@ -176,7 +180,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'white',
   },
-  chosen: {borderColor: color, backgroundColor: '#F3F3FD'},
+  selected: {borderColor: color, backgroundColor: '#F3F3FD'},
   optionText: {fontSize: 14, textAlign: 'center', color: palette.cardText},
   box: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: 'white'},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},

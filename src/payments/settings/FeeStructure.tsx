@@ -12,7 +12,7 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {offsettingFees} from '../fees'
 import {FeeSimulator} from './FeeSimulator'
 import {FeeStatement} from './FeeStatement'
-import {changedFees, type FeeForm, feesOf, isChange, isMistaken, stillTyped, storedForm} from './feeForm'
+import {changedFees, type FeeForm, feesOf, hasInvalidThreshold, isChange, storedForm, unsavedEdits} from './feeForm'
 import {OffsetFees} from './OffsetFees'
 
 type Props = {config: CommerceConfig}
@@ -21,27 +21,27 @@ const color = Glob.get('vantiloColor')
 
 /** What payments cost, and the fees and discounts for payers. */
 export function FeeStructure({config}: Props) {
-  const [stored, setStored] = useState(config)
-  const [typed, setTyped] = useState<Partial<FeeForm>>({})
+  const [previousConfig, setPreviousConfig] = useState(config)
+  const [edits, setEdits] = useState<Partial<FeeForm>>({})
   /** The input that was saved last. It counts as stored even before the updated record arrives. */
-  const [saved, setSaved] = useState<Partial<FeeForm>>()
-  const before = storedForm(config)
-  const form = {...before, ...typed}
+  const [savedEdits, setSavedEdits] = useState<Partial<FeeForm>>()
+  const storedValues = storedForm(config)
+  const form = {...storedValues, ...edits}
   const isOffset = form.serviceFeeEnabled || form.achDiscountEnabled
   // Keeps the fields visible after both have been switched off, until this is saved.
   const [isEditing, setIsEditing] = useState(isOffset)
-  if (stored !== config) {
-    setStored(config)
-    const kept = stillTyped(typed, stored, config)
-    setTyped(kept)
-    setIsEditing(before.serviceFeeEnabled || before.achDiscountEnabled || Object.keys(kept).length > 0)
+  if (previousConfig !== config) {
+    setPreviousConfig(config)
+    const unsaved = unsavedEdits(edits, previousConfig, config)
+    setEdits(unsaved)
+    setIsEditing(storedValues.serviceFeeEnabled || storedValues.achDiscountEnabled || Object.keys(unsaved).length > 0)
   }
   const maySave = Boolean(Rex.getConfig()?.commerceBillingEnabled)
-  useAskBeforeLeaving(maySave && typed !== saved && isChange(typed, config))
+  useAskBeforeLeaving(maySave && edits !== savedEdits && isChange(edits, config))
 
-  const offset = () => {
+  const enterOffsettingFees = () => {
     setIsEditing(true)
-    setTyped({
+    setEdits({
       serviceFeeEnabled: true,
       serviceFeeThreshold: '0',
       achDiscountEnabled: true,
@@ -50,10 +50,10 @@ export function FeeStructure({config}: Props) {
     })
   }
   const saveSettings = async () => {
-    const saving = Database.stripeConnectedAccountUpdateServiceFeesAndDiscounts(changedFees(typed, config))
-    const isSaved = await save(saving, {title: 'Error', sentence: 'Failed to save settings. Please try again.'})
+    const request = Database.stripeConnectedAccountUpdateServiceFeesAndDiscounts(changedFees(edits, config))
+    const isSaved = await save(request, {title: 'Error', sentence: 'Failed to save settings. Please try again.'})
     if (!isSaved) return
-    setSaved(typed)
+    setSavedEdits(edits)
     setIsEditing(isOffset)
     Analytics.logEvent('touch_commerceSettings_savedFeeStructure', form)
   }
@@ -65,7 +65,9 @@ export function FeeStructure({config}: Props) {
       icon={<Icon set="FontAwesome5" name="money-bill-wave" size={20} color={color} />}
     >
       <FeeStatement fees={config.vantiloFees} />
-      {isVisible ? <OffsetFees form={form} change={changes => setTyped(others => ({...others, ...changes}))} /> : null}
+      {isVisible ? (
+        <OffsetFees form={form} onChange={changes => setEdits(others => ({...others, ...changes}))} />
+      ) : null}
       {maySave ? (
         isVisible ? (
           <Button
@@ -73,7 +75,7 @@ export function FeeStructure({config}: Props) {
             text="Save Settings"
             icon={{set: 'FontAwesome5', name: 'save'}}
             busyText=""
-            isIncomplete={isMistaken(form)}
+            isIncomplete={hasInvalidThreshold(form)}
             onPress={saveSettings}
           />
         ) : (
@@ -81,11 +83,11 @@ export function FeeStructure({config}: Props) {
             color={color}
             text="Offset Your Fees"
             icon={{set: 'FontAwesome5', name: 'percentage'}}
-            onPress={offset}
+            onPress={enterOffsettingFees}
           />
         )
       ) : null}
-      <FeeSimulator fees={feesOf(typed, config)} />
+      <FeeSimulator fees={feesOf(edits, config)} />
     </FoldingCard>
   )
 }

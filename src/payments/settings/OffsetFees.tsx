@@ -10,12 +10,12 @@ import {CardTitle} from '#/ui/TitledCard'
 import type {FeeSettings} from '../fees'
 import {type FeeForm, fitsPercent, isThreshold} from './feeForm'
 
-type Props = {form: FeeForm; change: (changes: Partial<FeeForm>) => void}
+type Props = {form: FeeForm; onChange: (changes: Partial<FeeForm>) => void}
 
 const color = Glob.get('vantiloColor')
 
 /** Form for the service fee and the ACH discount of payers. */
-export const OffsetFees = ({form, change}: Props) => (
+export const OffsetFees = ({form, onChange}: Props) => (
   <>
     <CardTitle title="Offset Your Fees" icon={<Icon set="FontAwesome5" name="percentage" size={20} color={color} />} />
     <Text style={styles.text}>
@@ -30,7 +30,7 @@ export const OffsetFees = ({form, change}: Props) => (
       percentLabel="Fee Percentage:"
       explanation="Add a service fee to cover processing costs. This will be clearly shown to customers as a separate charge."
       form={form}
-      change={change}
+      onChange={onChange}
     />
     <Surcharge
       name="achDiscount"
@@ -39,7 +39,7 @@ export const OffsetFees = ({form, change}: Props) => (
       percentLabel="Discount Percentage:"
       explanation="Offer a discount to customers who pay using bank transfers (ACH) instead of credit cards."
       form={form}
-      change={change}
+      onChange={onChange}
     />
   </>
 )
@@ -52,7 +52,7 @@ type SurchargeProps = Props & {
   explanation: string
 }
 
-function Surcharge({form, change, name, title, icon, percentLabel, explanation}: SurchargeProps) {
+function Surcharge({form, onChange, name, title, icon, percentLabel, explanation}: SurchargeProps) {
   const isOn = form[`${name}Enabled`]
   const threshold = form[`${name}Threshold`]
   return (
@@ -62,7 +62,7 @@ function Surcharge({form, change, name, title, icon, percentLabel, explanation}:
         <Text style={styles.title}>{title}</Text>
       </View>
       <View style={styles.row}>
-        <OnOff label={title} color={color} isOn={isOn} onChange={turned => change({[`${name}Enabled`]: turned})} />
+        <OnOff label={title} color={color} isOn={isOn} onChange={turned => onChange({[`${name}Enabled`]: turned})} />
       </View>
       {isOn ? (
         <>
@@ -70,20 +70,20 @@ function Surcharge({form, change, name, title, icon, percentLabel, explanation}:
             label={percentLabel}
             placeholder="0.0"
             maxLength={4}
-            behind="%"
+            suffix="%"
             value={form[`${name}Percent`]}
             onChangeText={text => {
-              if (fitsPercent(text)) change({[`${name}Percent`]: text})
+              if (fitsPercent(text)) onChange({[`${name}Percent`]: text})
             }}
           />
           <Field
             label="Only apply to charges above:"
             placeholder="0.00"
-            before="$"
+            prefix="$"
             value={threshold}
-            onChangeText={text => change({[`${name}Threshold`]: text})}
+            onChangeText={text => onChange({[`${name}Threshold`]: text})}
           />
-          {isThreshold(threshold) ? null : <Text style={styles.mistake}>{invalidAmountText}</Text>}
+          {isThreshold(threshold) ? null : <Text style={styles.error}>{invalidAmountText}</Text>}
           <Text style={styles.explanation}>{explanation}</Text>
         </>
       ) : null}
@@ -95,18 +95,18 @@ type FieldProps = {
   label: string
   placeholder: string
   maxLength?: number
-  before?: string
-  behind?: string
+  prefix?: string
+  suffix?: string
   value: string
   onChangeText: (text: string) => void
 }
 
-const Field = ({label, before, behind, ...field}: FieldProps) => (
+const Field = ({label, prefix, suffix, ...field}: FieldProps) => (
   <View style={styles.row}>
     <Text style={styles.label}>{label}</Text>
-    {before ? <Text style={styles.unit}>{before}</Text> : null}
+    {prefix ? <Text style={styles.unit}>{prefix}</Text> : null}
     <TextInput {...field} accessibilityLabel={label} keyboardType="decimal-pad" style={styles.field} />
-    {behind ? <Text style={styles.unit}>{behind}</Text> : null}
+    {suffix ? <Text style={styles.unit}>{suffix}</Text> : null}
   </View>
 )
 
@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
     fontSize: 16,
     textAlign: 'right',
   },
-  mistake: {fontSize: 13, color: '#C53030'},
+  error: {fontSize: 13, color: '#C53030'},
   explanation: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.cardTextMuted},
 })

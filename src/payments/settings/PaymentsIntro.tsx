@@ -14,16 +14,16 @@ import {ZoomPicture} from '#/ui/ZoomPicture'
 import {build} from '#build/build'
 import {SetupGuide} from './SetupGuide'
 
-type Props = {hasAccount: boolean; configure: () => Promise<void>}
+type Props = {hasAccount: boolean; onConfigure: () => Promise<void>}
 
 const {width, height} = Glob.get('dimensions')
 const pictureWidth = Math.min(width, height, 0.6 * height)
 const color = Glob.get('vantiloColor')
 
 /** Introduces payments. Shown while the app's account can't take any yet. */
-export function PaymentsIntro({hasAccount, configure}: Props) {
+export function PaymentsIntro({hasAccount, onConfigure}: Props) {
   const navigation = useNavigation()
-  const configuring = useBusy(configure)
+  const configuring = useBusy(onConfigure)
   return (
     <View style={styles.page}>
       <ZoomPicture

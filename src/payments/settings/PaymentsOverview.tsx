@@ -18,13 +18,13 @@ import type {Payments} from './watchPayments'
 type Props = {
   config: CommerceConfig
   account: NonNullable<Payments['account']>
-  configure: () => Promise<void>
+  onConfigure: () => Promise<void>
 }
 
 const color = Glob.get('vantiloColor')
 
 /** Shown once the app's account takes payments: its state, its fees, and the fees and discounts for payers. */
-export function PaymentsOverview({config, account, configure}: Props) {
+export function PaymentsOverview({config, account, onConfigure}: Props) {
   const navigation = useNavigation()
   const {payouts_enabled, email, business_profile} = account
   const address = business_profile?.support_address
@@ -36,7 +36,7 @@ export function PaymentsOverview({config, account, configure}: Props) {
           {payouts_enabled ? 'Your account is set up' : "You're ready to accept payments"}
         </Text>
       </View>
-      {payouts_enabled ? null : <PayoutsNotice configure={configure} />}
+      {payouts_enabled ? null : <PayoutsNotice onConfigure={onConfigure} />}
       <Text style={styles.text}>
         You can manage your account here, or view even more details and settings in your Stripe dashboard.
       </Text>
@@ -52,7 +52,7 @@ export function PaymentsOverview({config, account, configure}: Props) {
           color={color}
           text="Edit Configuration"
           icon={{set: 'FontAwesome5', name: 'edit'}}
-          onPress={configure}
+          onPress={onConfigure}
         />
       </FoldingCard>
       <FeeStructure config={config} />
@@ -68,7 +68,7 @@ export function PaymentsOverview({config, account, configure}: Props) {
   )
 }
 
-const PayoutsNotice = ({configure}: Pick<Props, 'configure'>) => (
+const PayoutsNotice = ({onConfigure}: Pick<Props, 'onConfigure'>) => (
   <PaymentNotice
     tone="amber"
     icon="info"
@@ -81,7 +81,7 @@ const PayoutsNotice = ({configure}: Pick<Props, 'configure'>) => (
       color="#B45309"
       text="Check your payouts status"
       icon={{set: 'MaterialIcons', name: 'open-in-new'}}
-      onPress={configure}
+      onPress={onConfigure}
     />
   </PaymentNotice>
 )

@@ -1,4 +1,4 @@
-import {changedFees, feesOf, fitsPercent, stillTyped, storedForm} from './feeForm'
+import {changedFees, feesOf, fitsPercent, storedForm, unsavedEdits} from './feeForm'
 
 const stored = {serviceFee: {enabled: true, percent: 0.0375, thresholdDollarValue: 10}}
 
@@ -28,7 +28,7 @@ test('a percentage with more decimals than are shown is kept until it is edited'
 test('if a colleague saves the service fee meanwhile, an edited discount stays and is sent alone', () => {
   const typed = {serviceFeePercent: '2.5', achDiscountEnabled: true, achDiscountPercent: '1'}
   const theirs = {serviceFee: {...stored.serviceFee, percent: 0.03}}
-  const left = stillTyped(typed, stored, theirs)
+  const left = unsavedEdits(typed, stored, theirs)
   expect(left).toEqual({achDiscountEnabled: true, achDiscountPercent: '1'})
   expect(changedFees(left, theirs)).toEqual({achDiscount: {enabled: true, percent: 0.01, thresholdDollarValue: 0}})
 })
@@ -39,7 +39,7 @@ test.each([
 ])('once both have been switched off and saved, nothing is left to save: $%s, %s %%', (threshold, percent) => {
   const off = {serviceFee: {...stored.serviceFee, enabled: false}}
   const typed = {serviceFeeEnabled: false, serviceFeeThreshold: threshold, serviceFeePercent: percent}
-  expect(stillTyped({...typed, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})
+  expect(unsavedEdits({...typed, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})
 })
 
 test.each([

@@ -25,18 +25,18 @@ export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeF
 })
 
 /** Whether saving would change anything: "3" equals "3.0", and an empty field equals "0". */
-export function isChange(typed: Partial<FeeForm>, stored: CommerceConfig) {
-  const [next, now] = [typed, {}].map(form => JSON.stringify(feesOf(form, stored), (_, value) => value ?? 0))
-  return next !== now
+export function isChange(edits: Partial<FeeForm>, stored: CommerceConfig) {
+  const [edited, unchanged] = [edits, {}].map(form => JSON.stringify(feesOf(form, stored), (_, value) => value ?? 0))
+  return edited !== unchanged
 }
 
 /** The unsaved input, without the fields that a colleague has changed meanwhile. */
-export function stillTyped(typed: Partial<FeeForm>, ...[before, now]: [CommerceConfig, CommerceConfig]) {
-  const [old, stored] = [storedForm(before), storedForm(now)]
-  const kept = (Object.keys(typed) as (keyof FeeForm)[]).filter(
-    field => old[field] === stored[field] && isChange({[field]: typed[field]}, now),
+export function unsavedEdits(edits: Partial<FeeForm>, ...[previousConfig, config]: [CommerceConfig, CommerceConfig]) {
+  const [previousForm, form] = [storedForm(previousConfig), storedForm(config)]
+  const unsaved = (Object.keys(edits) as (keyof FeeForm)[]).filter(
+    field => previousForm[field] === form[field] && isChange({[field]: edits[field]}, config),
   )
-  return Object.fromEntries(kept.map(field => [field, typed[field]])) as Partial<FeeForm>
+  return Object.fromEntries(unsaved.map(field => [field, edits[field]])) as Partial<FeeForm>
 }
 
 /** "1,000" means a thousand, not one. */
@@ -48,7 +48,7 @@ export const isThreshold = (text: string) => text.trim() === '' || isAmount(with
 const dollarsIn = (threshold: string) => (isThreshold(threshold) ? parseAmount(withoutThousands(threshold)) : null)
 
 /** Whether a fee or discount that is switched on has an invalid threshold. */
-export const isMistaken = (form: FeeForm) =>
+export const hasInvalidThreshold = (form: FeeForm) =>
   (form.serviceFeeEnabled && !isThreshold(form.serviceFeeThreshold)) ||
   (form.achDiscountEnabled && !isThreshold(form.achDiscountThreshold))
 
@@ -61,26 +61,26 @@ export function fitsPercent(text: string) {
 }
 
 /** Only the fee or discount that was edited: a colleague may have changed the other one. */
-export function changedFees(typed: Partial<FeeForm>, stored: CommerceConfig): FeeSettings {
-  const {serviceFee, achDiscount} = feesOf(typed, stored)
-  const isTouched = (name: string) => Object.keys(typed).some(field => field.startsWith(name))
-  return {...(isTouched('serviceFee') && {serviceFee}), ...(isTouched('achDiscount') && {achDiscount})}
+export function changedFees(edits: Partial<FeeForm>, stored: CommerceConfig): FeeSettings {
+  const {serviceFee, achDiscount} = feesOf(edits, stored)
+  const isEdited = (name: string) => Object.keys(edits).some(field => field.startsWith(name))
+  return {...(isEdited('serviceFee') && {serviceFee}), ...(isEdited('achDiscount') && {achDiscount})}
 }
 
 /**
  * The values of the form. A percentage that wasn't edited keeps its stored value, which may have more decimals than are
  * shown.
  */
-export function feesOf(typed: Partial<FeeForm>, stored: CommerceConfig = {}): Required<FeeSettings> {
-  const form = {...storedForm(stored), ...typed}
-  const share = (text?: string, kept?: Surcharge) => {
-    if (text === undefined) return kept?.percent ?? 0
+export function feesOf(edits: Partial<FeeForm>, stored: CommerceConfig = {}): Required<FeeSettings> {
+  const form = {...storedForm(stored), ...edits}
+  const share = (text?: string, stored?: Surcharge) => {
+    if (text === undefined) return stored?.percent ?? 0
     const percent = parseAmount(text)
     return percent === null ? null : percent / 100
   }
   const surchargeOf = (name: keyof FeeSettings) => ({
     enabled: form[`${name}Enabled`],
-    percent: share(typed[`${name}Percent`], stored[name]),
+    percent: share(edits[`${name}Percent`], stored[name]),
     thresholdDollarValue: dollarsIn(form[`${name}Threshold`]),
   })
   return {serviceFee: surchargeOf('serviceFee'), achDiscount: surchargeOf('achDiscount')}

@@ -8,30 +8,30 @@ type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 export type Payments = {config: CommerceConfig; account: Account | null}
 
 /** Subscribes to the app's payment settings. Each change also reloads the state of the processor's account. */
-export function watchPayments(show: Listener<unknown>) {
-  let newest = 0
-  let isShown = false
-  const refused = (failure: Error) => {
+export function watchPayments(onChange: Listener<unknown>) {
+  let lastRequest = 0
+  let hasValue = false
+  const onFailure = (failure: Error) => {
     // What is already shown stays valid.
-    if (!isShown) show.refused?.(failure)
+    if (!hasValue) onChange.refused?.(failure)
   }
   const update = async (config: CommerceConfig) => {
-    const number = ++newest
+    const request = ++lastRequest
     try {
       const {accountID} = config.stripeConnect ?? {}
       const account = await forPaymentsAdmin(accountID ? Database.fetchStripeConnectedAccount() : Promise.resolve(null))
-      if (number !== newest) return
-      isShown = true
-      show({config, account} satisfies Payments)
+      if (request !== lastRequest) return
+      hasValue = true
+      onChange({config, account} satisfies Payments)
     } catch (failure) {
-      if (number === newest) refused(failure as Error)
+      if (request === lastRequest) onFailure(failure as Error)
     }
   }
-  const stop = Database.subscribeToCommerce(commerce => void update(commerce?.config ?? {}), refused)
+  const unsubscribe = Database.subscribeToCommerce(commerce => void update(commerce?.config ?? {}), onFailure)
   return Object.assign(
     () => {
-      newest++
-      stop()
+      lastRequest++
+      unsubscribe()
     },
     {delivers: undefined as Payments | undefined},
   )

@@ -17,7 +17,7 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
 import {DetailRow} from '../details/DetailRow'
-import {refetched} from './fetchSubscription'
+import {fetchSubscription} from './fetchSubscription'
 
 type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
 
@@ -28,7 +28,7 @@ const canBeCharged = (subscription: Subscription) =>
 export function BillingMethod({subscription, onChange}: Props) {
   const {id, collection_method, metadata} = subscription
   const showDialog = useDialog()
-  const typed = useRef('30')
+  const daysInput = useRef('30')
   const isCharged = collection_method === 'charge_automatically'
   const text = isCharged ? 'Charge automatically' : 'Send invoice'
   const hasMethod = canBeCharged(subscription)
@@ -36,37 +36,39 @@ export function BillingMethod({subscription, onChange}: Props) {
 
   const change = useBusy(async () => {
     const next = isCharged ? 'send_invoice' : 'charge_automatically'
-    const daysUntilDue = isCharged ? Number.parseInt(typed.current, 10) : null
+    const daysUntilDue = isCharged ? Number.parseInt(daysInput.current, 10) : null
     const isChanged = await save(
       Database.stripeConnectedAccountUpdateSubscriptionCollectionMethod(id, next, daysUntilDue),
       {title: 'Error', sentence: 'Failed to update payment method. Please try again.'},
     )
     if (!isChanged) return
     onChange({collection_method: next})
-    const words = isCharged ? 'send invoice' : 'charge automatically'
-    Util.alert('Payment Method Updated', `The subscription billing method has been changed to ${words}.`)
+    const method = isCharged ? 'send invoice' : 'charge automatically'
+    Util.alert('Payment Method Updated', `The subscription billing method has been changed to ${method}.`)
   })
   const confirm = () => {
-    if (!isCharged || Number.parseInt(typed.current, 10) >= 0) return change.run()
+    if (!isCharged || Number.parseInt(daysInput.current, 10) >= 0) return change.run()
     // The dialog has closed itself, so open it again.
-    showQuestion()
+    showConfirmation()
     Util.alert('Invalid Input', 'Please enter a valid number of days for the payment due date.')
   }
-  const showQuestion = () =>
+  const showConfirmation = () =>
     showDialog({
       title: 'Change Billing Method',
       message: isCharged
         ? 'Change this subscription from automatic payment to regular invoicing? Future invoices will be sent to the customer, and they will need to pay each one manually.'
         : "Change this subscription from sending invoices to automatic payment? The customer's default payment method will be charged automatically when each payment is due.",
-      customView: isCharged ? <DaysField typed={typed} /> : null,
+      customView: isCharged ? <DaysField typed={daysInput} /> : null,
       cancel: {text: 'Cancel'},
       confirm: {text: isCharged ? 'Change to Send Invoice' : 'Change to Auto-Charge', onPress: confirm},
     })
   const ask = useBusy(async () => {
     // The customer may have added or removed a payment method while this screen was open.
-    const now = isCharged ? subscription : ((await refetched(subscription).catch(() => undefined)) ?? subscription)
-    if (canBeCharged(now) !== hasMethod) onChange({customer: now.customer})
-    if (!isCharged && !canBeCharged(now)) {
+    const current = isCharged
+      ? subscription
+      : ((await fetchSubscription(subscription).catch(() => undefined)) ?? subscription)
+    if (canBeCharged(current) !== hasMethod) onChange({customer: current.customer})
+    if (!isCharged && !canBeCharged(current)) {
       Util.alert(
         'Payment Method Required',
         'The customer needs to have a default payment method set up before switching to automatic payments.',
@@ -74,7 +76,7 @@ export function BillingMethod({subscription, onChange}: Props) {
       return
     }
     Analytics.logEvent('touch_commerceSubscriptionDetails_changeBillingMethod')
-    showQuestion()
+    showConfirmation()
   })
   const isBusy = ask.isBusy || change.isBusy
 
@@ -91,7 +93,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   )
 }
 
-const DaysField = ({typed}: {typed: RefObject<string>}) => (
+const DaysField = ({typed: input}: {typed: RefObject<string>}) => (
   <View style={styles.days}>
     <Text style={styles.daysText}>Payment due</Text>
     <TextInput
@@ -100,9 +102,9 @@ const DaysField = ({typed}: {typed: RefObject<string>}) => (
       maxLength={3}
       selectTextOnFocus
       style={styles.field}
-      defaultValue={typed.current}
+      defaultValue={input.current}
       onChangeText={days => {
-        typed.current = days
+        input.current = days
       }}
     />
     <Text style={styles.daysText}>days after invoice is sent</Text>

@@ -15,7 +15,7 @@ import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
 import {DetailScreen} from '../details/DetailScreen'
 import {BillingMethod} from './BillingMethod'
-import {refetched} from './fetchSubscription'
+import {fetchSubscription} from './fetchSubscription'
 import {LinkedChild} from './LinkedChild'
 import {SubscriptionInvoices} from './SubscriptionInvoices'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
@@ -27,17 +27,18 @@ const colors: Record<string, string | undefined> = {active: palette.green, past_
 export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscriptionDetails'>) {
   const [subscription, setSubscription] = useState(route?.params?.subscription)
 
-  const show = (news: Partial<Subscription>) => setSubscription(before => before && {...before, ...news})
-  const change = (news: Partial<Subscription>) => {
-    show(news)
+  const update = (changes: Partial<Subscription>) => setSubscription(previous => previous && {...previous, ...changes})
+  const change = (changes: Partial<Subscription>) => {
+    update(changes)
     route?.params?.onSubscriptionUpdated?.()
   }
   /**
    * The subscription's current state. After an invoice was settled, it may no longer be overdue, and a new period may
    * have begun.
    */
-  const newest = async () => (subscription && (await refetched(subscription).catch(() => undefined))) ?? {}
-  useOnRefocus(() => void newest().then(show))
+  const fetchCurrent = async () =>
+    (subscription && (await fetchSubscription(subscription).catch(() => undefined))) ?? {}
+  useOnRefocus(() => void fetchCurrent().then(update))
   return (
     <DetailScreen title="Subscription Details">
       {subscription ? (
@@ -45,7 +46,7 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
           <DetailCard title="Customer Information">
             <DetailRow label="Name" value={customerOf(subscription)?.name || 'Customer'} />
             <DetailRow label="Email" value={customerOf(subscription)?.email || 'No email'} />
-            {isLeftBehind(subscription) ? <LeftBehind subscription={subscription} /> : null}
+            {isLeftBehind(subscription) ? <PayerLeftNotice subscription={subscription} /> : null}
             <LinkedChild subscription={subscription} onChange={change} />
           </DetailCard>
           <Summary subscription={subscription} onChange={change} />
@@ -53,10 +54,10 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
             <UpcomingInvoice subscription={subscription} />
             <SubscriptionInvoices
               subscriptionID={subscription.id}
-              onInvoiceUpdated={() => void newest().then(change)}
+              onInvoiceUpdated={() => void fetchCurrent().then(change)}
             />
           </Fragment>
-          <Cancel subscription={subscription} onChange={change} />
+          <CancelAction subscription={subscription} onChange={change} />
         </>
       ) : null}
     </DetailScreen>
@@ -79,14 +80,14 @@ function Summary({subscription, onChange}: PartProps) {
   )
 }
 
-function LeftBehind({subscription}: {subscription: Subscription}) {
+function PayerLeftNotice({subscription}: {subscription: Subscription}) {
   const name = customerOf(subscription)?.name || 'The customer'
-  const news = `${name} is no longer a member of this app and can't end this subscription there. It goes on until you cancel it below.`
-  return <PaymentNotice tone="amber" lines={[news]} />
+  const warning = `${name} is no longer a member of this app and can't end this subscription there. It goes on until you cancel it below.`
+  return <PaymentNotice tone="amber" lines={[warning]} />
 }
 
 /** Also for subscriptions that are overdue or haven't begun yet, since they would continue to bill. */
-function Cancel({subscription, onChange}: PartProps) {
+function CancelAction({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
   const canEnd = runningStatuses.includes(status) || isLeftBehind(subscription)
   if (cancel_at_period_end || !canEnd) return null
@@ -99,9 +100,9 @@ function Cancel({subscription, onChange}: PartProps) {
     })
     if (!isCanceled) return
     // If the subscription was renewed since this screen opened, it ends later than the screen says.
-    const now = await refetched(subscription).catch(() => undefined)
+    const current = await fetchSubscription(subscription).catch(() => undefined)
     // Without a response, an end that was planned before has to be replaced: it would be later.
-    onChange(now ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
+    onChange(current ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',
       isAhead

@@ -17,18 +17,18 @@ type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>
 /** The child at the connected school that a subscription is for. If none is linked, the admin can choose one. */
 export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
   const navigation = useNavigation()
-  const [chosen, setChosen] = useState<number>()
+  const [selectedID, setSelectedID] = useState<number>()
   const childID = metadata?.wfChildID
   const tagged = useTaggedChild(childID, {needsAll: true})
   const {child, childrenByID, refetch} = tagged
 
   const link = useBusy(async () => {
-    if (!chosen) return
-    const isLinked = await save(Database.stripeConnectedAccountUpdateSubscriptionChild(id, chosen), {
+    if (!selectedID) return
+    const isLinked = await save(Database.stripeConnectedAccountUpdateSubscriptionChild(id, selectedID), {
       title: 'Error',
       sentence: 'Failed to link child to subscription. Please try again.',
     })
-    if (isLinked) onChange({metadata: {...metadata, wfChildID: String(chosen)}})
+    if (isLinked) onChange({metadata: {...metadata, wfChildID: String(selectedID)}})
   })
   const isLoading = tagged.isLoading || link.isBusy
 
@@ -50,13 +50,13 @@ export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
         placeholder="Select a child..."
         headerStyle={styles.heading}
         items={children.map(one => ({value: one.id, text: wfFullName(one)}))}
-        value={chosen}
-        onSelect={setChosen}
+        value={selectedID}
+        onSelect={setSelectedID}
         enableAutocomplete
         enableSearchIfTextIsLong
         flexibleWidth
       />
-      {chosen ? <Button text="Save" small align="right" noMargin onPress={link.run} /> : null}
+      {selectedID ? <Button text="Save" small align="right" noMargin onPress={link.run} /> : null}
     </View>
   )
 }

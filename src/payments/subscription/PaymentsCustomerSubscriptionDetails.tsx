@@ -19,36 +19,36 @@ import {DetailAction} from '../details/DetailAction'
 import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
 import {DetailScreen} from '../details/DetailScreen'
-import {refetched} from './fetchSubscription'
+import {fetchSubscription} from './fetchSubscription'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 
 /** One of the member's own subscriptions. They manage it on the payment processor's page. */
 export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymentsCustomerSubscriptionDetails'>) {
   const {child} = route?.params ?? {}
   const [subscription, setSubscription] = useState(route?.params?.subscription)
-  const [portal, setPortal] = useState<string>()
+  const [portalURL, setPortalURL] = useState<string>()
 
   const manage = async () => {
     const url = await customerPortalURL(
       {},
       'There was a problem opening the subscription management portal. Please try again.',
     )
-    if (url) setPortal(url)
+    if (url) setPortalURL(url)
   }
-  const lookAgain = async () => {
-    const changed = subscription && (await refetched(subscription))
-    if (changed) setSubscription(changed)
+  const reload = async () => {
+    const reloaded = subscription && (await fetchSubscription(subscription))
+    if (reloaded) setSubscription(reloaded)
   }
   const closePortal = () => {
-    setPortal(undefined)
-    lookAgain().catch(error => Util.alert("That didn't load", reasonOf(error)))
+    setPortalURL(undefined)
+    reload().catch(error => Util.alert("That didn't load", reasonOf(error)))
   }
   // The subscription may have been renewed meanwhile.
-  useOnRefocus(() => void lookAgain().catch(logCause))
+  useOnRefocus(() => void reload().catch(logCause))
   return (
     <DetailScreen
       title="Subscription Details"
-      footer={portal ? <BottomSheetModal url={portal} fullestStyleNative onClose={closePortal} /> : null}
+      footer={portalURL ? <BottomSheetModal url={portalURL} fullestStyleNative onClose={closePortal} /> : null}
     >
       {subscription ? (
         <>

@@ -12,30 +12,30 @@ import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardSkeleton} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
-import {isOfTrial, ownInvoiceStatusLabel} from './subscriptionInvoices'
+import {isTrialInvoice, listStatusLabel} from './subscriptionInvoices'
 
-const shownAtFirst = 5
+const initialCount = 5
 
 type Props = {subscriptionID: string; onInvoiceUpdated: () => void}
 
 /** All invoices of a subscription. Hidden if there are none. */
 export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) {
   const navigation = useNavigation()
-  const [isWhole, setIsWhole] = useState(false)
-  const bills = useRead(async () => {
+  const [isExpanded, setIsExpanded] = useState(false)
+  const invoices = useRead(async () => {
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({subscriptionID})
-    return invoices.filter(bill => !isOfTrial(bill))
+    return invoices.filter(invoice => !isTrialInvoice(invoice))
   }, [subscriptionID])
-  if (bills.isLoading || bills.failure) return <FoldingCardSkeleton title="All Invoices" wait={bills} />
-  const all = bills.value ?? []
+  if (invoices.isLoading || invoices.failure) return <FoldingCardSkeleton title="All Invoices" wait={invoices} />
+  const all = invoices.value ?? []
   if (all.length === 0) return null
 
   const toggle = () => {
     Analytics.logEvent('touch_commerceSubscriptionDetails_expandAllInvoices', {
-      expanding: !isWhole,
+      expanding: !isExpanded,
       invoiceCount: all.length,
     })
-    setIsWhole(!isWhole)
+    setIsExpanded(!isExpanded)
   }
   const open = (invoice: Invoice) => {
     Analytics.logEvent('touch_commerceSubscriptionDetails_invoicePress', {
@@ -45,7 +45,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
     navigation.push('commerceInvoiceDetails', {
       invoice,
       onInvoiceUpdated() {
-        void bills.refetch()
+        void invoices.refetch()
         onInvoiceUpdated()
       },
     })
@@ -53,24 +53,24 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
   return (
     <FoldingCard title={`All Invoices (${all.length})`}>
       <View>
-        {all.slice(0, isWhole ? undefined : shownAtFirst).map(bill => (
-          <Bill key={bill.id} bill={bill} onPress={() => open(bill)} />
+        {all.slice(0, isExpanded ? undefined : initialCount).map(invoice => (
+          <InvoiceRow key={invoice.id} bill={invoice} onPress={() => open(invoice)} />
         ))}
       </View>
-      <MoreToggle more={all.length - shownAtFirst} noun="invoice" isWhole={isWhole} onPress={toggle} />
+      <MoreToggle more={all.length - initialCount} noun="invoice" isWhole={isExpanded} onPress={toggle} />
     </FoldingCard>
   )
 }
 
-function Bill({bill, onPress}: {bill: Invoice; onPress: () => void}) {
-  const {word, color} = ownInvoiceStatusLabel(bill)
+function InvoiceRow({bill: invoice, onPress}: {bill: Invoice; onPress: () => void}) {
+  const {word, color} = listStatusLabel(invoice)
   return (
     <EntryRow
-      title={firstLineOf(bill) ?? 'Invoice Payment'}
+      title={firstLineOf(invoice) ?? 'Invoice Payment'}
       detail={{text: word, color}}
-      amount={exactAmount(bill.amount_due || bill.total)}
-      note={{text: nearDayOf(bill.created)}}
-      isLate={isOverdue(bill)}
+      amount={exactAmount(invoice.amount_due || invoice.total)}
+      note={{text: nearDayOf(invoice.created)}}
+      isLate={isOverdue(invoice)}
       onPress={onPress}
     />
   )

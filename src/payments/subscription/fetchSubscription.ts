@@ -3,7 +3,7 @@ import {customerOf} from '#/money/purchases'
 import {Database} from '#/services/Database'
 
 /** The current state of a subscription. Undefined once it has ended. */
-export async function refetched(subscription: Subscription) {
+export async function fetchSubscription(subscription: Subscription) {
   const stripeCustomerID = customerOf(subscription)?.id
   const {subscriptions} = await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
   return subscriptions.find(({id}) => id === subscription.id)

@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {isOfTrial, ownInvoiceStatusLabel} from './subscriptionInvoices'
+import {isTrialInvoice, listStatusLabel} from './subscriptionInvoices'
 
 const now = new Date(2026, 2, 10, 12)
 const inSeconds = (...day: [number, number, number, number?, number?]) => new Date(...day).getTime() / 1000
@@ -15,7 +15,7 @@ test.each([
   [{status: 'open'}, 'Due now'],
   [{status: 'void'}, 'void'],
 ])('an invoice with %j is shown as "%s"', (state, word) => {
-  expect(ownInvoiceStatusLabel({...invoice, ...state}, now.getTime()).word).toBe(word)
+  expect(listStatusLabel({...invoice, ...state}, now.getTime()).word).toBe(word)
 })
 
 test('only $0 invoices for trial periods are left out', () => {
@@ -26,8 +26,8 @@ test('only $0 invoices for trial periods are left out', () => {
     ],
   })
   const trial = {...invoice, status: 'paid', lines: lines('Trial period for Lunch')}
-  expect(isOfTrial(trial)).toBe(true)
-  expect(isOfTrial({...trial, status: 'open'})).toBe(false)
-  expect(isOfTrial({...trial, amount_due: 900, total: 900})).toBe(false)
-  expect(isOfTrial({...trial, lines: lines('A free week')})).toBe(false)
+  expect(isTrialInvoice(trial)).toBe(true)
+  expect(isTrialInvoice({...trial, status: 'open'})).toBe(false)
+  expect(isTrialInvoice({...trial, amount_due: 900, total: 900})).toBe(false)
+  expect(isTrialInvoice({...trial, lines: lines('A free week')})).toBe(false)
 })

@@ -5,7 +5,7 @@ import type {StatusLabel} from '#/money/statusLabels'
 import {palette} from '#/ui/palette'
 
 /** The processor creates a paid invoice of $0 for a trial period. Lists leave it out. */
-export const isOfTrial = (invoice: Invoice) =>
+export const isTrialInvoice = (invoice: Invoice) =>
   isPaid(invoice) &&
   (!invoice.amount_due || !invoice.total) &&
   (invoice.lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
@@ -18,7 +18,7 @@ const labels: Partial<Record<InvoiceState, StatusLabel>> = {
 }
 
 /** Status of an invoice in the list of its subscription. */
-export function ownInvoiceStatusLabel(invoice: Invoice, now = Date.now()): StatusLabel {
+export function listStatusLabel(invoice: Invoice, now = Date.now()): StatusLabel {
   const {status, due_date} = invoice
   const day = due_date ? nearDayOf(due_date, now) : status === 'open' && 'now'
   const word = day && status !== 'void' ? `Due ${day}` : (status ?? '')
