@@ -6,7 +6,7 @@ import {palette} from '#/ui/palette'
 import {type Reading, useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {WideList} from '#/ui/WideList'
-import {BillingTableRow, heightOfRow, type Known} from './BillingTableRow'
+import {BillingTableRow, heightOfRow, type LoadState} from './BillingTableRow'
 import type {BillingRow} from './billingRows'
 import {isBillable} from './filterRows'
 import {contentWidth, isPaged, margin, tableWidth} from './layout'
@@ -20,48 +20,57 @@ type Props = {
   rows: BillingRow[]
   loads: Loads
   /** Loading has just begun. */
-  isStarting: boolean
+  isReloading: boolean
   sorting: {column: Column; direction: Direction}
   onSort: (column: Column) => void
-  ticked: ReadonlySet<number>
-  onTickAll: () => void
+  selectedIDs: ReadonlySet<number>
+  onToggleAll: () => void
   /** Keys of the expanded rows. */
-  unfolded: ReadonlySet<string>
+  expandedKeys: ReadonlySet<string>
   actions: RowActions
   /** Content above the table, which scrolls with it. */
   top: ReactElement
 }
 
 /** Entries of the list that aren't billing rows. */
-type Extra = 'header' | 'loading' | 'room' | 'nothing'
+type PlaceholderRow = 'header' | 'loading' | 'room' | 'nothing'
 
-export type TableEntry = BillingRow | Extra
+export type TableEntry = BillingRow | PlaceholderRow
 
 const keyOf = (row: TableEntry) => (typeof row === 'string' ? row : row.key)
 
-function known(...loads: Reading<unknown>[]): Known {
+function loadState(...loads: Reading<unknown>[]): LoadState {
   if (loads.some(({isLoading}) => isLoading)) return 'loading'
   return loads.some(({failure}) => failure) ? 'failed' : 'there'
 }
 
 /** The list fills the whole screen, so that only visible rows are rendered and the header stays visible. */
-export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, onTickAll, ...rest}: Props) {
-  const {list, unfolded, actions, top} = rest
+export function BillingTable({
+  rows,
+  loads,
+  isReloading,
+  sorting,
+  onSort,
+  selectedIDs,
+  onToggleAll,
+  ...otherProps
+}: Props) {
+  const {list, expandedKeys, actions, top} = otherProps
   const discount = useLive(show => Database.subscribeToCommerce(show), []).value?.config?.achDiscount
   const bankDiscount = (discount?.enabled && discount.percent) || 0
-  const isLoading = isStarting || loads.children.isLoading
+  const isLoading = isReloading || loads.children.isLoading
 
-  const paymentMethods = known(loads.paymentMethods)
-  const subscriptions = known(loads.subscriptions)
-  const amounts = known(loads.unpaidInvoices, loads.payments)
+  const paymentMethods = loadState(loads.paymentMethods)
+  const subscriptions = loadState(loads.subscriptions)
+  const amounts = loadState(loads.unpaidInvoices, loads.payments)
   // While the members reload, the old ones stay visible.
-  const haveProfiles = loads.members.value !== undefined && loads.payers.value !== undefined
-  const profiles = haveProfiles ? 'there' : known(loads.members, loads.payers)
-  const columns = useMemo(
+  const hasProfiles = loads.members.value !== undefined && loads.payers.value !== undefined
+  const profiles = hasProfiles ? 'there' : loadState(loads.members, loads.payers)
+  const columnStates = useMemo(
     () => ({profiles, paymentMethods, subscriptions, amounts}),
     [profiles, paymentMethods, subscriptions, amounts],
   )
-  const isComplete = Object.values(loads).every(load => known(load) === 'there')
+  const isComplete = Object.values(loads).every(load => loadState(load) === 'there')
 
   const entries = useMemo((): TableEntry[] => {
     if (isLoading) return ['loading', 'room']
@@ -72,19 +81,19 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
     (row: TableEntry) => {
       if (row === 'header') return headerHeight
       // As high as the table was, so that the scroll position doesn't change while it loads.
-      if (row === 'room') return rows.reduce((sum, each) => sum + heightOfRow(each, unfolded.has(each.key)), 0)
-      return typeof row === 'string' ? messageHeight : heightOfRow(row, unfolded.has(row.key))
+      if (row === 'room') return rows.reduce((sum, each) => sum + heightOfRow(each, expandedKeys.has(each.key)), 0)
+      return typeof row === 'string' ? messageHeight : heightOfRow(row, expandedKeys.has(row.key))
     },
-    [rows, unfolded],
+    [rows, expandedKeys],
   )
   const billable = useMemo(() => rows.filter(isBillable), [rows])
-  const count = billable.filter(({child}) => child && ticked.has(child.id)).length
-  const areTicked = count > 0 && (count === billable.length || 'mixed')
+  const count = billable.filter(({child}) => child && selectedIDs.has(child.id)).length
+  const areAllSelected = count > 0 && (count === billable.length || 'mixed')
 
   const renderRow = (row: TableEntry) => {
     if (row === 'header') {
       const {column, direction} = sorting
-      return <TableHeader {...{sortBy: column, direction, onSort, areTicked, onTickAll}} />
+      return <TableHeader {...{sortBy: column, direction, onSort, areAllSelected, onToggleAll}} />
     }
     if (row === 'loading') return <Loading />
     if (row === 'room') return <View style={[styles.room, {height: heightOf(row)}]} />
@@ -92,9 +101,9 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
     return (
       <BillingTableRow
         row={row}
-        known={columns}
-        isTicked={row.child && row.payer ? ticked.has(row.child.id) : false}
-        isUnfolded={unfolded.has(row.key)}
+        columnStates={columnStates}
+        isSelected={row.child && row.payer ? selectedIDs.has(row.child.id) : false}
+        isExpanded={expandedKeys.has(row.key)}
         bankDiscount={bankDiscount}
         actions={actions}
       />

@@ -16,56 +16,62 @@ import {Touchable} from '#/ui/Touchable'
 import {AtEdge} from '#/ui/WideList'
 import {Avatar} from './Avatar'
 import type {BillingRow} from './billingRows'
+import {CheckboxIcon} from './CheckboxIcon'
 import {monthlyTotal} from './forecast'
 import {columnWidths, isPaged, red} from './layout'
 import {methodText, PaymentMethodCell} from './PaymentMethodCell'
-import {heightOfLines, type Plans, SubscriptionLines} from './SubscriptionLines'
-import {TickBox} from './TickBox'
+import {heightOfLines, SubscriptionLines, type SubscriptionsProps} from './SubscriptionLines'
 import type {RowActions} from './useRowActions'
 
 /** Loading state of a column. An empty cell means "none" only once its data has loaded. */
-export type Known = 'loading' | 'failed' | 'there'
-type KnownColumns = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', Known>
+export type LoadState = 'loading' | 'failed' | 'there'
+type ColumnStates = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', LoadState>
 
 type Props = {
   row: BillingRow
-  known: KnownColumns
-  isTicked: boolean
-  isUnfolded: boolean
+  columnStates: ColumnStates
+  isSelected: boolean
+  isExpanded: boolean
   bankDiscount: number
   actions: RowActions
 }
 
 /** Everything that is billed to a child, or to a customer without one. */
 export const BillingTableRow = memo(function BillingTableRow(props: Props) {
-  const {row, known, isTicked, isUnfolded, bankDiscount, actions} = props
+  const {row, columnStates, isSelected, isExpanded, bankDiscount, actions} = props
   const {child, payer, paymentMethod, subscriptions} = row
   const name = child ? wfFullName(child) : row.account.name
-  const isOpen = isUnfolded && subscriptions.length > 0
+  const showsSubscriptions = isExpanded && subscriptions.length > 0
   // Until the child's payer has loaded, all payers would seem to be other people.
-  const areNamed = child && known.profiles === 'there'
-  const nameOther = (subscription: Subscription) =>
-    areNamed ? otherPayer(subscription, payer?.commerce?.stripeCustomerID) : undefined
+  const canNamePayers = child && columnStates.profiles === 'there'
+  const otherPayerOf = (subscription: Subscription) =>
+    canNamePayers ? otherPayer(subscription, payer?.commerce?.stripeCustomerID) : undefined
   const openAccount = child ? () => actions.openChild(child) : payer && (() => actions.openAccount(payer))
   return (
     <View
       style={[
         styles.row,
-        {height: heightOfRow(row, isUnfolded)},
-        isOpen && {borderLeftWidth: 3, borderLeftColor: accentColor()},
-        isTicked && styles.ticked,
+        {height: heightOfRow(row, isExpanded)},
+        showsSubscriptions && {borderLeftWidth: 3, borderLeftColor: accentColor()},
+        isSelected && styles.selected,
       ]}
     >
-      <View style={[styles.cells, {height: heightOfCells(row)}, {marginLeft: isTicked ? -4 : isOpen ? -3 : 0}]}>
+      <View
+        style={[
+          styles.cells,
+          {height: heightOfCells(row)},
+          {marginLeft: isSelected ? -4 : showsSubscriptions ? -3 : 0},
+        ]}
+      >
         {child && payer ? (
           <Touchable
             accessibilityRole="checkbox"
             accessibilityLabel={`Select ${child.first_name ?? ''} ${child.last_name ?? ''}`}
-            aria-checked={isTicked}
+            aria-checked={isSelected}
             style={styles.select}
-            onPress={() => actions.tick(child.id)}
+            onPress={() => actions.toggleSelected(child.id)}
           >
-            <TickBox isTicked={isTicked} />
+            <CheckboxIcon isChecked={isSelected} />
           </Touchable>
         ) : (
           <View style={styles.select} />
@@ -93,7 +99,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         {!child ? (
           <View style={styles.profile} />
         ) : payer ? (
-          <Cell known={known.profiles} style={styles.profile} onPress={() => actions.openProfile(payer)}>
+          <Cell loadState={columnStates.profiles} style={styles.profile} onPress={() => actions.openProfile(payer)}>
             <Avatar name={fullName(payer)} size={32} />
             <View style={styles.words}>
               <Text numberOfLines={1} style={styles.payer}>
@@ -106,7 +112,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           </Cell>
         ) : (
           <Cell
-            known={known.profiles}
+            loadState={columnStates.profiles}
             style={styles.profile}
             label={`Assign Payment Profile to ${name}`}
             onPress={openAccount}
@@ -118,7 +124,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           </Cell>
         )}
         <Cell
-          known={known.paymentMethods}
+          loadState={columnStates.paymentMethods}
           style={styles.method}
           label={paymentMethod && `${methodText(paymentMethod)}, ${name}`}
           onPress={paymentMethod && payer && (() => actions.openPaymentMethod(payer, row.type))}
@@ -126,18 +132,18 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           {paymentMethod ? <PaymentMethodCell method={paymentMethod} bankDiscount={bankDiscount} /> : null}
         </Cell>
         <Cell
-          known={known.subscriptions}
+          loadState={columnStates.subscriptions}
           style={styles.subscriptions}
-          label={`${plansText(subscriptions)}, ${name}`}
-          isOpen={isOpen}
-          onPress={subscriptions.length > 0 ? () => actions.unfold(row.key) : undefined}
+          label={`${subscriptionsText(subscriptions)}, ${name}`}
+          isExpanded={showsSubscriptions}
+          onPress={subscriptions.length > 0 ? () => actions.toggleExpanded(row.key) : undefined}
         >
           {subscriptions.length > 0 ? (
             <>
-              <PlansCell subscriptions={subscriptions} nameOther={nameOther} />
+              <SubscriptionsCell subscriptions={subscriptions} otherPayerOf={otherPayerOf} />
               <Icon
                 set="MaterialIcons"
-                name={isOpen ? 'keyboard-arrow-up' : 'keyboard-arrow-down'}
+                name={showsSubscriptions ? 'keyboard-arrow-up' : 'keyboard-arrow-down'}
                 size={22}
                 color={palette.cardTextMuted}
               />
@@ -145,15 +151,15 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           ) : null}
         </Cell>
         <Amount
-          known={known.amounts}
+          loadState={columnStates.amounts}
           cents={row.outstanding}
           label={`open, ${name}`}
-          note={areNamed ? debtorsText(row) : ''}
+          note={canNamePayers ? otherDebtorsText(row) : ''}
           style={styles.outstanding}
           onPress={openAccount}
         />
         <Amount
-          known={known.amounts}
+          loadState={columnStates.amounts}
           cents={row.overdue}
           label={`overdue, ${name}`}
           isLate
@@ -168,18 +174,20 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           </Text>
         </AtEdge>
       ) : null}
-      {isOpen ? <SubscriptionLines {...{subscriptions, nameOther}} onPress={actions.openSubscription} /> : null}
+      {showsSubscriptions ? (
+        <SubscriptionLines {...{subscriptions, otherPayerOf}} onPress={actions.openSubscription} />
+      ) : null}
     </View>
   )
 })
 
 type CellProps = {
-  known?: Known
+  loadState?: LoadState
   style: StyleProp<ViewStyle>
   /** Accessible name. It contains the account's name for users who can't see the row. */
   label?: string
   onPress?: () => void
-  isOpen?: boolean
+  isExpanded?: boolean
   children?: ReactNode
 }
 
@@ -187,24 +195,24 @@ type CellProps = {
  * A cell of the table. It is a button only if it opens something. Its skeleton isn't animated, since hundreds may be
  * loading at the same time.
  */
-function Cell({known = 'there', style, label, onPress, isOpen, children}: CellProps) {
-  if (known === 'there' && onPress) {
+function Cell({loadState = 'there', style, label, onPress, isExpanded, children}: CellProps) {
+  if (loadState === 'there' && onPress) {
     return (
-      <Touchable style={style} accessibilityLabel={label} aria-expanded={isOpen} onPress={onPress}>
+      <Touchable style={style} accessibilityLabel={label} aria-expanded={isExpanded} onPress={onPress}>
         {children}
       </Touchable>
     )
   }
   return (
     <View style={style}>
-      {known === 'loading' ? <View aria-busy style={styles.bar} /> : null}
-      {known === 'failed' ? <Text style={styles.detail}>Not loaded</Text> : null}
-      {known === 'there' ? children : null}
+      {loadState === 'loading' ? <View aria-busy style={styles.bar} /> : null}
+      {loadState === 'failed' ? <Text style={styles.detail}>Not loaded</Text> : null}
+      {loadState === 'there' ? children : null}
     </View>
   )
 }
 
-const debtorsText = ({otherDebtors, isShared}: BillingRow) =>
+const otherDebtorsText = ({otherDebtors, isShared}: BillingRow) =>
   otherDebtors.length > 0 ? `${isShared ? 'partly ' : ''}billed to ${otherDebtors.join(', ')}` : ''
 
 type AmountProps = Omit<CellProps, 'children'> & {
@@ -233,19 +241,19 @@ const Amount = ({cents, isLate, note, label, onPress, ...cell}: AmountProps) => 
   </Cell>
 )
 
-const plansText = (subscriptions: Subscription[]) =>
+const subscriptionsText = (subscriptions: Subscription[]) =>
   `${counted(subscriptions.length, 'Subscription')}, ~$${Math.round(monthlyTotal(subscriptions) / 100)}/mo total`
 
-function PlansCell({subscriptions, nameOther}: Plans) {
+function SubscriptionsCell({subscriptions, otherPayerOf}: SubscriptionsProps) {
   const {length} = subscriptions
   return (
     <View style={styles.words}>
       <Text numberOfLines={1} style={styles.plans}>
-        {plansText(subscriptions)}
+        {subscriptionsText(subscriptions)}
       </Text>
       {subscriptions.slice(0, 2).map(subscription => {
-        const other = nameOther(subscription)
-        const warning = isLeftBehind(subscription) ? 'Payer has left: ' : other ? `${other} pays: ` : ''
+        const otherPayer = otherPayerOf(subscription)
+        const warning = isLeftBehind(subscription) ? 'Payer has left: ' : otherPayer ? `${otherPayer} pays: ` : ''
         return (
           <Text key={subscription.id} numberOfLines={1} style={[styles.tag, warning !== '' && styles.otherPayer]}>
             {warning}
@@ -260,14 +268,14 @@ function PlansCell({subscriptions, nameOther}: Plans) {
 
 const heightOfCells = ({subscriptions: {length}}: BillingRow) => (length > 2 ? 124 : length > 1 ? 98 : 80)
 
-export const heightOfRow = (row: BillingRow, isUnfolded: boolean) =>
-  heightOfCells(row) + (isUnfolded && row.subscriptions.length > 0 ? heightOfLines(row.subscriptions.length) : 0)
+export const heightOfRow = (row: BillingRow, isExpanded: boolean) =>
+  heightOfCells(row) + (isExpanded && row.subscriptions.length > 0 ? heightOfLines(row.subscriptions.length) : 0)
 
 const cell: ViewStyle = {flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12}
 
 const styles = StyleSheet.create({
   row: {borderBottomWidth: 1, borderBottomColor: palette.borderLight, backgroundColor: 'white'},
-  ticked: {borderLeftWidth: 4, borderLeftColor: palette.green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
+  selected: {borderLeftWidth: 4, borderLeftColor: palette.green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
   cells: {flexDirection: 'row', overflow: 'hidden'},
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
   child: {width: columnWidths.account, justifyContent: 'center', paddingHorizontal: 12},

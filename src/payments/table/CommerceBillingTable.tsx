@@ -28,65 +28,72 @@ const {width, height} = Glob.get('dimensions')
 
 /** A table of what all families owe and pay. Admins can bill many of them at once. */
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
-  const {data, loads, isStarting, reloadAll, refreshMoney} = useBillingData()
+  const {data, loads, isReloading, reloadAll, refreshMoney} = useBillingData()
   useOnRefocus(refreshMoney)
   useWholeWindow(!isNarrow)
   const tasks = useLive(show => Database.subscribeToTasks(show), [])
-  const {filters, change} = useFilters()
+  const {filters, change: changeFilters} = useFilters()
   const [query, setQuery] = useState('')
   const [sorting, setSorting] = useState({column: 'account' as Column, direction: firstDirections.account})
-  const [ticked, tick, setTicked] = useToggles<number>()
-  const [unfolded, unfold] = useToggles<string>()
+  const [selectedIDs, toggleSelected, setSelectedIDs] = useToggles<number>()
+  const [expandedKeys, toggleExpanded] = useToggles<string>()
   const [isWelcomed, setIsWelcomed] = useState(false)
 
   const rows = useMemo(() => billingRows(data), [data])
   const sorted = useMemo(() => sortRows(rows, sorting.column, sorting.direction), [rows, sorting])
-  const shown = useMemo(() => filterRows(sorted, filters, query), [sorted, filters, query])
-  const actions = useRowActions({loads, reloadAll, tick, unfold})
+  const visibleRows = useMemo(() => filterRows(sorted, filters, query), [sorted, filters, query])
+  const actions = useRowActions({loads, reloadAll, toggleSelected, toggleExpanded})
 
   const sortBy = (column: Column) =>
-    setSorting(({column: before, direction}) => ({
+    setSorting(({column: previous, direction}) => ({
       column,
-      direction: column !== before ? firstDirections[column] : direction === 'asc' ? 'desc' : 'asc',
+      direction: column !== previous ? firstDirections[column] : direction === 'asc' ? 'desc' : 'asc',
     }))
-  const tickAll = () => {
-    const billable = shown.flatMap(row => (row.child && isBillable(row) ? row.child.id : []))
-    const next = new Set(ticked)
-    const areTicked = billable.every(id => ticked.has(id))
-    for (const id of billable) areTicked ? next.delete(id) : next.add(id)
-    setTicked(next)
+  const toggleAll = () => {
+    const billable = visibleRows.flatMap(row => (row.child && isBillable(row) ? row.child.id : []))
+    const nextSelection = new Set(selectedIDs)
+    const areAllSelected = billable.every(id => selectedIDs.has(id))
+    for (const id of billable) areAllSelected ? nextSelection.delete(id) : nextSelection.add(id)
+    setSelectedIDs(nextSelection)
   }
   // Leaves out children whose payer has been removed since they were selected.
-  const selectedAccounts = useMemo(() => accountsToBill(rows, ticked), [rows, ticked])
+  const selectedAccounts = useMemo(() => accountsToBill(rows, selectedIDs), [rows, selectedIDs])
   const bill = () => {
     Analytics.logEvent('touch_commerceBillingTable_continueBilling', {childrenCount: selectedAccounts.length})
     navigation.push('commerceCreateInvoice', {
       selectedAccounts,
-      onInvoiceCreated(billed) {
+      onInvoiceCreated(billedAccounts) {
         reloadAll()
         // The admin may have selected others while billing was in progress.
-        setTicked(now => new Set([...now].filter(id => !billed.some(({child}) => child?.id === id))))
+        setSelectedIDs(
+          previous => new Set([...previous].filter(id => !billedAccounts.some(({child}) => child?.id === id))),
+        )
       },
     })
   }
-  const start = () => {
+  const closeWelcome = () => {
     Analytics.logEvent('touch_commerceBillingTable_welcomePopup_dismiss')
     Database.addTask('viewAdminBilling', 'done').catch(() => {})
     setIsWelcomed(true)
   }
-  const done = tasks.value?.done
-  const list = useRef<FlatList<TableEntry>>(null)
+  const doneTasks = tasks.value?.done
+  const listRef = useRef<FlatList<TableEntry>>(null)
   const search = useCallback((text: string, offset: number) => {
     setQuery(text)
     // A phone's keyboard leaves little room, so the search field scrolls to the top, with the results right below it.
-    if (isNarrow) list.current?.scrollToOffset({offset, animated: false})
+    if (isNarrow) listRef.current?.scrollToOffset({offset, animated: false})
   }, [])
   // Rendered only when its content has changed, since its texts measure themselves.
   const top = useMemo(
-    () => <TableTop {...{rows, data, loads, done, filters, change, reloadAll}} onSearch={search} />,
-    [rows, data, loads, done, filters, change, reloadAll, search],
+    () => (
+      <TableTop
+        {...{rows, data, loads, doneTasks, filters, onChangeFilters: changeFilters, reloadAll}}
+        onSearch={search}
+      />
+    ),
+    [rows, data, loads, doneTasks, filters, changeFilters, reloadAll, search],
   )
-  const isNew = !tasks.isLoading && !tasks.failure && !done?.viewAdminBilling
+  const isNew = !tasks.isLoading && !tasks.failure && !doneTasks?.viewAdminBilling
 
   return (
     <ScreenFrame
@@ -104,20 +111,20 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
             />
           ) : null}
           {isWelcomed ? <Confetti origin={{x: width / 2, y: height}} /> : null}
-          {isNew && !isWelcomed ? <WelcomePopup onStart={start} onLeave={navigation.goBack} /> : null}
+          {isNew && !isWelcomed ? <WelcomePopup onStart={closeWelcome} onLeave={navigation.goBack} /> : null}
         </>
       }
     >
       <BillingTable
-        list={list}
-        rows={shown}
+        list={listRef}
+        rows={visibleRows}
         loads={loads}
-        isStarting={isStarting}
+        isReloading={isReloading}
         sorting={sorting}
         onSort={sortBy}
-        ticked={ticked}
-        onTickAll={tickAll}
-        unfolded={unfolded}
+        selectedIDs={selectedIDs}
+        onToggleAll={toggleAll}
+        expandedKeys={expandedKeys}
         actions={actions}
         top={top}
       />

@@ -6,15 +6,15 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {type Filters, isFiltered, noFilters} from './filterRows'
 import {OptionPill, type Options} from './OptionPill'
-import {TickPill} from './TickPill'
+import {TogglePill} from './TogglePill'
 
 type Props = {
   filters: Filters
-  change: (changes: Partial<Filters>) => void
+  onChange: (changes: Partial<Filters>) => void
   classrooms: Options
   areClassroomsLoading: boolean
   /** Which of the filters without options would find anything. */
-  offered: {billableOnly: boolean; noPaymentProfile: boolean; overdueOnly: boolean}
+  availableToggles: {billableOnly: boolean; noPaymentProfile: boolean; overdueOnly: boolean}
 }
 
 const statuses: Options = [{key: 'all', text: 'All Children'}, ...childStatuses]
@@ -24,18 +24,18 @@ const paymentMethods: Options = [
   {key: 'bank', text: 'Bank Account'},
   {key: 'not_set', text: 'Not Set'},
 ]
-const ticks = [
+const toggles = [
   ['billableOnly', 'Billable'],
   ['noPaymentProfile', 'Needs Payment Profile'],
   ['overdueOnly', 'Overdue'],
 ] as const
 
 /** The filters of the table. Only one list of options is open at a time. */
-export function FilterArea({filters, change, classrooms, areClassroomsLoading, offered}: Props) {
-  const [open, setOpen] = useState<string | null>(null)
+export function FilterArea({filters, onChange, classrooms, areClassroomsLoading, availableToggles}: Props) {
+  const [openFilter, setOpenFilter] = useState<string | null>(null)
   const choose = (changes: Partial<Filters>) => {
-    setOpen(null)
-    change(changes)
+    setOpenFilter(null)
+    onChange(changes)
   }
   const pills = [
     ['classroom', 'Classroom', classrooms],
@@ -51,14 +51,14 @@ export function FilterArea({filters, change, classrooms, areClassroomsLoading, o
           options={options}
           isLoading={key === 'classroom' && areClassroomsLoading}
           selected={filters[key]}
-          isOpen={open === key}
-          setIsOpen={isOpen => setOpen(isOpen ? key : null)}
+          isOpen={openFilter === key}
+          onToggle={isOpen => setOpenFilter(isOpen ? key : null)}
           onSelect={value => choose({[key]: value})}
         />
       ))}
-      {ticks.map(([key, label]) =>
-        offered[key] ? (
-          <TickPill key={key} label={label} isOn={filters[key]} onPress={() => choose({[key]: !filters[key]})} />
+      {toggles.map(([key, label]) =>
+        availableToggles[key] ? (
+          <TogglePill key={key} label={label} isOn={filters[key]} onPress={() => choose({[key]: !filters[key]})} />
         ) : null,
       )}
       {isFiltered(filters) ? (

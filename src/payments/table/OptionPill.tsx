@@ -17,47 +17,47 @@ type Props = {
   isLoading: boolean
   selected: string
   isOpen: boolean
-  setIsOpen: (isOpen: boolean) => void
+  onToggle: (isOpen: boolean) => void
   onSelect: (value: string) => void
 }
 
 /** Shows the chosen option, and expands in place to all of them. */
-export function OptionPill({label, options, isLoading, selected, isOpen, setIsOpen, onSelect}: Props) {
+export function OptionPill({label, options, isLoading, selected, isOpen, onToggle, onSelect}: Props) {
   const accent = accentColor()
   const color = readableOn(accent)
   if (isOpen) {
     return (
       <View role="radiogroup" accessibilityLabel={label} style={[styles.box, {borderColor: accent}]}>
         {options.map(({key, text}) => {
-          const isChosen = key === selected
+          const isSelected = key === selected
           return (
             <Touchable
               key={key}
               accessibilityRole="radio"
-              aria-checked={isChosen}
-              style={[pillStyles.pill, isChosen && {backgroundColor: accent}]}
+              aria-checked={isSelected}
+              style={[pillStyles.pill, isSelected && {backgroundColor: accent}]}
               onPress={() => onSelect(key)}
             >
-              {isChosen ? <Icon set="MaterialIcons" name="check" size={16} color={color} /> : null}
-              <Text style={[pillStyles.text, isChosen && {color}]}>{text}</Text>
+              {isSelected ? <Icon set="MaterialIcons" name="check" size={16} color={color} /> : null}
+              <Text style={[pillStyles.text, isSelected && {color}]}>{text}</Text>
             </Touchable>
           )
         })}
-        <Touchable accessibilityLabel="Close" hitSlop={8} style={styles.close} onPress={() => setIsOpen(false)}>
+        <Touchable accessibilityLabel="Close" hitSlop={8} style={styles.close} onPress={() => onToggle(false)}>
           <Icon set="MaterialIcons" name="close" size={18} color={palette.cardTextMuted} />
         </Touchable>
       </View>
     )
   }
   const isActive = selected !== 'all'
-  const choice = options.find(({key}) => key === selected)?.text ?? (isLoading ? 'Loading...' : label)
+  const selectedText = options.find(({key}) => key === selected)?.text ?? (isLoading ? 'Loading...' : label)
   return (
     <Touchable
       aria-expanded={false}
       style={[pillStyles.pill, isActive && {backgroundColor: accent}]}
-      onPress={() => setIsOpen(true)}
+      onPress={() => onToggle(true)}
     >
-      <Text style={[pillStyles.text, isActive && {color}]}>{isActive ? choice : label}</Text>
+      <Text style={[pillStyles.text, isActive && {color}]}>{isActive ? selectedText : label}</Text>
       <Icon set="MaterialIcons" name="chevron-right" size={18} color={isActive ? color : palette.cardText} />
     </Touchable>
   )

@@ -15,19 +15,19 @@ function stateOf({status, trial_end}: Subscription) {
   return status === 'trialing' ? `Starts on ${dayOf(trial_end)}` : status
 }
 
-export type Plans = {
+export type SubscriptionsProps = {
   subscriptions: Subscription[]
   /** Name of the customer who pays for a subscription, if it isn't the row's payer. */
-  nameOther: (subscription: Subscription) => string | undefined
+  otherPayerOf: (subscription: Subscription) => string | undefined
 }
 
-type Props = Plans & {onPress: (subscription: Subscription) => void}
+type Props = SubscriptionsProps & {onPress: (subscription: Subscription) => void}
 
 /**
  * The subscriptions of an expanded row. They are placed below the cell that was pressed: on a phone, the other columns
  * may not be visible.
  */
-export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) => (
+export const SubscriptionLines = ({subscriptions, otherPayerOf, onPress}: Props) => (
   <View style={styles.panel}>
     {subscriptions.map(subscription => (
       <Touchable key={subscription.id} style={styles.line} onPress={() => onPress(subscription)}>
@@ -44,8 +44,8 @@ export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) =>
               .join(' ')}
             {isLeftBehind(subscription) ? (
               <Text style={styles.warning}> {customerOf(subscription)?.name} is no longer a member</Text>
-            ) : nameOther(subscription) ? (
-              <Text style={styles.warning}> billed to {nameOther(subscription)}</Text>
+            ) : otherPayerOf(subscription) ? (
+              <Text style={styles.warning}> billed to {otherPayerOf(subscription)}</Text>
             ) : null}
           </Text>
         </View>

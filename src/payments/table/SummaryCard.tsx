@@ -62,8 +62,8 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
 )
 
 /** Reserves the space of content that is still loading, so that nothing below moves away from the user's finger. */
-const ReservedSpace = ({isKnown, children}: {isKnown: boolean; children: ReactNode}) => (
-  <View aria-hidden={!isKnown} style={[styles.later, !isKnown && {opacity: 0}]}>
+const ReservedSpace = ({isKnown: isLoaded, children}: {isKnown: boolean; children: ReactNode}) => (
+  <View aria-hidden={!isLoaded} style={[styles.later, !isLoaded && {opacity: 0}]}>
     {children}
   </View>
 )

@@ -21,20 +21,20 @@ const hints = [
 type Props = {
   /** Undefined while loading. */
   summary?: Summary
-  done?: Tasks['done']
+  doneTasks?: Tasks['done']
 }
 
 const purple = Glob.get('vantiloColor')
 
 /** Totals of received payments, open invoices and upcoming invoices. */
-export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
+export const SummaryCards = memo(function SummaryCards({summary, doneTasks}: Props) {
   const navigation = useNavigation()
   // One hint at a time, for the first list that the admin hasn't opened yet.
-  const next = hints.findIndex(([task]) => !done?.[task])
-  const hintOf = (card: number) => (card === next ? hints[card]?.[1] : undefined)
+  const nextHint = hints.findIndex(([task]) => !doneTasks?.[task])
+  const hintOf = (card: number) => (card === nextHint ? hints[card]?.[1] : undefined)
   const inThisMonth = `in ${dayjs().format('MMMM YYYY')}`
   const {paidThisMonth = 0, paidLastMonth = 0, unpaid = 0, overdue = 0} = summary ?? {}
-  const most = Math.max(paidThisMonth, paidLastMonth)
+  const larger = Math.max(paidThisMonth, paidLastMonth)
   return (
     <View style={styles.cards}>
       <SummaryCard
@@ -47,12 +47,12 @@ export const SummaryCards = memo(function SummaryCards({summary, done}: Props) {
         onPress={() => navigation.push('paymentHistory')}
       >
         <MonthBar
-          share={paidThisMonth / most}
+          share={paidThisMonth / larger}
           color={palette.green}
           text={`${amountWithSeparators(paidThisMonth)} this month`}
         />
         <MonthBar
-          share={paidLastMonth / most}
+          share={paidLastMonth / larger}
           color="#D1D5DB"
           text={`${amountWithSeparators(paidLastMonth)} last month`}
         />

@@ -3,9 +3,9 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {CheckboxIcon} from './CheckboxIcon'
 import {columnWidths} from './layout'
 import type {Column, Direction} from './sortRows'
-import {TickBox} from './TickBox'
 
 const titles: Record<Column, string> = {
   account: 'Account',
@@ -23,21 +23,21 @@ type Props = {
   direction: Direction
   onSort: (column: Column) => void
   /** Whether all billable rows are selected. */
-  areTicked: boolean | 'mixed'
-  onTickAll: () => void
+  areAllSelected: boolean | 'mixed'
+  onToggleAll: () => void
 }
 
 /** The column titles. Pressing one sorts by that column, pressing it again reverses the order. */
-export const TableHeader = ({sortBy, direction, onSort, areTicked, onTickAll}: Props) => (
+export const TableHeader = ({sortBy, direction, onSort, areAllSelected, onToggleAll}: Props) => (
   <View style={styles.header}>
     <Touchable
       accessibilityRole="checkbox"
       accessibilityLabel="Select all"
-      aria-checked={areTicked}
+      aria-checked={areAllSelected}
       style={styles.select}
-      onPress={onTickAll}
+      onPress={onToggleAll}
     >
-      <TickBox isTicked={areTicked} />
+      <CheckboxIcon isChecked={areAllSelected} />
     </Touchable>
     {columns.map(column => (
       <Touchable

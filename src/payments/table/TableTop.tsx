@@ -22,34 +22,34 @@ type Props = {
   rows: BillingRow[]
   data: BillingData
   loads: Loads
-  done?: Tasks['done']
+  doneTasks?: Tasks['done']
   filters: Filters
-  change: (changes: Partial<Filters>) => void
+  onChangeFilters: (changes: Partial<Filters>) => void
   /** `offset`: distance of the search field from the top of the list. */
   onSearch: (query: string, offset: number) => void
   reloadAll: () => void
 }
 
 /** Summary cards, search field and filters above the table. */
-export function TableTop({rows, data, loads, done, filters, change, onSearch, reloadAll}: Props) {
+export function TableTop({rows, data, loads, doneTasks, filters, onChangeFilters, onSearch, reloadAll}: Props) {
   const navigation = useNavigation()
   const {subscriptions, unpaidInvoices, payments, classrooms} = loads
-  const sums = allOf([subscriptions, unpaidInvoices, payments])
+  const summaryLoads = allOf([subscriptions, unpaidInvoices, payments])
   const summary = useMemo(() => summaryOf(data), [data])
-  const failed = Object.values(loads).filter(({failure}) => failure)
+  const failedLoads = Object.values(loads).filter(({failure}) => failure)
 
   const [showsFilters, setShowsFilters] = useState(false)
   const areFiltersShown = !isNarrow || showsFilters || isFiltered(filters)
   // Once shown, the filters stay visible, even after the last one is cleared.
   if (areFiltersShown && !showsFilters) setShowsFilters(true)
 
-  const arePayersKnown = loads.members.value !== undefined && loads.payers.value !== undefined
-  const offered = useMemo(
+  const hasPayers = loads.members.value !== undefined && loads.payers.value !== undefined
+  const availableToggles = useMemo(
     () => ({
       billableOnly: rows.some(isBillable),
-      noPaymentProfile: arePayersKnown && rows.some(row => row.child && !row.payer),
+      noPaymentProfile: hasPayers && rows.some(row => row.child && !row.payer),
     }),
-    [rows, arePayersKnown],
+    [rows, hasPayers],
   )
   const billSomeone = (
     <Button
@@ -64,7 +64,7 @@ export function TableTop({rows, data, loads, done, filters, change, onSearch, re
   )
   const query = useRef('')
   const offset = useRef({card: 0, row: 0})
-  const tellSearch = (text = query.current) => {
+  const updateSearch = (text = query.current) => {
     query.current = text
     onSearch(text, offset.current.card + offset.current.row)
   }
@@ -77,18 +77,20 @@ export function TableTop({rows, data, loads, done, filters, change, onSearch, re
     >
       <SearchBar
         placeholder="Search"
-        onChangeText={tellSearch}
-        onFocus={() => tellSearch()}
+        onChangeText={updateSearch}
+        onFocus={() => updateSearch()}
         customStyle={styles.searchBar}
       />
     </View>
   )
   return (
     <View style={styles.top}>
-      {sums.failure ? null : <SummaryCards summary={sums.isLoading ? undefined : summary} done={done} />}
-      {failed.length > 0 ? (
+      {summaryLoads.failure ? null : (
+        <SummaryCards summary={summaryLoads.isLoading ? undefined : summary} doneTasks={doneTasks} />
+      )}
+      {failedLoads.length > 0 ? (
         <View style={styles.failure}>
-          <LoadingView wait={allOf(failed)} isInline />
+          <LoadingView wait={allOf(failedLoads)} isInline />
         </View>
       ) : null}
       <View
@@ -104,10 +106,10 @@ export function TableTop({rows, data, loads, done, filters, change, onSearch, re
         {areFiltersShown ? (
           <FilterArea
             filters={filters}
-            change={change}
+            onChange={onChangeFilters}
             classrooms={classroomPills(Object.values(classrooms.value ?? {}))}
             areClassroomsLoading={classrooms.isLoading}
-            offered={{...offered, overdueOnly: !unpaidInvoices.isLoading}}
+            availableToggles={{...availableToggles, overdueOnly: !unpaidInvoices.isLoading}}
           />
         ) : (
           <Button

@@ -8,7 +8,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
-const news = [
+const features = [
   ['table-large', 'Child-centered table for clear account management'],
   ['filter-variant', 'Advanced filtering and sorting capabilities'],
   ['chart-bar', 'Overviews to give you a birds-eye view of your school'],
@@ -37,7 +37,7 @@ export const WelcomePopup = ({onStart, onLeave}: Props) => (
           We listened to your feedback and we've redesigned the Vantilo billing dashboard with powerful new features:
         </Text>
         <View style={styles.news}>
-          {news.map(([icon, text]) => (
+          {features.map(([icon, text]) => (
             <View key={icon} style={styles.line}>
               <Icon set="MaterialCommunityIcons" name={icon} size={20} color="#1B8A50" />
               <Text style={styles.lineText}>{text}</Text>

@@ -20,7 +20,7 @@ export type BillingData = {
   paymentMethods: Record<string, PaymentMethod | undefined>
 }
 
-type Billed = {
+type RowBase = {
   /** Stays the same when the data is reloaded. */
   key: string
   /** The member who pays. */
@@ -36,9 +36,9 @@ type Billed = {
   isShared?: boolean
 }
 
-type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
+type ChildRow = RowBase & {type: 'child'; child: SchoolChild; account?: undefined}
 /** A customer with invoices or payments that belong to no child. */
-type AccountRow = Billed & {type: 'account'; account: {name: string; email: string}; child?: undefined}
+type AccountRow = RowBase & {type: 'account'; account: {name: string; email: string}; child?: undefined}
 export type BillingRow = ChildRow | AccountRow
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices'>
@@ -108,8 +108,8 @@ function groupRecords({children, subscriptions, unpaidInvoices, payments}: Billi
     if (ofChild) return ofChild
     const customer = customerOf(record)
     const id = customer?.id ?? (typeof record.customer === 'string' ? record.customer : '')
-    const known = ofCustomers.get(id)
-    if (known || !id) return known
+    const existing = ofCustomers.get(id)
+    if (existing || !id) return existing
     const group = {...noRecords(), customer}
     ofCustomers.set(id, group)
     return group
@@ -122,7 +122,7 @@ function groupRecords({children, subscriptions, unpaidInvoices, payments}: Billi
 }
 
 /** The selected children, as the invoice composer needs them. Those without a payer are left out. */
-export const accountsToBill = (rows: BillingRow[], ticked: ReadonlySet<number>) =>
+export const accountsToBill = (rows: BillingRow[], selectedIDs: ReadonlySet<number>) =>
   rows.flatMap(({child, payer, paymentMethod}) =>
-    child && payer && ticked.has(child.id) ? childToBill(child, payer.uid, paymentMethod) : [],
+    child && payer && selectedIDs.has(child.id) ? childToBill(child, payer.uid, paymentMethod) : [],
   )

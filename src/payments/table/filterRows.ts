@@ -24,7 +24,7 @@ export const isBillable = ({child, payer}: BillingRow) => Boolean(child && payer
 const kinds: Record<string, string | undefined> = {card: 'card', link: 'card', us_bank_account: 'bank'}
 const methodKind = (method?: PaymentMethod) => kinds[method?.type ?? ''] ?? 'not_set'
 
-function wordsOf({child, account, payer, subscriptions, otherDebtors}: BillingRow) {
+function searchTextsOf({child, account, payer, subscriptions, otherDebtors}: BillingRow) {
   const products = subscriptions.flatMap(productsOf).join(' ')
   if (account) return [account.name, account.email, products]
   const otherPayers = subscriptions.flatMap(each => otherPayer(each, payer?.commerce?.stripeCustomerID) ?? [])
@@ -34,7 +34,7 @@ function wordsOf({child, account, payer, subscriptions, otherDebtors}: BillingRo
 /** The rows that match the filters and the search, in their original order. */
 export function filterRows(rows: BillingRow[], filters: Filters, query: string, now?: number) {
   const {paymentMethod, classroom, overdueOnly, noPaymentProfile, billableOnly} = filters
-  const wanted = query.trim() ? normalizeForSearch(query) : ''
+  const normalizedQuery = query.trim() ? normalizeForSearch(query) : ''
   return rows.filter(
     row =>
       (paymentMethod === 'all' || methodKind(row.paymentMethod) === paymentMethod) &&
@@ -43,6 +43,6 @@ export function filterRows(rows: BillingRow[], filters: Filters, query: string, 
       (!overdueOnly || row.overdue > 0) &&
       (!noPaymentProfile || (row.child && !row.payer)) &&
       (!billableOnly || isBillable(row)) &&
-      (!wanted || wordsOf(row).some(words => normalizeForSearch(words).includes(wanted))),
+      (!normalizedQuery || searchTextsOf(row).some(text => normalizeForSearch(text).includes(normalizedQuery))),
   )
 }

@@ -20,29 +20,35 @@ export function monthlyTotal(subscriptions: Subscription[]) {
 
 /** Expected invoices of subscriptions until the end of this month. Each subscription may bill several times. */
 export function forecast(subscriptions: Subscription[], now = Date.now()) {
-  const running = subscriptions.filter(each => !['canceled', 'unpaid'].includes(subscriptionState(each, now)))
+  const running = subscriptions.filter(
+    subscription => !['canceled', 'unpaid'].includes(subscriptionState(subscription, now)),
+  )
   const monthEnd = dayjs(now).endOf('month').unix()
   let expected = 0
   let charges = 0
   for (const subscription of running) {
     const price = subscription.items?.data?.[0]?.price
     const amount = (price?.unit_amount ?? 0) * (subscription.items?.data?.[0]?.quantity ?? 1)
-    const times = chargesIn(monthEnd, subscription)
+    const times = chargesThisMonth(monthEnd, subscription)
     expected += amount * times
     if (amount > 0) charges += times
   }
   return {expected, charges, running: running.length, monthly: monthlyTotal(running)}
 }
 
-function chargesIn(monthEnd: number, subscription: Subscription) {
+function chargesThisMonth(monthEnd: number, subscription: Subscription) {
   const {status, trial_end, current_period_end, cancel_at_period_end, cancel_at} = subscription
   const {interval, interval_count} = subscription.items?.data?.[0]?.price?.recurring ?? {}
-  const next = (status === 'trialing' && trial_end) || current_period_end
+  const nextCharge = (status === 'trialing' && trial_end) || current_period_end
   // No invoice follows the last period.
-  const isOver = cancel_at_period_end || (cancel_at && next && cancel_at <= next)
-  if (!interval || !next || next > monthEnd || isOver) return 0
-  return chargesUntil(Math.min(monthEnd, cancel_at || monthEnd), {from: next, interval, count: interval_count || 1})
+  const isOver = cancel_at_period_end || (cancel_at && nextCharge && cancel_at <= nextCharge)
+  if (!interval || !nextCharge || nextCharge > monthEnd || isOver) return 0
+  return countCharges(Math.min(monthEnd, cancel_at || monthEnd), {
+    from: nextCharge,
+    interval,
+    count: interval_count || 1,
+  })
 }
 
-const chargesUntil = (until: number, {from, interval, count}: {from: number; interval: Interval; count: number}) =>
+const countCharges = (until: number, {from, interval, count}: {from: number; interval: Interval; count: number}) =>
   interval in perYear ? Math.floor(dayjs.unix(until).diff(dayjs.unix(from), interval) / count) + 1 : 0

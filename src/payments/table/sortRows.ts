@@ -18,7 +18,7 @@ export const firstDirections: Directions = {
 }
 
 /** Sort key: cards by brand, then bank accounts by bank, then no payment method, then other kinds. */
-function methodWords(method?: PaymentMethod) {
+function paymentMethodSortKey(method?: PaymentMethod) {
   if (!method) return 'zzz_not_set'
   if (method.type === 'card') return `a_card_${method.card?.brand || 'unknown_card'}`
   if (method.type === 'link') return 'a_card_link'
@@ -54,7 +54,7 @@ const orders: Record<Column, (rows: BillingRow[]) => Order> = {
       rankOf: ranksBy(rows, row => (hasProfile(row) ? fullName(row.payer) : '')),
     }
   },
-  paymentMethod: rows => ({rankOf: ranksBy(rows, ({paymentMethod}) => methodWords(paymentMethod))}),
+  paymentMethod: rows => ({rankOf: ranksBy(rows, ({paymentMethod}) => paymentMethodSortKey(paymentMethod))}),
   subscriptions: () => ({rankOf: ({subscriptions}) => monthlyTotal(subscriptions)}),
   outstanding: () => ({rankOf: ({outstanding}) => outstanding}),
   overdue: () => ({rankOf: ({overdue}) => overdue}),

@@ -64,10 +64,10 @@ export function useBillingData() {
   )
 
   // For half a second, the table shows that it is reloading.
-  const [start, setStart] = useState({})
-  const isStarting = !useTimedOut(start, 500)
+  const [reloadStart, setReloadStart] = useState({})
+  const isStarting = !useTimedOut(reloadStart, 500)
   const reloadAll = useStableCallback(() => {
-    setStart({})
+    setReloadStart({})
     for (const {refetch} of Object.values(loads)) void refetch()
   })
   const refreshMoney = () => {
@@ -75,7 +75,7 @@ export function useBillingData() {
     for (const {refetchSilently} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments])
       refetchSilently()
   }
-  return {data, loads, isStarting, reloadAll, refreshMoney}
+  return {data, loads, isReloading: isStarting, reloadAll, refreshMoney}
 }
 
 export type Loads = ReturnType<typeof useBillingData>['loads']

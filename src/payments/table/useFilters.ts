@@ -10,13 +10,13 @@ export function useFilters() {
   const changed = useRef<Partial<Filters>>({})
 
   useEffect(() => {
-    const keep = (saved: Filters) => {
+    const showLoaded = (saved: Filters) => {
       setFilters(saved)
       setHasLoaded(true)
     }
     // If the filters couldn't be loaded, don't overwrite them just because the screen was opened.
     Database.fetchBillingFilters().then(
-      saved => keep(save({...noFilters, ...saved, ...changed.current})),
+      saved => showLoaded(save({...noFilters, ...saved, ...changed.current})),
       () => setHasLoaded(true),
     )
   }, [])

@@ -9,14 +9,14 @@ import type {Loads} from './useBillingData'
 type Options = {
   loads: Pick<Loads, 'members' | 'paymentMethods'>
   reloadAll: () => void
-  tick: (childID: number) => void
-  unfold: (key: string) => void
+  toggleSelected: (childID: number) => void
+  toggleExpanded: (key: string) => void
 }
 
-const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, details)
+const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${action}`, details)
 
 /** The actions of the rows. They are memoized, so that they don't cause rows to re-render. */
-export function useRowActions({loads, reloadAll, tick, unfold}: Options) {
+export function useRowActions({loads, reloadAll, toggleSelected, toggleExpanded}: Options) {
   const navigation = useNavigation()
   const reloadMembers = loads.members.refetch
   const reloadPaymentMethods = loads.paymentMethods.refetch
@@ -31,8 +31,8 @@ export function useRowActions({loads, reloadAll, tick, unfold}: Options) {
         },
       })
     return {
-      tick,
-      unfold,
+      toggleSelected,
+      toggleExpanded,
       openChild({id: childID}: SchoolChild) {
         log('childPress', {childID})
         navigation.push('wfChildDetails', {childID, onUpdateChild: reloadAll, onUpdatePaymentProfile: reloadAll})
@@ -57,7 +57,7 @@ export function useRowActions({loads, reloadAll, tick, unfold}: Options) {
         navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated: reloadAll})
       },
     }
-  }, [navigation, reloadAll, reloadMembers, reloadPaymentMethods, tick, unfold])
+  }, [navigation, reloadAll, reloadMembers, reloadPaymentMethods, toggleSelected, toggleExpanded])
 }
 
 export type RowActions = ReturnType<typeof useRowActions>

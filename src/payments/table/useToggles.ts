@@ -5,8 +5,8 @@ export function useToggles<Item>() {
   const [items, setItems] = useState<ReadonlySet<Item>>(new Set())
   const toggle = useCallback(
     (item: Item) =>
-      setItems(before => {
-        const next = new Set(before)
+      setItems(previous => {
+        const next = new Set(previous)
         if (!next.delete(item)) next.add(item)
         return next
       }),

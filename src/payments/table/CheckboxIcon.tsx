@@ -4,26 +4,28 @@ import {palette} from '#/ui/palette'
 
 type Props = {
   /** "mixed": only some of the items are selected. */
-  isTicked: boolean | 'mixed'
+  isChecked: boolean | 'mixed'
   size?: number
   /** Color of the selected box. */
   color?: string
   /** Color of the border and the check mark, for a box on a background of its own `color`. */
-  edge?: string
+  borderColor?: string
 }
 
 /** Draws a checkbox. The control around it handles presses. */
-export const TickBox = ({isTicked, size = 20, color = palette.green, edge}: Props) => (
+export const CheckboxIcon = ({isChecked, size = 20, color = palette.green, borderColor}: Props) => (
   <View
     style={[
       styles.box,
       {width: size, height: size},
-      isTicked && {borderColor: edge ?? color},
-      isTicked === true && {backgroundColor: color},
+      isChecked && {borderColor: borderColor ?? color},
+      isChecked === true && {backgroundColor: color},
     ]}
   >
-    {isTicked === true ? <Icon set="MaterialIcons" name="check" size={0.75 * size} color={edge ?? 'white'} /> : null}
-    {isTicked === 'mixed' ? <View style={[styles.some, {backgroundColor: color}]} /> : null}
+    {isChecked === true ? (
+      <Icon set="MaterialIcons" name="check" size={0.75 * size} color={borderColor ?? 'white'} />
+    ) : null}
+    {isChecked === 'mixed' ? <View style={[styles.some, {backgroundColor: color}]} /> : null}
   </View>
 )
 

@@ -2,13 +2,13 @@ import {accentColor} from '#/ui/accentColor'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {CheckboxIcon} from './CheckboxIcon'
 import {pillStyles} from './pillStyles'
-import {TickBox} from './TickBox'
 
 type Props = {label: string; isOn: boolean; onPress: () => void}
 
 /** A filter that is on or off. */
-export function TickPill({label, isOn, onPress}: Props) {
+export function TogglePill({label, isOn, onPress}: Props) {
   const accent = accentColor()
   const color = readableOn(accent)
   return (
@@ -18,7 +18,7 @@ export function TickPill({label, isOn, onPress}: Props) {
       style={[pillStyles.pill, isOn && {backgroundColor: accent}]}
       onPress={onPress}
     >
-      <TickBox isTicked={isOn} size={18} color={accent} edge={isOn ? color : undefined} />
+      <CheckboxIcon isChecked={isOn} size={18} color={accent} borderColor={isOn ? color : undefined} />
       <Text style={[pillStyles.text, isOn && {color}]}>{label}</Text>
     </Touchable>
   )
