@@ -10,11 +10,11 @@ type Props = {paymentMethod: Method}
 
 /** Shows a payment method, drawn like a card if it is one. */
 export function PaymentMethod({paymentMethod}: Props) {
-  const forms: Record<string, typeof Card | undefined> = {card: Card, us_bank_account: BankAccount}
-  const Form = forms[paymentMethod.type ?? ''] ?? OtherMethod
+  const components: Record<string, typeof Card | undefined> = {card: Card, us_bank_account: BankAccount}
+  const Component = components[paymentMethod.type ?? ''] ?? OtherMethod
   return (
     <View style={{padding: 10}}>
-      <Form paymentMethod={paymentMethod} />
+      <Component paymentMethod={paymentMethod} />
     </View>
   )
 }

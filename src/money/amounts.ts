@@ -24,14 +24,14 @@ export const formatDollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Mat
 // phones.
 
 /** "12,50" becomes "12.50". A comma before three digits may separate thousands, so it stays. */
-export const withDecimalPoint = (typed: string) => typed.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
+export const withDecimalPoint = (text: string) => text.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
 
 /** Whether a typed amount is unambiguous. "1,250" isn't: it would be parsed as $1. */
-export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withDecimalPoint(typed).trim())
+export const isAmount = (text: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withDecimalPoint(text).trim())
 
 /** The number at the beginning of a typed text. Null if there is none. */
-export function parseAmount(typed: string) {
-  const number = Number.parseFloat(withDecimalPoint(typed))
+export function parseAmount(text: string) {
+  const number = Number.parseFloat(withDecimalPoint(text))
   return Number.isFinite(number) ? number : null
 }
 

@@ -2,7 +2,7 @@ import {icons} from '#/core/icons'
 
 type CardBrand = {name: string; color: string; icon: string}
 
-const unknown = {name: '', color: '#505050', icon: icons['credit-card']}
+const unknownBrand = {name: '', color: '#505050', icon: icons['credit-card']}
 
 const brands = new Map<string, CardBrand>([
   ['visa', {name: 'VISA', color: '#0D4F9E', icon: icons['credit-card-outline']}],
@@ -11,8 +11,8 @@ const brands = new Map<string, CardBrand>([
   ['discover', {name: 'DISCOVER', color: '#F27712', icon: icons['credit-card-search-outline']}],
   ['diners', {name: 'DINERS CLUB', color: '#0079BE', icon: icons['credit-card-clock-outline']}],
   ['jcb', {name: 'JCB', color: '#0B4EA2', icon: icons['credit-card-marker-outline']}],
-  ['unionpay', {name: 'UNIONPAY', color: '#00447C', icon: unknown.icon}],
+  ['unionpay', {name: 'UNIONPAY', color: '#00447C', icon: unknownBrand.icon}],
 ])
 
 /** Name, color and icon for a card of this brand, as the payment processor names it. */
-export const cardBrand = (brand?: string) => brands.get(brand?.toLowerCase() ?? '') ?? unknown
+export const cardBrand = (brand?: string) => brands.get(brand?.toLowerCase() ?? '') ?? unknownBrand

@@ -20,16 +20,16 @@ import {statusLabels} from './statusLabels'
 
 // Rows for invoices, subscriptions and payments, worded for admins or for payers.
 
-const times = ['due_date', 'next_payment_attempt', 'created'] as const
+const timeFields = ['due_date', 'next_payment_attempt', 'created'] as const
 
 /**
  * Sorts invoices by due date, those without one last. For payers, these are sorted by next payment attempt, then by
  * creation date.
  */
 export function byDueDate({isPayer}: Reader = {}) {
-  const compared = isPayer ? times : times.slice(0, 1)
+  const sortFields = isPayer ? timeFields : timeFields.slice(0, 1)
   return (one: Invoice, other: Invoice) => {
-    const time = compared.find(name => one[name] || other[name])
+    const time = sortFields.find(name => one[name] || other[name])
     return time ? (one[time] || Number.MAX_SAFE_INTEGER) - (other[time] || Number.MAX_SAFE_INTEGER) : 0
   }
 }
@@ -43,27 +43,27 @@ export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => 
 
 export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
   const {amount_due, due_date} = invoice
-  const isUnderWay = chargingState(invoice) === 'processing'
-  const isLate = !isUnderWay && isOverdue(invoice, {isPayer, now})
+  const isProcessing = chargingState(invoice) === 'processing'
+  const isLate = !isProcessing && isOverdue(invoice, {isPayer, now})
   const texts = {title: firstLineOf(invoice) ?? 'Invoice Payment', amount: exactAmount(amount_due), isLate}
   const color = isLate ? palette.red : undefined
-  const underWay = isUnderWay && {text: statusLabels.processing.word}
+  const processingNote = isProcessing && {text: statusLabels.processing.word}
   if (isPayer) {
-    const due = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
-    return {...texts, note: underWay || due}
+    const dueNote = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
+    return {...texts, note: processingNote || dueNote}
   }
-  const due = due_date ? `Due ${nearDayOf(due_date, now)}` : 'Due now'
-  return {...texts, detail: underWay || {text: isLate ? 'Overdue' : due, color}}
+  const dueNote = due_date ? `Due ${nearDayOf(due_date, now)}` : 'Due now'
+  return {...texts, detail: processingNote || {text: isLate ? 'Overdue' : dueNote, color}}
 }
 
 export function planEntry(subscription: Subscription, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
   const {current_period_end} = subscription
   const recurring = recurringOf(subscription)
-  const rhythm = isPayer ? capitalize(intervalText(recurring)) : periodText(recurring)
+  const interval = isPayer ? capitalize(intervalText(recurring)) : periodText(recurring)
   const day = isPayer ? shortDayOf(current_period_end) : nearDayOf(current_period_end, now)
   return {
     title: productText(subscription),
-    amount: `${exactAmount(priceOf(subscription))} / ${rhythm}`,
+    amount: `${exactAmount(priceOf(subscription))} / ${interval}`,
     [isPayer ? 'note' : 'detail']: {text: `${isInLastPeriod(subscription) ? 'Cancels' : 'Renews'} ${day}`},
   }
 }
