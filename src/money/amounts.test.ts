@@ -40,6 +40,6 @@ test.each([
   ['12,50,', null],
   [',', null],
   ['', null],
-])('"%s" means %s dollars', (typed, amount) => {
-  expect(isAmount(typed) ? parseAmount(typed) : null).toBe(amount)
+])('"%s" means %s dollars', (text, amount) => {
+  expect(isAmount(text) ? parseAmount(text) : null).toBe(amount)
 })

@@ -16,12 +16,12 @@ test('invoices are sorted by due date, then by next automatic payment, then by a
   const order = ['due', 'due later', 'charged', 'charged later', 'old', 'new']
   expect(invoices.toSorted(byDueDate({isPayer: true})).map(({id}) => id)).toEqual(order)
   // For admins, invoices without a due date stay in the order in which the server lists them.
-  const officeOrder = ['due', 'due later', 'new', 'old', 'charged later', 'charged']
-  expect(invoices.toSorted(byDueDate()).map(({id}) => id)).toEqual(officeOrder)
+  const adminOrder = ['due', 'due later', 'new', 'old', 'charged later', 'charged']
+  expect(invoices.toSorted(byDueDate()).map(({id}) => id)).toEqual(adminOrder)
 })
 
 /** An automatic payment was attempted and refused. */
-const charged: Partial<Invoice> = {
+const refusedPayment: Partial<Invoice> = {
   status: 'open',
   paid: false,
   collection_method: 'charge_automatically',
@@ -34,21 +34,21 @@ test.each([
   [{due_date: seconds(6, 5)}, 'Due Jun 5', 'Due Jun 5'],
   [{next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', 'Due now'],
   [{}, 'Auto-payment', 'Due now'],
-  [{...charged, next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', 'Due now'],
-  [charged, 'Failed', 'Due now'],
+  [{...refusedPayment, next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', 'Due now'],
+  [refusedPayment, 'Failed', 'Due now'],
   [{status: 'open', due_date: seconds(3, 9), payment_intent: {status: 'processing'}}, 'Processing', 'Processing'],
 ])(
   'on the evening of March 10, an invoice with %j shows "%s" to its payer and "%s" to admins',
   (state, note, detail) => {
     const now = new Date(2026, 2, 10, 20).getTime()
-    const own = dueEntry({...invoice, ...state}, {isPayer: true, now})
-    expect(own).toMatchObject({amount: '$12.50', note: {text: note}, isLate: note === 'Due Mar 9'})
-    const office = dueEntry({...invoice, ...state}, {now})
-    expect(office).toMatchObject({amount: '$12.50', detail: {text: detail}, isLate: detail === 'Overdue'})
+    const forPayer = dueEntry({...invoice, ...state}, {isPayer: true, now})
+    expect(forPayer).toMatchObject({amount: '$12.50', note: {text: note}, isLate: note === 'Due Mar 9'})
+    const forAdmin = dueEntry({...invoice, ...state}, {now})
+    expect(forAdmin).toMatchObject({amount: '$12.50', detail: {text: detail}, isLate: detail === 'Overdue'})
   },
 )
 
-function plan(interval: Interval, interval_count: number, more: Partial<Subscription> = {}): Subscription {
+function subscription(interval: Interval, interval_count: number, more: Partial<Subscription> = {}): Subscription {
   const item = (name: string, unit_amount: number, quantity?: number) => ({
     price: {id: name, unit_amount, recurring: {interval, interval_count}, product: {name}},
     quantity,
@@ -62,14 +62,14 @@ function plan(interval: Interval, interval_count: number, more: Partial<Subscrip
 }
 
 test.each([
-  [plan('month', 1), 'Monthly', 'month', 'Renews Apr 1'],
-  [plan('month', 3, {cancel_at_period_end: true}), 'Every 3 months', '3 months', 'Cancels Apr 1'],
-  [plan('day', 1, {cancel_at: seconds(6, 1)}), 'Daily', 'day', 'Renews Apr 1'],
-])('a subscription shows its price and when it renews or ends', (subscription, rhythm, period, text) => {
+  [subscription('month', 1), 'Monthly', 'month', 'Renews Apr 1'],
+  [subscription('month', 3, {cancel_at_period_end: true}), 'Every 3 months', '3 months', 'Cancels Apr 1'],
+  [subscription('day', 1, {cancel_at: seconds(6, 1)}), 'Daily', 'day', 'Renews Apr 1'],
+])('a subscription shows its price and when it renews or ends', (subscription, payerInterval, adminInterval, text) => {
   const title = 'Bus (2), Club'
   const now = seconds(3, 10) * 1000
-  expect(planEntry(subscription, {isPayer: true})).toEqual({title, amount: `$30.00 / ${rhythm}`, note: {text}})
-  expect(planEntry(subscription, {now})).toEqual({title, amount: `$30.00 / ${period}`, detail: {text}})
+  expect(planEntry(subscription, {isPayer: true})).toEqual({title, amount: `$30.00 / ${payerInterval}`, note: {text}})
+  expect(planEntry(subscription, {now})).toEqual({title, amount: `$30.00 / ${adminInterval}`, detail: {text}})
 })
 
 test('a payment shows what it was for, and a refused one never counts as paid', () => {

@@ -15,24 +15,24 @@ const open: Invoice = {
   total: 900,
   created: 0,
 }
-const refused = {latest_charge: {status: 'failed', failure_message: 'No funds'}}
+const refusedCharge = {latest_charge: {status: 'failed', failure_message: 'No funds'}}
 
 test.each<[string, Partial<Invoice>]>([
-  ['Retrying', {payment_intent: refused, next_payment_attempt: past, due_date: past}],
-  ['Failed', {payment_intent: refused}],
+  ['Retrying', {payment_intent: refusedCharge, next_payment_attempt: past, due_date: past}],
+  ['Failed', {payment_intent: refusedCharge}],
   ['Failed', {payment_intent: {status: 'canceled'}, due_date: past}],
   ['Failed', {status: 'uncollectible', collection_method: 'send_invoice'}],
   ['Paid', {status: 'paid', paid: true, due_date: past}],
   ['Processing', {payment_intent: {status: 'processing'}, due_date: past}],
   ['Overdue', {payment_intent: 'pi_1', due_date: past}],
-  ['Invoice sent', {collection_method: 'send_invoice', payment_intent: refused}],
+  ['Invoice sent', {collection_method: 'send_invoice', payment_intent: refusedCharge}],
   ['Pending', {payment_intent: 'pi_1'}],
 ])('%s: %j', (word, fields) => {
   expect(invoiceStatusLabel({...open, ...fields}, now).word).toBe(word)
 })
 
 test('the processor’s reason for a refusal takes precedence over the bank’s', () => {
-  const intent = {...refused, last_payment_error: {message: 'Card expired'}}
-  expect(refusalOf({...open, payment_intent: refused})).toBe('No funds')
+  const intent = {...refusedCharge, last_payment_error: {message: 'Card expired'}}
+  expect(refusalOf({...open, payment_intent: refusedCharge})).toBe('No funds')
   expect(refusalOf({...open, payment_intent: intent})).toBe('Card expired')
 })

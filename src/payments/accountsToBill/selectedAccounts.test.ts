@@ -34,11 +34,11 @@ test('members are billed in the order of selection, children in the order of the
     {id: 9, first_name: 'Ivy', last_name: 'Ann'},
     {id: 10, first_name: 'Tess'},
   ]
-  const chosen = [
+  const children = [
     {child: tess, payer: annie},
     {child: ivy, payer: jo},
   ]
-  expect(childAccounts(chosen, methods)).toEqual([
+  expect(childAccounts(children, methods)).toEqual([
     {userID: 'jo', child: ivy, name: 'Ivy Ann', type: 'child', defaultPaymentMethod: bank},
     {userID: 'annie', child: tess, name: 'Tess', type: 'child', defaultPaymentMethod: undefined},
   ])

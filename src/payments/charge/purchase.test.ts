@@ -1,10 +1,10 @@
 import type {Charge, CheckoutSession, PaymentMethod} from '#/core/paymentRecords'
 import {answersIn, paidWith, purchaseName} from './purchase'
 
-const bought: CheckoutSession = {line_items: {data: [{price: {id: 'price_1', product: {name: 'Hoodie'}}}]}}
+const hoodieSession: CheckoutSession = {line_items: {data: [{price: {id: 'price_1', product: {name: 'Hoodie'}}}]}}
 
 test.each<[string, Partial<Charge>, CheckoutSession]>([
-  ['Hoodie', {metadata: {productName: 'Shirt'}, description: 'Shop'}, bought],
+  ['Hoodie', {metadata: {productName: 'Shirt'}, description: 'Shop'}, hoodieSession],
   ['Shirt', {metadata: {productName: 'Shirt'}, description: 'Shop'}, {line_items: {data: []}}],
   ['Shop', {description: 'Shop'}, {}],
   ['One-time Purchase', {description: null}, {}],

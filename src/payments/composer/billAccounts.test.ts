@@ -16,26 +16,30 @@ const request = (kind: BillRequest['kind'], key = '', quantity = 1): KeyedReques
 const subscription = request('subscription', 's.1')
 const invoice = request('invoice', 'i.1')
 
-/** Bills one account. `answers` are the server's replies by idempotency key. Requests without one succeed. */
-async function bill(requests: KeyedRequest[], answers: Record<string, Error | object> = {}) {
-  const asked: string[] = []
-  const answer = async (...[, , , options, {key}]: [unknown, unknown, unknown, unknown, {key: string}]) => {
+/** Bills one account. `replies` are the server's replies by idempotency key. Requests without one succeed. */
+async function billNora(requests: KeyedRequest[], replies: Record<string, Error | object> = {}) {
+  const sentKeys: string[] = []
+  const respond = async (...[, , , options, {key}]: [unknown, unknown, unknown, unknown, {key: string}]) => {
     // The admin may have opened another app since the run began.
     expect(options).toHaveProperty('databaseAppID', 'school')
-    asked.push(key)
-    const reply = answers[key] ?? {success: true, subscription: {}}
+    sentKeys.push(key)
+    const reply = replies[key] ?? {success: true, subscription: {}}
     if (reply instanceof Error) throw reply
     return reply
   }
   Object.assign(Database, {
-    stripeConnectedAccountCreateInvoice: answer,
-    stripeConnectedAccountCreateSubscription: (user: unknown, items: unknown, options: unknown, once: {key: string}) =>
-      answer(user, items, [], options, once),
+    stripeConnectedAccountCreateInvoice: respond,
+    stripeConnectedAccountCreateSubscription: (
+      user: unknown,
+      items: unknown,
+      options: unknown,
+      keyOption: {key: string},
+    ) => respond(user, items, [], options, keyOption),
   })
   const {created, outdated, isRefused, failure} = await billAccount('school', 'nora', requests)
-  const keys = (of: KeyedRequest[]) => of.map(({key}) => key).join(' ')
+  const keys = (requests: KeyedRequest[]) => requests.map(({key}) => key).join(' ')
   return {
-    asked: asked.join(' '),
+    asked: sentKeys.join(' '),
     made: keys(created),
     ...(outdated.length > 0 && {outdated: keys(outdated)}),
     ...(isRefused && {isRefused}),
@@ -43,39 +47,51 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
   }
 }
 
-const lost = new NoResponseError('retrySafe')
-const refused = {success: false, message: 'No card'}
-const earlier = {success: true, isEarlierDone: true}
+const noResponse = new NoResponseError('retrySafe')
+const refusal = {success: false, message: 'No card'}
+const earlierDone = {success: true, isEarlierDone: true}
 
 test('bills an account in order, stops at the first failure, and reports requests without a response', async () => {
-  expect(await bill([subscription, invoice])).toEqual({asked: 's.1 i.1', made: 's.1 i.1'})
-  expect(await bill([subscription, invoice], {'s.1': refused})).toEqual({asked: 's.1', made: '', message: 'No card'})
-  expect(await bill([subscription], {'s.1': {success: true}})).toMatchObject({message: 'Failed to create subscription'})
-  expect(await bill([invoice], {'i.1': new RefusedError()})).toMatchObject({message: 'Failed to create invoice'})
-  expect(await bill([subscription, invoice], {'i.1': lost})).toMatchObject({made: 's.1', unanswered: [invoice]})
-  expect(await bill([invoice], {'i.1': new NoResponseError('notSent')})).not.toHaveProperty('unanswered')
+  expect(await billNora([subscription, invoice])).toEqual({asked: 's.1 i.1', made: 's.1 i.1'})
+  expect(await billNora([subscription, invoice], {'s.1': refusal})).toEqual({
+    asked: 's.1',
+    made: '',
+    message: 'No card',
+  })
+  expect(await billNora([subscription], {'s.1': {success: true}})).toMatchObject({
+    message: 'Failed to create subscription',
+  })
+  expect(await billNora([invoice], {'i.1': new RefusedError()})).toMatchObject({message: 'Failed to create invoice'})
+  expect(await billNora([subscription, invoice], {'i.1': noResponse})).toMatchObject({
+    made: 's.1',
+    unanswered: [invoice],
+  })
+  expect(await billNora([invoice], {'i.1': new NoResponseError('notSent')})).not.toHaveProperty('unanswered')
 })
 
 test('an invoice exists even if its payment was refused, and the refusal is reported', async () => {
-  const answers = {'i.1': {success: true, isRefused: true}, 's.1': {success: true, subscription: {status: 'past_due'}}}
+  const replies = {'i.1': {success: true, isRefused: true}, 's.1': {success: true, subscription: {status: 'past_due'}}}
   for (const one of [invoice, subscription]) {
-    expect(await bill([one], answers)).toEqual({asked: one.key, made: one.key, isRefused: true})
+    expect(await billNora([one], replies)).toEqual({asked: one.key, made: one.key, isRefused: true})
   }
 })
 
 test('an unanswered request is changed or taken back as the next attempt under its key', async () => {
   const both = withKeys([request('subscription', '', 2), request('invoice')], [subscription])
   expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
-  expect(await bill(both, {'s.2': earlier})).toMatchObject({made: expect.stringMatching(/^s\.1 /), outdated: 's.1'})
+  expect(await billNora(both, {'s.2': earlierDone})).toMatchObject({
+    made: expect.stringMatching(/^s\.1 /),
+    outdated: 's.1',
+  })
 
   const without = withKeys([request('invoice')], [subscription])
   expect(without).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
-  expect(await bill(without, {'s.2': refused})).toMatchObject({made: without[1]?.key})
-  expect(await bill(without, {'s.2': earlier})).toMatchObject({outdated: 's.1'})
-  expect(await bill(without, {'s.2': lost})).toMatchObject({made: '', unanswered: [without[0]]})
+  expect(await billNora(without, {'s.2': refusal})).toMatchObject({made: without[1]?.key})
+  expect(await billNora(without, {'s.2': earlierDone})).toMatchObject({outdated: 's.1'})
+  expect(await billNora(without, {'s.2': noResponse})).toMatchObject({made: '', unanswered: [without[0]]})
 
   const [first, second] = withKeys([request('subscription'), request('invoice')], [invoice])
-  expect(await bill([first, second] as KeyedRequest[], {[first?.key ?? '']: refused})).toMatchObject({
+  expect(await billNora([first, second] as KeyedRequest[], {[first?.key ?? '']: refusal})).toMatchObject({
     unanswered: [{key: 'i.2'}],
   })
 })
@@ -83,7 +99,11 @@ test('an unanswered request is changed or taken back as the next attempt under i
 test('the server tells which of several versions was carried out', async () => {
   const second = withKeys([request('invoice', '', 2)], [invoice])
   const third = withKeys([request('invoice', '', 1)], second)
-  expect(await bill(third, {'i.3': {...earlier, press: 2}})).toMatchObject({made: 'i.2', outdated: 'i.2'})
+  expect(await billNora(third, {'i.3': {...earlierDone, press: 2}})).toMatchObject({made: 'i.2', outdated: 'i.2'})
   const isRefused = true
-  expect(await bill(third, {'i.3': {...earlier, press: 1, isRefused}})).toEqual({asked: 'i.3', made: 'i.1', isRefused})
+  expect(await billNora(third, {'i.3': {...earlierDone, press: 1, isRefused}})).toEqual({
+    asked: 'i.3',
+    made: 'i.1',
+    isRefused,
+  })
 })

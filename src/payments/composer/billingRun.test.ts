@@ -21,7 +21,7 @@ const lessons: ComposerItem = {
 }
 const trip: ComposerItem = {type: 'custom', amount: '20', description: 'Trip'}
 const account = (userID: string) => ({type: 'user', userID, name: userID}) as const
-const begun: BillingRun = {
+const initialRun: BillingRun = {
   draft: {
     items: [lessons, trip],
     coupon: null,
@@ -35,61 +35,63 @@ const begun: BillingRun = {
 }
 
 /** The unanswered requests of each account with their attempts, like "Sam: subscription.1 invoice.1". */
-const sentIn = ({bills}: BillingRun) =>
+const requestsIn = ({bills}: BillingRun) =>
   bills.map(({account, unanswered = []}) => {
     const sent = unanswered.map(({kind, key, items}) => `${items.length > 0 ? '' : 'no '}${kind}.${key.split('.')[1]}`)
     return [`${account.name}:`, ...sent].join(' ')
   })
 
 /** The first `count` requests for an account are carried out. The next one gets no response, or is refused. */
-const upTo = (count: number, unanswered: KeyedRequest[] = [], isLost = true): BillingResult => ({
+const resultAfter = (count: number, unanswered: KeyedRequest[] = [], isLost = true): BillingResult => ({
   created: unanswered.slice(0, count),
   outdated: [],
   isRefused: false,
   ...(count < unanswered.length && {failure: {message: '', ...(isLost && {unanswered: unanswered.slice(count)})}}),
 })
-const after = (run: BillingRun, counts: number[], isLost?: boolean) =>
+const runAfter = (run: BillingRun, counts: number[], isLost?: boolean) =>
   remainingRun(
     run,
-    run.bills.map(({unanswered}, index) => upTo(counts[index] ?? 0, unanswered, isLost)),
+    run.bills.map(({unanswered}, index) => resultAfter(counts[index] ?? 0, unanswered, isLost)),
   )
 
 test('a run continues with each attempt, until every account has everything once', () => {
-  const first = withNewRequests(begun)
-  expect(sentIn(first)).toEqual(['Nora: subscription.1 invoice.1', 'Sam: subscription.1 invoice.1'])
+  const first = withNewRequests(initialRun)
+  expect(requestsIn(first)).toEqual(['Nora: subscription.1 invoice.1', 'Sam: subscription.1 invoice.1'])
 
   // Only Sam's subscription was created. The other requests are unanswered.
-  const second = withNewRequests(after(first, [0, 1]))
+  const second = withNewRequests(runAfter(first, [0, 1]))
   expect(second.draft.items).toHaveLength(2)
-  expect(sentIn(second)).toEqual(['Nora: subscription.2 invoice.2', 'Sam: invoice.2'])
+  expect(requestsIn(second)).toEqual(['Nora: subscription.2 invoice.2', 'Sam: invoice.2'])
 
   // Now both accounts have the subscription, and only the remaining items are left in the draft.
-  const left = after(second, [1, 0])
-  expect(left).toMatchObject({isRest: true, draft: {items: [trip]}})
-  expect(sentIn(withNewRequests(left))).toEqual(['Nora: invoice.3', 'Sam: invoice.3'])
-  expect(after(withNewRequests(left), [1, 1]).bills).toEqual([])
+  const remaining = runAfter(second, [1, 0])
+  expect(remaining).toMatchObject({isRest: true, draft: {items: [trip]}})
+  expect(requestsIn(withNewRequests(remaining))).toEqual(['Nora: invoice.3', 'Sam: invoice.3'])
+  expect(runAfter(withNewRequests(remaining), [1, 1]).bills).toEqual([])
 })
 
 test('accounts that were refused stay in the run and get new idempotency keys', () => {
-  const left = after(withNewRequests(begun), [2, 0], false)
-  expect(left).toMatchObject({draft: begun.draft, bills: [{account: {name: 'Sam'}, unanswered: undefined}]})
-  expect(sentIn(withNewRequests(left))).toEqual(['Sam: subscription.1 invoice.1'])
+  const remaining = runAfter(withNewRequests(initialRun), [2, 0], false)
+  expect(remaining).toMatchObject({draft: initialRun.draft, bills: [{account: {name: 'Sam'}, unanswered: undefined}]})
+  expect(requestsIn(withNewRequests(remaining))).toEqual(['Sam: subscription.1 invoice.1'])
 })
 
 test('giving up a run sends empty requests as the next attempts under the same keys', () => {
-  const run = withNewRequests(begun)
-  const [taken] = withCancellations(run).bills
-  expect(sentIn({...run, bills: taken ? [taken] : []})).toEqual(['Nora: no subscription.2 no invoice.2'])
-  expect(taken?.unanswered?.map(({earlier}) => earlier?.[0]?.key)).toEqual(
+  const run = withNewRequests(initialRun)
+  const [canceledBill] = withCancellations(run).bills
+  expect(requestsIn({...run, bills: canceledBill ? [canceledBill] : []})).toEqual([
+    'Nora: no subscription.2 no invoice.2',
+  ])
+  expect(canceledBill?.unanswered?.map(({earlier}) => earlier?.[0]?.key)).toEqual(
     run.bills[0]?.unanswered?.map(({key}) => key),
   )
 })
 
 /** State of a pseudo-random generator, which returns the same numbers in each test run. */
-let last = 1
+let randomState = 1
 function chance(share: number) {
-  last = (last * 48271) % 2147483647
-  return last / 2147483647 < share
+  randomState = (randomState * 48271) % 2147483647
+  return randomState / 2147483647 < share
 }
 
 /**
@@ -97,21 +99,21 @@ function chance(share: number) {
  * Returns a list of everything that it has created.
  */
 function openServer(isLost: () => boolean) {
-  const made: string[] = []
+  const created: string[] = []
   const attempts = new Map<string, {press: number; isDone: boolean}>()
-  const handle = (what: string, isAsked: boolean, key: string) => {
+  const handle = (item: string, hasItems: boolean, key: string) => {
     const [id = '', number] = key.split('.')
     const press = Number(number)
-    const before = attempts.get(id)
-    if (before?.isDone)
-      return {success: true, subscription: {}, isEarlierDone: press !== before.press, press: before.press}
-    if (before && press <= before.press) return {success: false}
-    const isDone = isAsked && chance(0.8)
+    const earlier = attempts.get(id)
+    if (earlier?.isDone)
+      return {success: true, subscription: {}, isEarlierDone: press !== earlier.press, press: earlier.press}
+    if (earlier && press <= earlier.press) return {success: false}
+    const isDone = hasItems && chance(0.8)
     attempts.set(id, {press, isDone})
-    if (isDone) made.push(what)
+    if (isDone) created.push(item)
     return {success: isDone, subscription: {}}
   }
-  const answer = async (...request: Parameters<typeof handle>) => {
+  const respond = async (...request: Parameters<typeof handle>) => {
     if (isLost()) throw new NoResponseError('retrySafe')
     const reply = handle(...request)
     if (isLost()) throw new NoResponseError('retrySafe')
@@ -120,19 +122,19 @@ function openServer(isLost: () => boolean) {
   type Once = {key: string}
   Object.assign(Database, {
     stripeConnectedAccountCreateInvoice: (uid: string, items: object[], _: unknown, _options: unknown, {key}: Once) =>
-      answer(`${uid} trip`, items.length > 0, key),
+      respond(`${uid} trip`, items.length > 0, key),
     stripeConnectedAccountCreateSubscription: (uid: string, items: object[], _: unknown, {key}: Once) =>
-      answer(`${uid} lessons`, items.length > 0, key),
+      respond(`${uid} lessons`, items.length > 0, key),
   })
-  return made
+  return created
 }
 
 test('every account gets everything once, even if responses are lost and the app is closed', async () => {
   for (let round = 0; round < 1000; round++) {
     let presses = 0
     // The connection improves over time.
-    const made = openServer(() => chance(0.5 / presses))
-    let run = begun
+    const created = openServer(() => chance(0.5 / presses))
+    let run = initialRun
     while (run.bills.length > 0 && presses++ < 100) {
       // The admin may correct the invoice before the next attempt.
       const items = run.draft.items.map(item =>
@@ -143,6 +145,6 @@ test('every account gets everything once, even if responses are lost and the app
       // If the app was closed meanwhile, it knows only what it has sent.
       run = chance(0.2) ? sent : remainingRun(sent, outcomes)
     }
-    expect(made.toSorted()).toEqual(['Nora lessons', 'Nora trip', 'Sam lessons', 'Sam trip'])
+    expect(created.toSorted()).toEqual(['Nora lessons', 'Nora trip', 'Sam lessons', 'Sam trip'])
   }
 })

@@ -56,14 +56,14 @@ test('a monthly and a quarterly price need an invoice each', () => {
 })
 
 test('a negative amount reduces one-time items, never a subscription', () => {
-  const problemWith = (...items: ComposerItem[]) => [
+  const totalAndError = (...items: ComposerItem[]) => [
     calculateDiscountedTotal(items),
     draftError({...draft, items})?.title,
   ]
   const club = product('Club', 12_000, 'month')
-  expect(problemWith(club, custom('-20'))).toEqual(['120.00', 'This Comes Off One-Time Items Only'])
-  expect(problemWith(custom('-20'))).toEqual(['0.00', 'Nothing Left to Pay'])
-  expect(problemWith(club, custom('-20'), custom('50'))).toEqual(['150.00', undefined])
+  expect(totalAndError(club, custom('-20'))).toEqual(['120.00', 'This Comes Off One-Time Items Only'])
+  expect(totalAndError(custom('-20'))).toEqual(['0.00', 'Nothing Left to Pay'])
+  expect(totalAndError(club, custom('-20'), custom('50'))).toEqual(['150.00', undefined])
 })
 
 test('typed numbers are parsed as people mean them, or refused', () => {
@@ -118,7 +118,7 @@ test('an account gets a subscription, then an invoice, with only the chosen opti
 })
 
 test('a fixed discount applies to only one of the two invoices', () => {
-  const given = (monthly: number, once: string, duration: Coupon['duration']) =>
+  const discountedKinds = (monthly: number, once: string, duration: Coupon['duration']) =>
     requestsFor(
       {
         ...draft,
@@ -128,23 +128,23 @@ test('a fixed discount applies to only one of the two invoices', () => {
       nora,
       now,
     ).flatMap(({kind, options}) => (options.discounts?.length ? kind : []))
-  expect(given(4000, '20', 'once')).toEqual(['invoice'])
-  expect(given(4000, '20', 'forever')).toEqual(['subscription'])
-  expect(given(4000, '3', 'once')).toEqual(['subscription'])
+  expect(discountedKinds(4000, '20', 'once')).toEqual(['invoice'])
+  expect(discountedKinds(4000, '20', 'forever')).toEqual(['subscription'])
+  expect(discountedKinds(4000, '3', 'once')).toEqual(['subscription'])
 })
 
 test('an account that has its subscription is billed for the rest, without a fixed discount that it has used', () => {
   const items = [product('Club', 4000, 'month'), custom('20')]
-  const left = (coupon: Coupon) => {
+  const remaining = (coupon: Coupon) => {
     const composed = {...draft, items, coupon}
     const [first] = requestsFor(composed, nora, now)
     const subscription = first && {...first, key: 'made'}
-    const {items: rest, coupon: kept} = remainingDraft(composed, {subscription})
-    return [calculateTotal(rest), kept?.id]
+    const {items: rest, coupon: remainingCoupon} = remainingDraft(composed, {subscription})
+    return [calculateTotal(rest), remainingCoupon?.id]
   }
-  expect(left({id: 'quarter', percent_off: 25})).toEqual(['20.00', 'quarter'])
-  expect(left({id: 'once', amount_off: 500, duration: 'once'})).toEqual(['20.00', 'once'])
-  expect(left({id: 'monthly', amount_off: 500, duration: 'forever'})).toEqual(['20.00', undefined])
+  expect(remaining({id: 'quarter', percent_off: 25})).toEqual(['20.00', 'quarter'])
+  expect(remaining({id: 'once', amount_off: 500, duration: 'once'})).toEqual(['20.00', 'once'])
+  expect(remaining({id: 'monthly', amount_off: 500, duration: 'forever'})).toEqual(['20.00', undefined])
 })
 
 test('a subscription starts on the chosen day', () => {
@@ -166,15 +166,15 @@ test('a subscription starts on the chosen day', () => {
 
 test('a subscription that is requested again later keeps its start date, unless that is over', () => {
   const day = (date: number) => new Date(2025, 4, date, 9)
-  const again = (start: Date | null, on: Date) => {
+  const requestLater = (start: Date | null, on: Date) => {
     const later = {...draft, items: [product('Club', 4000, 'month')], start: startFrom(on.getTime(), start)}
     const [plan] = requestsFor(later, nora, on)
     const {trial_period_days, billing_cycle_anchor_day}: SubscriptionOptions = plan?.options ?? {}
     return [trial_period_days, billing_cycle_anchor_day]
   }
-  expect(again(day(20), day(10))).toEqual([10, 20])
-  expect(again(day(20), day(13))).toEqual([7, 20])
-  expect(again(day(20), day(20))).toEqual([undefined, 20])
-  expect(again(day(12), day(15))).toEqual([undefined, 15])
-  expect(again(null, day(13))).toEqual([undefined, 13])
+  expect(requestLater(day(20), day(10))).toEqual([10, 20])
+  expect(requestLater(day(20), day(13))).toEqual([7, 20])
+  expect(requestLater(day(20), day(20))).toEqual([undefined, 20])
+  expect(requestLater(day(12), day(15))).toEqual([undefined, 15])
+  expect(requestLater(null, day(13))).toEqual([undefined, 13])
 })

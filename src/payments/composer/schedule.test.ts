@@ -9,7 +9,7 @@ import {
 } from './schedule'
 
 /** "2025-05-20" or "2025-05-20 14:00", local time. */
-const at = (text: string) => new Date(text.includes(' ') ? text.replace(' ', 'T') : `${text}T00:00`)
+const localTime = (text: string) => new Date(text.includes(' ') ? text.replace(' ', 'T') : `${text}T00:00`)
 
 test.each([
   ['day', '2025-05-10 14:00', '2025-05-10 14:00', 1],
@@ -28,11 +28,11 @@ test.each([
   ['year', '2024-06-01', '2026-06-01', 3],
   ['year', '2024-06-01', '2024-06-01', 1],
 ])('every %s from %s to %s makes %i bills', (interval, start, end, cycles) => {
-  expect(calculateBillingCycles(at(start), at(end), interval)).toBe(cycles)
+  expect(calculateBillingCycles(localTime(start), localTime(end), interval)).toBe(cycles)
 })
 
 test('a price for three months bills once in three months', () => {
-  const until = (end: string) => calculateBillingCycles(at('2025-01-15'), at(end), 'month', 3)
+  const until = (end: string) => calculateBillingCycles(localTime('2025-01-15'), localTime(end), 'month', 3)
   expect(['2025-04-14', '2025-04-15', '2025-12-31'].map(until)).toEqual([1, 2, 4])
 })
 
@@ -48,45 +48,47 @@ test('a later start is counted in calendar days', () => {
     ['2025-05-10 14:00', '2025-05-10 18:00'],
     ['2025-03-05 14:00', '2025-04-05'],
     ['2025-10-22 23:00', '2025-11-05'],
-  ].map(([now = '', start = '']) => daysUntil(at(start), at(now)))
+  ].map(([now = '', start = '']) => daysUntil(localTime(start), localTime(now)))
   expect(days).toEqual([1, 0, 31, 14])
 })
 
 test('an invoice on the last day is still made, unless a short month moved it there', () => {
-  const ending = (start: string, end: string) =>
-    cancellationTime({start: at(start), end: at(end)}, 'month', at(`${start} 09:00`))
-  const seconds = (text: string) => at(text).getTime() / 1000
-  expect(ending('2025-05-20', '2025-08-20')).toBe(seconds('2025-08-21') - 1)
-  expect(ending('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
+  const endFor = (start: string, end: string) =>
+    cancellationTime({start: localTime(start), end: localTime(end)}, 'month', localTime(`${start} 09:00`))
+  const seconds = (text: string) => localTime(text).getTime() / 1000
+  expect(endFor('2025-05-20', '2025-08-20')).toBe(seconds('2025-08-21') - 1)
+  expect(endFor('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
 })
 
 test('a subscription created around midnight makes every invoice that was announced, and no other', () => {
-  const ending = (now: string) => Number(cancellationTime({start: null, end: at('2025-05-13')}, 'day', at(now)))
-  const seconds = (text: string) => at(text).getTime() / 1000
+  const endFor = (now: string) =>
+    Number(cancellationTime({start: null, end: localTime('2025-05-13')}, 'day', localTime(now)))
+  const seconds = (text: string) => localTime(text).getTime() / 1000
   // The server may create it some seconds later, on the next day.
-  expect(ending('2025-05-10 23:59:59')).toBeGreaterThan(seconds('2025-05-14 00:00:30'))
-  expect(ending('2025-05-10 00:00:00')).toBeLessThan(seconds('2025-05-14'))
+  expect(endFor('2025-05-10 23:59:59')).toBeGreaterThan(seconds('2025-05-14 00:00:30'))
+  expect(endFor('2025-05-10 00:00:00')).toBeLessThan(seconds('2025-05-14'))
 })
 
 test('a last invoice that daylight saving time moves past midnight is still made', () => {
   const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
-    return this < at('2025-04-01 02:00') ? 0 : -60
+    return this < localTime('2025-04-01 02:00') ? 0 : -60
   })
-  const ending = (now: string, end: string) => cancellationTime({start: null, end: at(end)}, 'month', at(now))
-  const endings = [
-    ending('2025-02-10 14:00', '2025-05-10'),
-    ending('2025-02-10 23:30', '2025-05-10'),
+  const endFor = (now: string, end: string) =>
+    cancellationTime({start: null, end: localTime(end)}, 'month', localTime(now))
+  const ends = [
+    endFor('2025-02-10 14:00', '2025-05-10'),
+    endFor('2025-02-10 23:30', '2025-05-10'),
     // On the day on which the clocks change.
-    ending('2025-02-01 23:30', '2025-04-01'),
+    endFor('2025-02-01 23:30', '2025-04-01'),
   ]
   offset.mockRestore()
-  const [may, april] = ['2025-05-11', '2025-04-02'].map(day => at(day).getTime() / 1000)
+  const [may, april] = ['2025-05-11', '2025-04-02'].map(day => localTime(day).getTime() / 1000)
   // Half an hour after midnight, plus a minute for a slow request.
-  expect(endings).toEqual([Number(may) - 1, Number(may) + 1859, Number(april) + 1859])
+  expect(ends).toEqual([Number(may) - 1, Number(may) + 1859, Number(april) + 1859])
 })
 
 test('a subscription may end on the day of its start', () => {
-  const isWrong = (start: string, end: string) => endsBeforeStart({start: at(start), end: at(end)})
+  const isWrong = (start: string, end: string) => endsBeforeStart({start: localTime(start), end: localTime(end)})
   expect([isWrong('2025-05-20 14:00', '2025-05-20'), isWrong('2025-05-20', '2025-05-19 23:00')]).toEqual([false, true])
 })
 
@@ -119,6 +121,6 @@ test.each<[Interval | NonNullable<Price['recurring']>, string | null, string | n
   ],
 ])('describes every %j from %s to %s in a sentence', (every, start, end, rest) => {
   const recurring = typeof every === 'string' ? {interval: every} : every
-  const {sentence} = scheduleOf({start: start ? at(start) : null, end: end ? at(end) : null}, recurring)
+  const {sentence} = scheduleOf({start: start ? localTime(start) : null, end: end ? localTime(end) : null}, recurring)
   expect(sentence).toBe(`This subscription will begin ${rest}`)
 })

@@ -23,15 +23,15 @@ test.each<[Partial<DiscountFields>, object]>([
   [{name: 'Staff', value: '100'}, {}],
   [{name: 'Staff', value: '100.5'}, {value: 'Percentage cannot exceed 100%'}],
   [{name: 'Staff', value: '100.5', type: 'amount'}, {}],
-])('%j gives %j', (typed, problems) => {
-  expect(errorsOf({...emptyDiscount, ...typed})).toEqual(problems)
+])('%j gives %j', (fields, errors) => {
+  expect(errorsOf({...emptyDiscount, ...fields})).toEqual(errors)
 })
 
 test('a fixed amount is sent in dollars, and a description only when there is one', () => {
-  const typed = {...emptyDiscount, name: 'Early', type: 'amount' as const, value: '25.50'}
+  const fields = {...emptyDiscount, name: 'Early', type: 'amount' as const, value: '25.50'}
   const sent = {name: 'Early', type: 'amount', value: 25.5, duration: 'once', currency: 'usd'}
-  expect(discountRequest(typed)).toEqual(sent)
-  expect(discountRequest({...typed, description: 'For May'})).toEqual({...sent, metadata: {description: 'For May'}})
+  expect(discountRequest(fields)).toEqual(sent)
+  expect(discountRequest({...fields, description: 'For May'})).toEqual({...sent, metadata: {description: 'For May'}})
 })
 
 test('a discount is found by its name and value, and counts as expired only while the processor reports it as valid', () => {

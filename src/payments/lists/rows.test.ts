@@ -2,8 +2,8 @@ import type {Charge, HistoryEntry, Invoice, Price, Subscription} from '#/core/pa
 import {invoiceSearchTexts, paymentSearchTexts, searchRecords, subscriptionSearchTexts} from '../searchRecords'
 import {invoiceRow, paymentRow, subscriptionRow} from './rows'
 
-const on = (month: number, day: number) => new Date(2025, month - 1, day, 12).getTime() / 1000
-const now = on(8, 1) * 1000
+const localNoon = (month: number, day: number) => new Date(2025, month - 1, day, 12).getTime() / 1000
+const now = localNoon(8, 1) * 1000
 
 const invoice: Invoice = {
   id: 'in_1',
@@ -15,7 +15,7 @@ const invoice: Invoice = {
   amount_paid: 0,
   subtotal: 5000,
   total: 5000,
-  created: on(1, 5),
+  created: localNoon(1, 5),
   metadata: {wfChildID: '7'},
   discounts: [{}],
   lines: {
@@ -25,13 +25,13 @@ const invoice: Invoice = {
     ],
   },
 }
-const charge: Charge = {id: 'ch_1', amount: 5050, created: on(1, 5), status: 'succeeded'}
+const charge: Charge = {id: 'ch_1', amount: 5050, created: localNoon(1, 5), status: 'succeeded'}
 const inCash: HistoryEntry = {
   ...invoice,
   type: 'paid_out_of_band_invoice',
   paid: true,
   amount_due: 0,
-  status_transitions: {paid_at: on(2, 6)},
+  status_transitions: {paid_at: localNoon(2, 6)},
 }
 
 test.each<[string, HistoryEntry, object]>([
@@ -63,7 +63,7 @@ const lunches: Subscription = {
   status: 'active',
   customer: {id: 'cus_1', name: 'Ann Lee', email: 'ann@example.org'},
   items: {data: [item('Lunch', 500, 2), item('Bus', 3000)]},
-  created: on(1, 5),
+  created: localNoon(1, 5),
 }
 const quarterly = item('Camp', 12000, 1, {interval: 'month', interval_count: 3})
 
@@ -76,12 +76,12 @@ test.each<[Partial<Subscription>, object]>([
   ],
   [{collection_method: 'send_invoice'}, {state: {word: 'Invoice sent'}}],
   [{collection_method: 'send_invoice', status: 'past_due'}, {state: {word: 'Overdue'}}],
-  [{status: 'trialing', trial_end: on(9, 1)}, {state: {word: 'Starts Sep 1'}}],
-  [{status: 'trialing', trial_end: on(7, 1)}, {state: {word: 'Active'}}],
+  [{status: 'trialing', trial_end: localNoon(9, 1)}, {state: {word: 'Starts Sep 1'}}],
+  [{status: 'trialing', trial_end: localNoon(7, 1)}, {state: {word: 'Active'}}],
   [{status: 'incomplete_expired'}, {state: {word: 'Unpaid'}}],
-  [{cancel_at: on(9, 1)}, {date: 'Started on Jan 5, 2025\nEnds on Sep 1, 2025'}],
+  [{cancel_at: localNoon(9, 1)}, {date: 'Started on Jan 5, 2025\nEnds on Sep 1, 2025'}],
   [
-    {status: 'trialing', trial_end: on(9, 1), current_period_end: on(9, 1), cancel_at_period_end: true},
+    {status: 'trialing', trial_end: localNoon(9, 1), current_period_end: localNoon(9, 1), cancel_at_period_end: true},
     {date: 'Started on Jan 5, 2025\nCanceled before its first bill'},
   ],
   [{customer: {id: 'cus_1', hasLeft: true}}, {warning: 'No longer a member'}],

@@ -49,8 +49,8 @@ test.each([
   ['25.00', ['club']],
   ['size: large', ['club']],
   ['oct 20, 2026', ['shirt']],
-])('a member who searches for "%s" finds %j', (query, found) => {
-  expect(searchRecords([club, shirt], query, entrySearchTexts).map(({sessionID}) => sessionID)).toEqual(found)
+])('a member who searches for "%s" finds %j', (query, ids) => {
+  expect(searchRecords([club, shirt], query, entrySearchTexts).map(({sessionID}) => sessionID)).toEqual(ids)
 })
 
 test('a seller sees all payments of an order, and finds it by the buyer’s name as a member', async () => {
@@ -65,11 +65,11 @@ test('a seller sees all payments of an order, and finds it by the buyer’s name
     [],
   ])
   const members = new Map([['nora', {uid: 'nora', firstName: 'Nora', lastName: 'Whitfield'}]])
-  const found = (phrase: string) =>
+  const ids = (phrase: string) =>
     searchItems(
       listed.map(order => withSearchText(order, members)),
       phrase,
       'searchableText',
     ).map(({id}) => id)
-  expect([found('whitfield'), found('mum'), found('nora')]).toEqual([['a'], ['b'], ['a', 'b']])
+  expect([ids('whitfield'), ids('mum'), ids('nora')]).toEqual([['a'], ['b'], ['a', 'b']])
 })

@@ -4,7 +4,7 @@ import {changedProduct, mergeQuestions, newProduct} from './productRequest'
 
 const flags = {shippable: false, adjustableQuantity: true, customerSetsPrice: false}
 const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true, dropdownOptions: null}]
-const typed: ProductResult = {
+const editedProduct: ProductResult = {
   ...flags,
   name: 'Club',
   price: '20.50',
@@ -14,8 +14,15 @@ const typed: ProductResult = {
   isNew: false,
   isEditing: true,
 }
-const emptied = {...typed, name: '', price: '', description: '', subscriptionInterval: null, customQuestions: null}
-const all = {
+const clearedProduct = {
+  ...editedProduct,
+  name: '',
+  price: '',
+  description: '',
+  subscriptionInterval: null,
+  customQuestions: null,
+}
+const completeRequest = {
   ...flags,
   name: 'Club',
   price: 2050,
@@ -25,20 +32,20 @@ const all = {
 }
 
 test.each<[string, ProductResult, ProductRequest]>([
-  ['new', typed, all],
-  ['nearly empty', emptied, {...flags, name: 'New Product', price: 100, description: ''}],
+  ['new', editedProduct, completeRequest],
+  ['nearly empty', clearedProduct, {...flags, name: 'New Product', price: 100, description: ''}],
 ])('all fields of a product that is %s are sent', (_, result, request) => {
   expect(newProduct(result)).toEqual(request)
 })
 
-const paid = {customerSetsPrice: false, subscriptionInterval: 'month' as const}
+const fixedPrice = {customerSetsPrice: false, subscriptionInterval: 'month' as const}
 
 test.each<[string, Partial<ProductResult>, Partial<GivenProduct>, ProductRequest]>([
   ['nothing', {}, {}, {}],
   ['the description', {description: 'Each Friday'}, {}, {description: 'Each Friday'}],
-  ['the amount', {price: '25'}, {}, {...paid, price: 2500}],
-  ['the amount, to nothing', {price: '0.00'}, {}, {...paid, price: 0}],
-  ['who sets it', {customerSetsPrice: false}, {customerSetsPrice: true}, {...paid, price: 2050}],
+  ['the amount', {price: '25'}, {}, {...fixedPrice, price: 2500}],
+  ['the amount, to nothing', {price: '0.00'}, {}, {...fixedPrice, price: 0}],
+  ['who sets it', {customerSetsPrice: false}, {customerSetsPrice: true}, {...fixedPrice, price: 2050}],
   [
     'what is emptied',
     {description: '', subscriptionInterval: null, customQuestions: null},
@@ -52,7 +59,7 @@ test.each<[string, Partial<ProductResult>, Partial<GivenProduct>, ProductRequest
     {},
   ],
 ])('only changes of a product are sent: %s', (_, change, before, request) => {
-  expect(changedProduct({...typed, ...change}, {...all, ...before})).toEqual(request)
+  expect(changedProduct({...editedProduct, ...change}, {...completeRequest, ...before})).toEqual(request)
 })
 
 test.each([

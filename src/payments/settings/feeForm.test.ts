@@ -26,11 +26,13 @@ test('a percentage with more decimals than are shown is kept until it is edited'
 })
 
 test('if a colleague saves the service fee meanwhile, an edited discount stays and is sent alone', () => {
-  const typed = {serviceFeePercent: '2.5', achDiscountEnabled: true, achDiscountPercent: '1'}
+  const edits = {serviceFeePercent: '2.5', achDiscountEnabled: true, achDiscountPercent: '1'}
   const theirs = {serviceFee: {...stored.serviceFee, percent: 0.03}}
-  const left = unsavedEdits(typed, stored, theirs)
-  expect(left).toEqual({achDiscountEnabled: true, achDiscountPercent: '1'})
-  expect(changedFees(left, theirs)).toEqual({achDiscount: {enabled: true, percent: 0.01, thresholdDollarValue: 0}})
+  const remainingEdits = unsavedEdits(edits, stored, theirs)
+  expect(remainingEdits).toEqual({achDiscountEnabled: true, achDiscountPercent: '1'})
+  expect(changedFees(remainingEdits, theirs)).toEqual({
+    achDiscount: {enabled: true, percent: 0.01, thresholdDollarValue: 0},
+  })
 })
 
 test.each([
@@ -38,8 +40,8 @@ test.each([
   ['10.00', '3,75'],
 ])('once both have been switched off and saved, nothing is left to save: $%s, %s %%', (threshold, percent) => {
   const off = {serviceFee: {...stored.serviceFee, enabled: false}}
-  const typed = {serviceFeeEnabled: false, serviceFeeThreshold: threshold, serviceFeePercent: percent}
-  expect(unsavedEdits({...typed, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})
+  const edits = {serviceFeeEnabled: false, serviceFeeThreshold: threshold, serviceFeePercent: percent}
+  expect(unsavedEdits({...edits, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})
 })
 
 test.each([

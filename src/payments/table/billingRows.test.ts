@@ -4,13 +4,13 @@ import {filterRows, isFiltered, noFilters} from './filterRows'
 import {type Column, type Direction, sortRows} from './sortRows'
 
 const now = Date.parse('2026-05-10T12:00:00Z')
-const late = now / 1000 - 60
+const pastDueDate = now / 1000 - 60
 
-const bill = (customer: Invoice['customer'], amount_due: number, fields: Partial<Invoice> = {}): Invoice => ({
+const invoiceOf = (customer: Invoice['customer'], amount_due: number, fields: Partial<Invoice> = {}): Invoice => ({
   ...{id: 'in', created: 0, amount_paid: 0, subtotal: amount_due, total: amount_due, customer, amount_due},
   ...fields,
 })
-const plan = (customer: string, name: string, unit_amount: number, child?: string): Subscription => ({
+const subscriptionOf = (customer: string, name: string, unit_amount: number, child?: string): Subscription => ({
   id: 'sub',
   status: 'active',
   customer,
@@ -30,15 +30,18 @@ const data: BillingData = {
     {uid: 'pat', firstName: 'Pat', lastName: 'Oak', email: 'pat@example.org', commerce: {stripeCustomerID: 'cus_pat'}},
     {uid: 'mo', firstName: 'Mo', lastName: 'Ash', email: 'mo@example.org'},
   ],
-  subscriptions: [plan('cus_pat', 'Lunch', 1000, '12'), plan('cus_pat', 'Bus', 500)],
+  subscriptions: [subscriptionOf('cus_pat', 'Lunch', 1000, '12'), subscriptionOf('cus_pat', 'Bus', 500)],
   unpaidInvoices: [
-    bill('cus_pat', 900, {metadata: {wfChildID: '12'}, due_date: late}),
-    bill({id: 'cus_kim', name: 'Kim'}, 300, {metadata: {wfChildID: '12'}}),
+    invoiceOf('cus_pat', 900, {metadata: {wfChildID: '12'}, due_date: pastDueDate}),
+    invoiceOf({id: 'cus_kim', name: 'Kim'}, 300, {metadata: {wfChildID: '12'}}),
     // The school's list doesn't contain this child.
-    bill('cus_kim', 700, {metadata: {wfChildID: '99'}, due_date: late}),
-    bill(null, 100),
+    invoiceOf('cus_kim', 700, {metadata: {wfChildID: '99'}, due_date: pastDueDate}),
+    invoiceOf(null, 100),
   ],
-  payments: [payment, {...payment, customer: 'cus_paid', invoice: bill('cus_paid', 0, {metadata: {wfChildID: '7'}})}],
+  payments: [
+    payment,
+    {...payment, customer: 'cus_paid', invoice: invoiceOf('cus_paid', 0, {metadata: {wfChildID: '7'}})},
+  ],
   paymentMethods: {
     cus_pat: {type: 'us_bank_account', us_bank_account: {bank_name: 'Mill Bank'}},
     cus_zoe: {type: 'card', card: {brand: 'visa'}},

@@ -2,14 +2,14 @@ import type {HistoryEntry, Price, Subscription} from '#/core/paymentRecords'
 import {forecast, monthlyTotal} from './forecast'
 import {summaryOf} from './summary'
 
-const at = (month: number, day: number, hour = 12) => new Date(2026, month - 1, day, hour).getTime() / 1000
-const now = 1000 * at(6, 10)
+const localTime = (month: number, day: number, hour = 12) => new Date(2026, month - 1, day, hour).getTime() / 1000
+const now = 1000 * localTime(6, 10)
 
 const item = (unit_amount: number, interval: NonNullable<Price['recurring']>['interval'] = 'month', count = 1) => ({
   price: {id: 'p', unit_amount, recurring: {interval, interval_count: count}},
 })
-const plan = (fields: Partial<Subscription>, ...items: ReturnType<typeof item>[]): Subscription => ({
-  ...{id: 'sub', status: 'active', current_period_end: at(6, 20)},
+const subscriptionWith = (fields: Partial<Subscription>, ...items: ReturnType<typeof item>[]): Subscription => ({
+  ...{id: 'sub', status: 'active', current_period_end: localTime(6, 20)},
   items: {data: items.length ? items : [item(5000)]},
   ...fields,
 })
@@ -21,23 +21,32 @@ test.each([
   [[item(1000, 'week', 2)], 2167],
   [[item(1200, 'day', 365)], 100],
 ])('%j come to %d cents a month', (items, cents) => {
-  expect(Math.round(monthlyTotal([plan({}, ...items)]))).toBe(cents)
+  expect(Math.round(monthlyTotal([subscriptionWith({}, ...items)]))).toBe(cents)
 })
 
 test.each<[string, Subscription, number, number]>([
-  ['by its first item', plan({}, item(5000), item(3000)), 5000, 1],
-  ['next month', plan({current_period_end: at(7, 1)}), 0, 0],
-  ['daily from the 20th', plan({}, item(100, 'day')), 1100, 11],
-  ['every two weeks', plan({current_period_end: at(6, 12)}, item(100, 'week', 2)), 200, 2],
-  ['last period', plan({cancel_at_period_end: true}, item(100, 'day')), 0, 0],
-  ['ended before', plan({cancel_at: at(6, 15)}, item(100, 'day')), 0, 0],
-  ['ends with its period', plan({cancel_at: at(6, 20)}, item(100, 'day')), 0, 0],
-  ['ends this month', plan({cancel_at: at(6, 22)}, item(100, 'day')), 300, 3],
-  ['after its trial', plan({status: 'trialing', trial_end: at(6, 29), current_period_end: at(7, 9)}), 5000, 1],
-  ['for nothing', plan({}, item(0)), 0, 0],
-  ['refused once', plan({status: 'past_due'}), 5000, 1],
+  ['by its first item', subscriptionWith({}, item(5000), item(3000)), 5000, 1],
+  ['next month', subscriptionWith({current_period_end: localTime(7, 1)}), 0, 0],
+  ['daily from the 20th', subscriptionWith({}, item(100, 'day')), 1100, 11],
+  ['every two weeks', subscriptionWith({current_period_end: localTime(6, 12)}, item(100, 'week', 2)), 200, 2],
+  ['last period', subscriptionWith({cancel_at_period_end: true}, item(100, 'day')), 0, 0],
+  ['ended before', subscriptionWith({cancel_at: localTime(6, 15)}, item(100, 'day')), 0, 0],
+  ['ends with its period', subscriptionWith({cancel_at: localTime(6, 20)}, item(100, 'day')), 0, 0],
+  ['ends this month', subscriptionWith({cancel_at: localTime(6, 22)}, item(100, 'day')), 300, 3],
+  [
+    'after its trial',
+    subscriptionWith({status: 'trialing', trial_end: localTime(6, 29), current_period_end: localTime(7, 9)}),
+    5000,
+    1,
+  ],
+  ['for nothing', subscriptionWith({}, item(0)), 0, 0],
+  ['refused once', subscriptionWith({status: 'past_due'}), 5000, 1],
 ])('%s', (_, subscription, expected, charges) => {
-  expect(forecast([subscription, plan({status: 'unpaid'})], now)).toMatchObject({expected, charges, running: 1})
+  expect(forecast([subscription, subscriptionWith({status: 'unpaid'})], now)).toMatchObject({
+    expected,
+    charges,
+    running: 1,
+  })
 })
 
 test('only received payments count, in the month of their receipt', () => {
@@ -49,12 +58,12 @@ test('only received payments count, in the month of their receipt', () => {
   })
   const cash = {type: 'paid_out_of_band_invoice', amount_due: 0, amount_paid: 0, subtotal: 800, total: 800} as const
   const payments = [
-    charge(1, at(6, 1, 0)),
-    charge(10, at(6, 1, 0) - 1),
-    charge(100, at(5, 1, 0)),
-    charge(1000, at(5, 1, 0) - 1),
-    charge(10000, at(6, 5), 'failed'),
-    {...cash, id: 'in', created: at(5, 3), status_transitions: {paid_at: at(6, 3)}},
+    charge(1, localTime(6, 1, 0)),
+    charge(10, localTime(6, 1, 0) - 1),
+    charge(100, localTime(5, 1, 0)),
+    charge(1000, localTime(5, 1, 0) - 1),
+    charge(10000, localTime(6, 5), 'failed'),
+    {...cash, id: 'in', created: localTime(5, 3), status_transitions: {paid_at: localTime(6, 3)}},
   ]
   const sums = summaryOf({payments, subscriptions: [], unpaidInvoices: []}, now)
   expect(sums).toMatchObject({paidThisMonth: 801, paidLastMonth: 110})
