@@ -22,10 +22,10 @@ const log = (action: string, details?: object) => Analytics.logEvent(`touch_comm
 /** Selects the accounts to bill: members for themselves, or children of the connected school through their payers. */
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
   const {onInvoiceCreated} = route?.params ?? {}
-  const [openedTab, setOpened] = useState<Tab>()
+  const [openedTab, setOpenedTab] = useState<Tab>()
   const accounts = useAccounts()
   // Once the admin has started to select members, the screen doesn't switch to children when the school has loaded.
-  const stayOnMembers = useCallback(() => setOpened('members'), [])
+  const stayOnMembers = useCallback(() => setOpenedTab('members'), [])
   const members = useMemberSelection(accounts, stayOnMembers)
   const children = useChildSelection(accounts)
   const tab = openedTab ?? (accounts.school.value ? 'children' : 'members')
@@ -40,7 +40,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
 
   const openTab = (next: Tab) => {
     log(next === 'children' ? 'viewChildren' : 'viewUsers')
-    setOpened(next)
+    setOpenedTab(next)
     if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.refetch()
   }
   const openComposer = () => {

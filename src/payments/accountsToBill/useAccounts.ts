@@ -27,8 +27,8 @@ export function useAccounts() {
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])
   // Live data, since a colleague may assign another payer while the admin is selecting.
-  const profiles = useChildPayers(members)
-  return {members, methods, school, children, classrooms, childPayers: profiles}
+  const childPayers = useChildPayers(members)
+  return {members, methods, school, children, classrooms, childPayers}
 }
 
 export type Accounts = ReturnType<typeof useAccounts>

@@ -29,8 +29,8 @@ export function DiscountItem({coupon, onDelete}: Props) {
       <View style={styles.head}>
         <View style={[styles.title, !valid && styles.faint]}>
           <Text style={styles.name}>{couponName(coupon)}</Text>
-          {valid ? null : <Badge text="Inactive" color={palette.cardText} ground={palette.border} />}
-          {hasExpired ? <Badge text="Expired" color={palette.red} ground="#FDECEC" /> : null}
+          {valid ? null : <Badge text="Inactive" color={palette.cardText} backgroundColor={palette.border} />}
+          {hasExpired ? <Badge text="Expired" color={palette.red} backgroundColor="#FDECEC" /> : null}
         </View>
         <Touchable hitSlop={12} accessibilityLabel={`Delete ${couponName(coupon)}`} onPress={onDelete}>
           <Icon set="MaterialIcons" name="delete-outline" size={24} color="#E53E3E" />
@@ -55,7 +55,7 @@ export function DiscountItem({coupon, onDelete}: Props) {
           <View style={styles.codes}>
             <Text style={styles.label}>Promo Codes:</Text>
             {codes.map(({id, code}) => (
-              <Badge key={id} text={code} color={palette.cardTitle} ground={palette.borderLight} />
+              <Badge key={id} text={code} color={palette.cardTitle} backgroundColor={palette.borderLight} />
             ))}
           </View>
         ) : null}
@@ -71,7 +71,7 @@ const Detail = ({label, value, color}: {label: string; value: string; color?: st
   </View>
 )
 
-const Badge = ({text, color, ground: backgroundColor}: {text: string; color: string; ground: string}) => (
+const Badge = ({text, color, backgroundColor}: {text: string; color: string; backgroundColor: string}) => (
   <Text style={[styles.badge, {color, backgroundColor}]}>{text}</Text>
 )
 

@@ -48,7 +48,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
     const spacerHeight = isReload ? Math.max(entries.length - 3, 0) * maxRowHeight : 0
     return [
       {key: title, content},
-      {key: `${title} room`, content: <View style={{height: spacerHeight}} />},
+      {key: `${title} spacer`, content: <View style={{height: spacerHeight}} />},
     ]
   }
 

@@ -9,16 +9,16 @@ test('a list is complete only after a response, and a failed load keeps the old 
   const read = jest.fn(async (limit: number | null) => (limit ? ['first'] : ['first', 'second']))
   const kind = {name: 'records', read} as unknown as RecordKind<string>
   const {result} = await renderHook(() => useRecords(kind, 1))
-  expect(result.current).toMatchObject({entries: ['first'], isWhole: false, isLoading: false})
+  expect(result.current).toMatchObject({entries: ['first'], isComplete: false, isLoading: false})
 
   jest.spyOn(console, 'log').mockImplementation(() => {})
   const failure = new NoResponseError('readFailed')
   read.mockRejectedValueOnce(failure)
   await act(async () => result.current.load({isComplete: true}))
-  expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure})
+  expect(result.current).toMatchObject({entries: ['first'], isComplete: false, failure})
 
   await act(async () => result.current.refetch())
-  expect(result.current).toMatchObject({entries: ['first', 'second'], isWhole: true, failure: undefined})
+  expect(result.current).toMatchObject({entries: ['first', 'second'], isComplete: true, failure: undefined})
   await act(async () => result.current.setQuery('second'))
   await act(async () => result.current.load({isComplete: result.current.isComplete}))
   expect(result.current).toMatchObject({entries: ['first', 'second'], query: ''})

@@ -32,17 +32,17 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   const method = asRecord(invoice_settings?.default_payment_method)
   const methodJSON = JSON.stringify(method)
   /** The payment method when the payer opened that page. A change may take a while to appear here. */
-  const [methodBefore, setMethodBefore] = useState<{known?: string}>()
+  const [methodBefore, setMethodBefore] = useState<{json?: string}>()
 
   const refreshOnReturn = useOnNextForeground(onReturn)
   const manage = async () => {
     refreshOnReturn()
-    if (await openCustomerPortal()) setMethodBefore({known: methodJSON})
+    if (await openCustomerPortal()) setMethodBefore({json: methodJSON})
   }
   const add = async () => {
     const url = await customerPortalURL({flowType: 'payment_method_update'})
     if (!url) return
-    setMethodBefore({known: methodJSON})
+    setMethodBefore({json: methodJSON})
     const openPage = () => {
       refreshOnReturn()
       Util.openURL(url)
@@ -88,7 +88,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
           )}
         </>
       )}
-      {methodBefore && methodBefore.known === methodJSON ? (
+      {methodBefore && methodBefore.json === methodJSON ? (
         <Text role="status" style={styles.note}>
           Note: If you just updated your payment method, you may need to close and reopen this app once in order to see
           it here.

@@ -62,7 +62,12 @@ function Surcharge({form, onChange, name, title, icon, percentLabel, explanation
         <Text style={styles.title}>{title}</Text>
       </View>
       <View style={styles.row}>
-        <OnOff label={title} color={color} isOn={isOn} onChange={turned => onChange({[`${name}Enabled`]: turned})} />
+        <OnOff
+          label={title}
+          color={color}
+          isOn={isOn}
+          onChange={isEnabled => onChange({[`${name}Enabled`]: isEnabled})}
+        />
       </View>
       {isOn ? (
         <>

@@ -58,7 +58,7 @@ export function BillingMethod({subscription, onChange}: Props) {
       message: isCharged
         ? 'Change this subscription from automatic payment to regular invoicing? Future invoices will be sent to the customer, and they will need to pay each one manually.'
         : "Change this subscription from sending invoices to automatic payment? The customer's default payment method will be charged automatically when each payment is due.",
-      customView: isCharged ? <DaysField typed={daysInput} /> : null,
+      customView: isCharged ? <DaysField input={daysInput} /> : null,
       cancel: {text: 'Cancel'},
       confirm: {text: isCharged ? 'Change to Send Invoice' : 'Change to Auto-Charge', onPress: confirm},
     })
@@ -93,7 +93,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   )
 }
 
-const DaysField = ({typed: input}: {typed: RefObject<string>}) => (
+const DaysField = ({input}: {input: RefObject<string>}) => (
   <View style={styles.days}>
     <Text style={styles.daysText}>Payment due</Text>
     <TextInput

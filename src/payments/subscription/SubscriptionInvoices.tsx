@@ -54,7 +54,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
     <FoldingCard title={`All Invoices (${all.length})`}>
       <View>
         {all.slice(0, isExpanded ? undefined : initialCount).map(invoice => (
-          <InvoiceRow key={invoice.id} bill={invoice} onPress={() => open(invoice)} />
+          <InvoiceRow key={invoice.id} invoice={invoice} onPress={() => open(invoice)} />
         ))}
       </View>
       <MoreToggle more={all.length - initialCount} noun="invoice" isWhole={isExpanded} onPress={toggle} />
@@ -62,7 +62,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
   )
 }
 
-function InvoiceRow({bill: invoice, onPress}: {bill: Invoice; onPress: () => void}) {
+function InvoiceRow({invoice, onPress}: {invoice: Invoice; onPress: () => void}) {
   const {word, color} = listStatusLabel(invoice)
   return (
     <EntryRow

@@ -33,7 +33,7 @@ type Props = {
 }
 
 /** Entries of the list that aren't billing rows. */
-type PlaceholderRow = 'header' | 'loading' | 'room' | 'nothing'
+type PlaceholderRow = 'header' | 'loading' | 'spacer' | 'nothing'
 
 export type TableEntry = BillingRow | PlaceholderRow
 
@@ -41,7 +41,7 @@ const keyOf = (row: TableEntry) => (typeof row === 'string' ? row : row.key)
 
 function loadState(...loads: Reading<unknown>[]): LoadState {
   if (loads.some(({isLoading}) => isLoading)) return 'loading'
-  return loads.some(({failure}) => failure) ? 'failed' : 'there'
+  return loads.some(({failure}) => failure) ? 'failed' : 'loaded'
 }
 
 /** The list fills the whole screen, so that only visible rows are rendered and the header stays visible. */
@@ -65,15 +65,15 @@ export function BillingTable({
   const amounts = loadState(loads.unpaidInvoices, loads.payments)
   // While the members reload, the old ones stay visible.
   const hasProfiles = loads.members.value !== undefined && loads.payers.value !== undefined
-  const profiles = hasProfiles ? 'there' : loadState(loads.members, loads.payers)
+  const profiles = hasProfiles ? 'loaded' : loadState(loads.members, loads.payers)
   const columnStates = useMemo(
     () => ({profiles, paymentMethods, subscriptions, amounts}),
     [profiles, paymentMethods, subscriptions, amounts],
   )
-  const isComplete = Object.values(loads).every(load => loadState(load) === 'there')
+  const isComplete = Object.values(loads).every(load => loadState(load) === 'loaded')
 
   const entries = useMemo((): TableEntry[] => {
-    if (isLoading) return ['loading', 'room']
+    if (isLoading) return ['loading', 'spacer']
     return rows.length > 0 || !isComplete ? ['header', ...rows] : ['header', 'nothing']
   }, [isLoading, isComplete, rows])
 
@@ -81,7 +81,7 @@ export function BillingTable({
     (row: TableEntry) => {
       if (row === 'header') return headerHeight
       // As high as the table was, so that the scroll position doesn't change while it loads.
-      if (row === 'room') return rows.reduce((sum, each) => sum + heightOfRow(each, expandedKeys.has(each.key)), 0)
+      if (row === 'spacer') return rows.reduce((sum, each) => sum + heightOfRow(each, expandedKeys.has(each.key)), 0)
       return typeof row === 'string' ? messageHeight : heightOfRow(row, expandedKeys.has(row.key))
     },
     [rows, expandedKeys],
@@ -96,7 +96,7 @@ export function BillingTable({
       return <TableHeader {...{sortBy: column, direction, onSort, areAllSelected, onToggleAll}} />
     }
     if (row === 'loading') return <Loading />
-    if (row === 'room') return <View style={[styles.room, {height: heightOf(row)}]} />
+    if (row === 'spacer') return <View style={[styles.spacer, {height: heightOf(row)}]} />
     if (row === 'nothing') return <Text style={[styles.message, styles.nothing]}>No billing data found</Text>
     return (
       <BillingTableRow
@@ -141,5 +141,5 @@ const styles = StyleSheet.create({
   loading: {alignItems: 'center', justifyContent: 'center', gap: 12},
   text: {fontSize: 16, color: palette.cardTextMuted},
   nothing: {paddingTop: 60, fontSize: 16, textAlign: 'center', color: palette.cardTextMuted},
-  room: {backgroundColor: 'white'},
+  spacer: {backgroundColor: 'white'},
 })

@@ -24,7 +24,7 @@ import {heightOfLines, SubscriptionLines, type SubscriptionsProps} from './Subsc
 import type {RowActions} from './useRowActions'
 
 /** Loading state of a column. An empty cell means "none" only once its data has loaded. */
-export type LoadState = 'loading' | 'failed' | 'there'
+export type LoadState = 'loading' | 'failed' | 'loaded'
 type ColumnStates = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', LoadState>
 
 type Props = {
@@ -43,7 +43,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   const name = child ? wfFullName(child) : row.account.name
   const showsSubscriptions = isExpanded && subscriptions.length > 0
   // Until the child's payer has loaded, all payers would seem to be other people.
-  const canNamePayers = child && columnStates.profiles === 'there'
+  const canNamePayers = child && columnStates.profiles === 'loaded'
   const otherPayerOf = (subscription: Subscription) =>
     canNamePayers ? otherPayer(subscription, payer?.commerce?.stripeCustomerID) : undefined
   const openAccount = child ? () => actions.openChild(child) : payer && (() => actions.openAccount(payer))
@@ -195,8 +195,8 @@ type CellProps = {
  * A cell of the table. It is a button only if it opens something. Its skeleton isn't animated, since hundreds may be
  * loading at the same time.
  */
-function Cell({loadState = 'there', style, label, onPress, isExpanded, children}: CellProps) {
-  if (loadState === 'there' && onPress) {
+function Cell({loadState = 'loaded', style, label, onPress, isExpanded, children}: CellProps) {
+  if (loadState === 'loaded' && onPress) {
     return (
       <Touchable style={style} accessibilityLabel={label} aria-expanded={isExpanded} onPress={onPress}>
         {children}
@@ -207,7 +207,7 @@ function Cell({loadState = 'there', style, label, onPress, isExpanded, children}
     <View style={style}>
       {loadState === 'loading' ? <View aria-busy style={styles.bar} /> : null}
       {loadState === 'failed' ? <Text style={styles.detail}>Not loaded</Text> : null}
-      {loadState === 'there' ? children : null}
+      {loadState === 'loaded' ? children : null}
     </View>
   )
 }

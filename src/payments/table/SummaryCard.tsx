@@ -41,7 +41,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
           ) : (
             <Skeleton width={110} height={34} />
           )}
-          {note ? <ReservedSpace isKnown={Boolean(amount)}>{note}</ReservedSpace> : null}
+          {note ? <ReservedSpace isLoaded={Boolean(amount)}>{note}</ReservedSpace> : null}
         </View>
         <View style={isSlim ? null : [styles.words, hint ? styles.besideBadge : null]}>
           <Text style={[styles.title, !isSlim && styles.right]}>{title}</Text>
@@ -49,7 +49,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
         </View>
       </View>
       <View>
-        <ReservedSpace isKnown={Boolean(amount)}>{children}</ReservedSpace>
+        <ReservedSpace isLoaded={Boolean(amount)}>{children}</ReservedSpace>
         {amount ? null : (
           <View style={styles.placeholder}>
             <Skeleton width="100%" height={12} />
@@ -62,7 +62,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
 )
 
 /** Reserves the space of content that is still loading, so that nothing below moves away from the user's finger. */
-const ReservedSpace = ({isKnown: isLoaded, children}: {isKnown: boolean; children: ReactNode}) => (
+const ReservedSpace = ({isLoaded, children}: {isLoaded: boolean; children: ReactNode}) => (
   <View aria-hidden={!isLoaded} style={[styles.later, !isLoaded && {opacity: 0}]}>
     {children}
   </View>

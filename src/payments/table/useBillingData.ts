@@ -65,7 +65,7 @@ export function useBillingData() {
 
   // For half a second, the table shows that it is reloading.
   const [reloadStart, setReloadStart] = useState({})
-  const isStarting = !useTimedOut(reloadStart, 500)
+  const isReloading = !useTimedOut(reloadStart, 500)
   const reloadAll = useStableCallback(() => {
     setReloadStart({})
     for (const {refetch} of Object.values(loads)) void refetch()
@@ -75,7 +75,7 @@ export function useBillingData() {
     for (const {refetchSilently} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments])
       refetchSilently()
   }
-  return {data, loads, isReloading: isStarting, reloadAll, refreshMoney}
+  return {data, loads, isReloading, reloadAll, refreshMoney}
 }
 
 export type Loads = ReturnType<typeof useBillingData>['loads']
