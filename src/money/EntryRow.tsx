@@ -7,7 +7,6 @@ import {Touchable} from '#/ui/Touchable'
 
 type Note = {text: string; color?: string; hasDot?: boolean}
 
-/** The texts of a row. */
 export type EntryTexts = {
   title: string
   /** Shown below the title. */
@@ -20,11 +19,11 @@ export type EntryTexts = {
 
 type Props = EntryTexts & {
   onPress: () => void
-  /** Shown below the title. */
+  /** Shown between the title and `detail`. */
   children?: ReactNode
 }
 
-/** A row for an invoice, subscription or payment, in a card with several. */
+/** A row for an invoice, subscription or payment, in a card that lists several. */
 export const EntryRow = ({title, detail, amount, note, isLate, onPress, children}: Props) => (
   <Touchable style={[styles.row, isLate && styles.late]} onPress={onPress}>
     <View style={styles.words}>

@@ -10,7 +10,7 @@ type Props = {
   color?: string
 }
 
-/** Tells cards and bank accounts apart. Hidden if the payment method isn't known. */
+/** Shows whether a payment method is a card or a bank account. Hidden if there is none. */
 export function PaymentMethodIcon({
   paymentMethod,
   size = 20,

@@ -20,16 +20,15 @@ export const amountWithSeparators = (cents?: number | null) => `$${((cents || 0)
 /** Formats dollars instead of cents: 1037 is "$1037.00". */
 export const formatDollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(amount).toFixed(2)}`
 
-// Parses typed amounts. Their fields use the keyboard "decimal-pad", which has a comma instead of a point on many
-// phones.
+// Parses amounts that users have entered. On many phones, the keyboard "decimal-pad" has a comma instead of a point.
 
 /** "12,50" becomes "12.50". A comma before three digits may separate thousands, so it stays. */
 export const withDecimalPoint = (text: string) => text.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
 
-/** Whether a typed amount is unambiguous. "1,250" isn't: it would be parsed as $1. */
+/** Whether an entered amount is unambiguous. "1,250" isn't: it would be parsed as $1. */
 export const isAmount = (text: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withDecimalPoint(text).trim())
 
-/** The number at the beginning of a typed text. Null if there is none. */
+/** The number at the beginning of a text. Null if there is none. */
 export function parseAmount(text: string) {
   const number = Number.parseFloat(withDecimalPoint(text))
   return Number.isFinite(number) ? number : null

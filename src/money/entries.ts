@@ -23,7 +23,7 @@ import {statusLabels} from './statusLabels'
 const timeFields = ['due_date', 'next_payment_attempt', 'created'] as const
 
 /**
- * Sorts invoices by due date, those without one last. For payers, these are sorted by next payment attempt, then by
+ * Sorts invoices by due date. Those without one come last. For payers, they are sorted by next payment attempt, then by
  * creation date.
  */
 export function byDueDate({isPayer}: Reader = {}) {
@@ -34,7 +34,7 @@ export function byDueDate({isPayer}: Reader = {}) {
   }
 }
 
-/** How an invoice without a due date is paid. After the last refusal, there is no further attempt. */
+/** Says that an invoice without a due date is paid automatically, or that this has failed for good. */
 export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => string) {
   if (chargingState(invoice) === 'failed') return {text: statusLabels.failed.word, color: palette.red}
   const {next_payment_attempt} = invoice

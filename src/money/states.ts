@@ -10,7 +10,10 @@ import {asRecord, customerOf} from './purchases'
 export const isPaid = ({paid, status}: Invoice) => Boolean(paid) || status === 'paid'
 
 export type Reader = {
-  /** For admins, an invoice is overdue as soon as its due time is over. For its payer, only from the next day on. */
+  /**
+   * Whether the payer reads this. For payers, an invoice is overdue from the day after its due date. For admins, it is
+   * overdue as soon as the due time is over.
+   */
   isPayer?: boolean
   now?: number
 }
@@ -20,6 +23,7 @@ export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Reader 
   return invoice.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
 }
 
+/** "byHand" means paid by cash or check, "sent" that the payer has to pay it themselves. */
 export type InvoiceState = 'byHand' | 'paid' | 'void' | 'late' | 'sent' | 'due'
 
 export function invoiceState(invoice: Invoice, reader?: Reader): InvoiceState {
@@ -77,6 +81,7 @@ export function paymentState(entry: HistoryEntry): PaymentState {
 
 // Subscriptions
 
+/** "ahead" means that the subscription hasn't begun yet, "sent" that its invoices aren't charged automatically. */
 export type SubscriptionState = 'canceled' | 'late' | 'ahead' | 'unpaid' | 'sent' | 'running'
 
 export function subscriptionState(subscription: Subscription, now = Date.now()): SubscriptionState {
@@ -95,7 +100,7 @@ export const runningStatuses = ['active', 'trialing', 'past_due']
 export const isInLastPeriod = ({cancel_at, cancel_at_period_end, current_period_end}: Subscription) =>
   Boolean(cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0)))
 
-/** The subscription was canceled before it began. */
+/** Whether the subscription was canceled before it began. */
 export const neverBegins = (subscription: Subscription) =>
   subscription.status === 'trialing' && isInLastPeriod(subscription)
 
@@ -107,6 +112,6 @@ export function endText(subscription: Subscription) {
   return neverBegins(subscription) ? 'Canceled before its first bill' : `Ends on ${dayOf(end)}`
 }
 
-/** The subscription continues to bill a customer who was removed from the app. Only admins can cancel it. */
+/** Whether the subscription still bills a customer who is no longer a member. Only admins can cancel it. */
 export const isLeftBehind = (subscription: Subscription) =>
   Boolean(customerOf(subscription)?.hasLeft) && subscription.status !== 'canceled' && !subscription.cancel_at_period_end

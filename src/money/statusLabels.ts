@@ -36,8 +36,7 @@ export const statusLabels: Record<InvoiceState | ChargingState | PaymentState | 
 }
 
 /**
- * While the processor is charging an invoice, the state of that payment matters more than whether the invoice is
- * overdue.
+ * The status of an invoice. If the processor is charging it, the state of that payment is shown instead of "Overdue".
  */
 export const invoiceStatusLabel = (invoice: Invoice, now?: number) =>
   statusLabels[chargingState(invoice) ?? invoiceState(invoice, {now})]

@@ -13,11 +13,14 @@ const failure = (sentence = 'There was a problem opening your payment profile. P
 })
 
 /**
- * URL of the page on which payers manage their payment methods and subscriptions. False if it can't be opened; the user
- * has already been told why.
+ * URL of the customer portal, the processor's page on which payers manage their payment methods and subscriptions.
+ * False if it can't be loaded. Then the user has seen the error.
  */
 export const customerPortalURL = (options?: Options, sentence?: string) => save(fetchURL(options), failure(sentence))
 
-/** Opens that page outside the app. Call this directly in the press handler: browsers block tabs that open later. */
+/**
+ * Opens the customer portal outside the app. Call this directly in the press handler, since browsers block tabs that
+ * open later.
+ */
 export const openCustomerPortal = (options?: Options, sentence?: string) =>
   save(openURLWhenKnown(fetchURL(options)), failure(sentence))

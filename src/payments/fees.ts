@@ -5,7 +5,7 @@ import {formatDollars} from '#/money/amounts'
 
 export type FeeSettings = {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
 
-/** A fee or discount applies only above its threshold, not to an amount that equals it. */
+/** Whether a fee or discount applies to this amount. The amount has to be above the threshold, not equal to it. */
 export const applies = (surcharge: TypedSurcharge | null | undefined, amount: number): surcharge is TypedSurcharge =>
   Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
 
@@ -43,7 +43,7 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
     }
   }
   const fee = reaches(serviceFee) && serviceFee
-  // Those who pay by cash or check get the service fee back, but no ACH discount.
+  // Payers who use cash or checks get the service fee back, but no ACH discount.
   const isCash = payers.toBePaidOutOfBand
   const discount = !isCash && !payers.nonePayByBank && reaches(achDiscount) && achDiscount
   return {

@@ -4,12 +4,12 @@ import {useRead} from '#/ui/reading'
 import {useStableCallback} from '#/ui/useStableCallback'
 import {listLag} from './listLag'
 
-/** How long others are unlikely to have changed much, in ms. */
+/** After this time, in ms, others may have changed the data. */
 const maxAge = 60_000
 
 /**
- * A read that can be repeated, either visibly (`refetch`) or in the background (`refetchSilently`). The old value stays
- * until the new one arrives.
+ * A read that can be repeated. `refetch` shows that it is loading, `refetchSilently` runs in the background. The old
+ * value stays until the new one arrives.
  */
 export function useReload<Value>(read: () => Promise<Value>) {
   const requestedAt = useRef(0)
@@ -31,7 +31,10 @@ export function useReload<Value>(read: () => Promise<Value>) {
     setIsReloading(true)
     return load(refetch)
   })
-  /** Does nothing if the data is still fresh. */
+  /**
+   * Refetches in the background, unless the data is fresh. It is if it was loaded within the last minute, and after the
+   * user's last change had reached the processor's lists.
+   */
   const refetchIfOld = useStableCallback(() => {
     const isAfterLastChange = Database.lastChangeAt() + listLag < requestedAt.current
     const isFresh = isAfterLastChange && Date.now() - requestedAt.current < maxAge

@@ -200,8 +200,8 @@ test('the inbox shows the whole amount of a refused payment', async () => {
     club.records,
     `/apps/${appID}/users/${uidOf('nora')}/notifications/all`,
   )
-  const shown = Object.values(inbox ?? {}).map(({title}) => title.slice(0, 24))
-  assert.ok(shown.includes('Refused: $999,999.99'), String(shown))
+  const titles = Object.values(inbox ?? {}).map(({title}) => title.slice(0, 24))
+  assert.ok(titles.includes('Refused: $999,999.99'), String(titles))
 })
 
 test('a negative line reduces an invoice, as long as there is something left to pay', async () => {

@@ -121,21 +121,22 @@ test('buyers who haven’t seen their confirmation get it instead of paying agai
 
 test('a purchase needs answers to the seller’s current questions', async () => {
   const {request, checkOut} = openClub()
-  const ask = (...lists: string[][]) => {
+  /** Each list contains the sizes of one question. */
+  const setSizes = (...lists: string[][]) => {
     const size = {question: 'Size', inputType: 'dropdown', isRequired: true}
     const customQuestions = lists.map(dropdownOptions => ({...size, dropdownOptions}))
     return request('dan', 'edit-product', {productID: 'prod_boathouse', product: {customQuestions}})
   }
   const canCheckOut = async (questionResponses: object) =>
     Boolean(await checkOut('nora', {productID: 'prod_boathouse', questionResponses}))
-  const before = await canCheckOut({})
-  await ask(['S', 'M'])
-  const asked = [await canCheckOut({}), await canCheckOut({Size: 'M'})]
-  await ask(['S'])
-  const later = await canCheckOut({Size: 'M'})
+  assert.equal(await canCheckOut({}), true)
+  await setSizes(['S', 'M'])
+  assert.deepEqual([await canCheckOut({}), await canCheckOut({Size: 'M'})], [false, true])
+  await setSizes(['S'])
+  assert.equal(await canCheckOut({Size: 'M'}), false)
   // If a seller has added the same question twice by mistake, buyers can still answer it.
-  await ask(['S'], ['M'])
-  assert.deepEqual([before, ...asked, later, await canCheckOut({Size: 'M'})], [true, false, true, false, true])
+  await setSizes(['S'], ['M'])
+  assert.equal(await canCheckOut({Size: 'M'}), true)
 })
 
 test('editing a product that a colleague has deleted is refused', async () => {

@@ -9,7 +9,7 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {
   person: Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
-  /** Color behind the initials. */
+  /** Background color of the initials. */
   color?: string
   name: string
   /** Shown beside the name. */

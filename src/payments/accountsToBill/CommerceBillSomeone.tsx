@@ -24,7 +24,8 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const {onInvoiceCreated} = route?.params ?? {}
   const [openedTab, setOpenedTab] = useState<Tab>()
   const accounts = useAccounts()
-  // Once the admin has started to select members, the screen doesn't switch to children when the school has loaded.
+  // Once the connected school has loaded, the screen switches to children. It doesn't if the admin has already started
+  // to select members.
   const stayOnMembers = useCallback(() => setOpenedTab('members'), [])
   const members = useMemberSelection(accounts, stayOnMembers)
   const children = useChildSelection(accounts)
@@ -52,7 +53,8 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
       selectedAccounts,
       onInvoiceCreated(billedAccounts, isDone) {
         onInvoiceCreated?.()
-        // If the admin has returned before everything was billed, they are selecting the next accounts, so stay open.
+        // If the admin has returned before everything was billed, they are already selecting the next accounts. So this
+        // screen stays open.
         if (isDone && visitCount.current === visitAtStart) close()
         else selection.deselect(billedAccounts)
       },

@@ -66,7 +66,7 @@ export function useChildSelection(accounts: Accounts): Selection {
     if (!nextSelection.delete(child.id) && payer) nextSelection.set(child.id, child)
     setSelectedChildren(nextSelection)
   }
-  // The current payers, as the rows show them, not those at the time of selection.
+  // The payer may have changed since the child was selected. The current one is billed, as the row shows.
   const childrenWithPayer = [...selectedChildren.values()].flatMap((child): SelectedChild[] => {
     const payer = payerOf(child)
     return payer ? [{child, payer}] : []
@@ -98,8 +98,8 @@ export function useChildSelection(accounts: Accounts): Selection {
         />
       </>
     ),
-    // The list doesn't wait for the payers. But if they fail to load, it fails too: otherwise no child would seem to
-    // have a payer.
+    // The list is shown before the payers have loaded. But if they fail to load, the list fails, too. Otherwise no
+    // child would seem to have a payer.
     wait: {
       ...allOf([school, children, members, childPayers]),
       isLoading: school.isLoading || children.isLoading,

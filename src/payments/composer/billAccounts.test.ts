@@ -39,8 +39,8 @@ async function billNora(requests: KeyedRequest[], replies: Record<string, Error 
   const {created, outdated, isRefused, failure} = await billAccount('school', 'nora', requests)
   const keys = (requests: KeyedRequest[]) => requests.map(({key}) => key).join(' ')
   return {
-    asked: sentKeys.join(' '),
-    made: keys(created),
+    sent: sentKeys.join(' '),
+    created: keys(created),
     ...(outdated.length > 0 && {outdated: keys(outdated)}),
     ...(isRefused && {isRefused}),
     ...failure,
@@ -52,10 +52,10 @@ const refusal = {success: false, message: 'No card'}
 const earlierDone = {success: true, isEarlierDone: true}
 
 test('bills an account in order, stops at the first failure, and reports requests without a response', async () => {
-  expect(await billNora([subscription, invoice])).toEqual({asked: 's.1 i.1', made: 's.1 i.1'})
+  expect(await billNora([subscription, invoice])).toEqual({sent: 's.1 i.1', created: 's.1 i.1'})
   expect(await billNora([subscription, invoice], {'s.1': refusal})).toEqual({
-    asked: 's.1',
-    made: '',
+    sent: 's.1',
+    created: '',
     message: 'No card',
   })
   expect(await billNora([subscription], {'s.1': {success: true}})).toMatchObject({
@@ -63,7 +63,7 @@ test('bills an account in order, stops at the first failure, and reports request
   })
   expect(await billNora([invoice], {'i.1': new RefusedError()})).toMatchObject({message: 'Failed to create invoice'})
   expect(await billNora([subscription, invoice], {'i.1': noResponse})).toMatchObject({
-    made: 's.1',
+    created: 's.1',
     unanswered: [invoice],
   })
   expect(await billNora([invoice], {'i.1': new NoResponseError('notSent')})).not.toHaveProperty('unanswered')
@@ -72,7 +72,7 @@ test('bills an account in order, stops at the first failure, and reports request
 test('an invoice exists even if its payment was refused, and the refusal is reported', async () => {
   const replies = {'i.1': {success: true, isRefused: true}, 's.1': {success: true, subscription: {status: 'past_due'}}}
   for (const one of [invoice, subscription]) {
-    expect(await billNora([one], replies)).toEqual({asked: one.key, made: one.key, isRefused: true})
+    expect(await billNora([one], replies)).toEqual({sent: one.key, created: one.key, isRefused: true})
   }
 })
 
@@ -80,15 +80,15 @@ test('an unanswered request is changed or taken back as the next attempt under i
   const both = withKeys([request('subscription', '', 2), request('invoice')], [subscription])
   expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
   expect(await billNora(both, {'s.2': earlierDone})).toMatchObject({
-    made: expect.stringMatching(/^s\.1 /),
+    created: expect.stringMatching(/^s\.1 /),
     outdated: 's.1',
   })
 
   const without = withKeys([request('invoice')], [subscription])
   expect(without).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
-  expect(await billNora(without, {'s.2': refusal})).toMatchObject({made: without[1]?.key})
+  expect(await billNora(without, {'s.2': refusal})).toMatchObject({created: without[1]?.key})
   expect(await billNora(without, {'s.2': earlierDone})).toMatchObject({outdated: 's.1'})
-  expect(await billNora(without, {'s.2': noResponse})).toMatchObject({made: '', unanswered: [without[0]]})
+  expect(await billNora(without, {'s.2': noResponse})).toMatchObject({created: '', unanswered: [without[0]]})
 
   const [first, second] = withKeys([request('subscription'), request('invoice')], [invoice])
   expect(await billNora([first, second] as KeyedRequest[], {[first?.key ?? '']: refusal})).toMatchObject({
@@ -99,11 +99,11 @@ test('an unanswered request is changed or taken back as the next attempt under i
 test('the server tells which of several versions was carried out', async () => {
   const second = withKeys([request('invoice', '', 2)], [invoice])
   const third = withKeys([request('invoice', '', 1)], second)
-  expect(await billNora(third, {'i.3': {...earlierDone, press: 2}})).toMatchObject({made: 'i.2', outdated: 'i.2'})
+  expect(await billNora(third, {'i.3': {...earlierDone, press: 2}})).toMatchObject({created: 'i.2', outdated: 'i.2'})
   const isRefused = true
   expect(await billNora(third, {'i.3': {...earlierDone, press: 1, isRefused}})).toEqual({
-    asked: 'i.3',
-    made: 'i.1',
+    sent: 'i.3',
+    created: 'i.1',
     isRefused,
   })
 })

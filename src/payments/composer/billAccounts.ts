@@ -24,9 +24,7 @@ async function sendRequest(databaseAppID: string, userID: string, {key, ...reque
 
 type CreatedVersion = {version: KeyedRequest; isRefused?: boolean}
 
-/**
- * Sends a request and returns the version that the account has now: this one, or an earlier one that was carried out.
- */
+/** Sends a request. Returns the version that was carried out: this one, or an earlier one that had got no response. */
 async function sendAndFindVersion(
   databaseAppID: string,
   userID: string,
@@ -34,6 +32,7 @@ async function sendAndFindVersion(
 ): Promise<Outcome<CreatedVersion>> {
   const outcome = await sendRequest(databaseAppID, userID, request)
   if (!outcome.isDone) return outcome
+  // `press` is the number of the attempt that was carried out.
   const {isEarlierDone, press = 1, isRefused} = outcome.reply
   const version = (isEarlierDone && request.earlier?.[press - 1]) || request
   return {isDone: true, reply: {version, isRefused}}
@@ -42,9 +41,10 @@ async function sendAndFindVersion(
 const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])
 
 /**
- * Sends the requests for one account in order, the subscription before the invoice, and stops at the first failure. A
- * request without items takes back an unanswered one. If the server refuses it, nothing had been created, so that is no
- * failure.
+ * Sends the requests for one account in order, the subscription before the invoice, and stops at the first failure.
+ *
+ * A request without items cancels an earlier one that got no response. If the server refuses it, the earlier one wasn't
+ * carried out, so this is no failure.
  */
 export async function billAccount(
   databaseAppID: string,

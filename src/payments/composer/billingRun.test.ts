@@ -41,7 +41,10 @@ const requestsIn = ({bills}: BillingRun) =>
     return [`${account.name}:`, ...sent].join(' ')
   })
 
-/** The first `count` requests for an account are carried out. The next one gets no response, or is refused. */
+/**
+ * The result for an account if the first `count` requests are carried out. The next one gets no response, or is
+ * refused.
+ */
 const resultAfter = (count: number, unanswered: KeyedRequest[] = [], isLost = true): BillingResult => ({
   created: unanswered.slice(0, count),
   outdated: [],

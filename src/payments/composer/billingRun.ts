@@ -8,15 +8,15 @@ import {requestsFor} from './requests'
 
 /** Result of the requests for one account. */
 export type BillingResult = {
-  /** The requests that were carried out, in the version that the account has now. */
+  /** The requests that were carried out, in the version that the server has used. */
   created: KeyedRequest[]
-  /** Those that were carried out in an earlier version: the latest changes are missing. */
+  /** Those of them that were carried out in an earlier version, without the admin's latest changes. */
   outdated: KeyedRequest[]
-  /** An automatic payment was refused. */
+  /** Whether an automatic payment was refused. The invoice exists anyway. */
   isRefused: boolean
   failure?: {
     message: string
-    /** Requests without a response: they may have been carried out. */
+    /** Requests without a response. They may have been carried out. */
     unanswered?: KeyedRequest[]
   }
 }
@@ -48,8 +48,8 @@ const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
   !coupon?.percent_off && Boolean(options.discounts?.some(({coupon: id}) => id === coupon?.id))
 
 /**
- * What an account is still to be billed. If it already has its subscription, these are the one-time items, without a
- * fixed discount that the subscription has used.
+ * The draft without what an account has already been billed. If the account has its subscription, the one-time items
+ * are left, without a fixed discount that the subscription has used.
  */
 export const remainingDraft = (
   draft: InvoiceDraft,
@@ -73,7 +73,7 @@ export const withNewRequests = ({draft, bills, ...run}: BillingRun, now = new Da
   })),
 })
 
-/** The run with requests that take back whatever is still unanswered. */
+/** The run with requests that cancel those without a response. */
 export const withCancellations = ({bills, ...run}: BillingRun): BillingRun => ({
   ...run,
   bills: bills.map(bill => ({...bill, unanswered: withKeys([], bill.unanswered)})),

@@ -24,7 +24,7 @@ export const isRecurring = (item: ComposerItem): item is Recurring =>
 
 export const isOneTime = (item: ComposerItem) => !isRecurring(item)
 
-/** Whether a product still has the price at which it was added. True if the products aren't known. */
+/** Whether a product still has the price at which it was added. True if the products couldn't be loaded. */
 export const isSold = ({priceId}: ProductItem, products: Product[] = []) =>
   products.length === 0 || products.some(({default_price}) => default_price?.id === priceId)
 
@@ -41,7 +41,7 @@ export const intervalsOf = (items: ComposerItem[]) => [
   ...new Set(items.filter(isRecurring).map(item => intervalText(recurringOf(item)))),
 ]
 
-/** A negative amount like "-5" reduces the total. */
+/** Whether an amount is valid. A negative one like "-5" reduces the total. */
 export const isItemAmount = (text: string) => isAmount(text.trim().replace(/^-/, ''))
 
 export const isComplete = (item: ComposerItem) => item.type === 'product' || Boolean(item.amount && item.description)

@@ -2,11 +2,14 @@ import dayjs, {type Dayjs} from 'dayjs'
 import type {Interval, Price} from '#/core/paymentRecords'
 import {intervalText} from '#/money/purchases'
 
-/** Without a start, the subscription begins immediately. Without an end, it continues until it is canceled. */
+/**
+ * When a subscription begins and ends. Without a start, it begins immediately. Without an end, it continues until it is
+ * canceled.
+ */
 export type DateRange = {start: Date | null; end: Date | null}
 
 /**
- * Moves a start in the past to today: the screen may have stayed open overnight, or the billing run was interrupted.
+ * Moves a start in the past to today. The screen may have stayed open overnight, or the billing run was interrupted.
  */
 export const startFrom = (today: number, start: Date | null) => start && new Date(Math.max(start.getTime(), today))
 
@@ -53,7 +56,7 @@ export const daysUntil = (start: Date, now: Date) => dayjs(start).startOf('day')
 export const endsBeforeStart = ({start, end}: DateRange) =>
   end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
 
-/** The server may create a subscription this much later than the device's clock says, in seconds. */
+/** How much later than the device's clock the server may create a subscription, in seconds. */
 const maxDelay = 60
 const day = 24 * 3600
 
@@ -76,7 +79,7 @@ export function cancellationTime({start, end}: DateRange, interval: Interval, no
   return regularEnd.unix() + shift
 }
 
-/** The day on which a subscription bills, if it does so in every interval. */
+/** The day on which a subscription bills, if it bills in every interval. */
 const dayOfEachInterval = {
   day: () => 'daily',
   week: (start: Dayjs) => `every ${start.format('dddd')}`,
@@ -84,7 +87,9 @@ const dayOfEachInterval = {
   year: (start: Dayjs) => `annually on ${start.format('MMMM D')}`,
 }
 
-/** The same if it bills once in several intervals, as after "every 3 months". */
+/**
+ * The day on which a subscription bills, if it bills once in several intervals. Follows a text like "every 3 months".
+ */
 const dayOfSeveralIntervals = {
   day: () => '',
   week: (start: Dayjs) => `on ${start.format('dddd')}`,

@@ -3,7 +3,7 @@ import type {Coupon} from '#/core/paymentRecords'
 import {parseAmount} from '#/money/amounts'
 import {isOneTime, isRecurring} from './items'
 
-// Amounts are in dollars. Those in texts have two decimals, rounded as on the server.
+// Amounts are in dollars. Amounts in texts have two decimals, and are rounded like on the server.
 
 export const amountOf = (item: ComposerItem) =>
   item.type === 'custom' ? (parseAmount(item.amount) ?? 0) : item.amount * item.quantity
@@ -13,8 +13,10 @@ export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item
 /** The amount of one invoice after its discount. It is never negative. */
 function discountedTotal(items: ComposerItem[], coupon?: Coupon | null) {
   const total = Number(calculateTotal(items))
-  const left = coupon?.percent_off ? total * (1 - coupon.percent_off / 100) : total - (coupon?.amount_off ?? 0) / 100
-  return Math.max(0, left).toFixed(2)
+  const discounted = coupon?.percent_off
+    ? total * (1 - coupon.percent_off / 100)
+    : total - (coupon?.amount_off ?? 0) / 100
+  return Math.max(0, discounted).toFixed(2)
 }
 
 /** Items and amount of an invoice, like "Apron (2), Museum, $32.50". */

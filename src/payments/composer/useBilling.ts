@@ -3,7 +3,7 @@ import type {AccountToBill, BillingRun, InterruptedRun, InvoiceDraft} from '#/co
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
-import {alertOutdated, alertResult, alertResults} from './alertOutcomes'
+import {alertOutdated, alertResult, alertResults} from './alertResults'
 import {billAccounts} from './billAccounts'
 import {type BillingResult, remainingRun, withCancellations, withNewRequests} from './billingRun'
 
@@ -12,7 +12,7 @@ export type Row = {account: AccountToBill; result?: BillingResult}
 
 type Options = Routes['commerceCreateInvoice'] & {onDone: () => void}
 
-/** Bills the accounts. Those that fail stay for another attempt, with the items that are left to bill. */
+/** Bills the accounts. Those that fail stay on the screen, with the items that are left to bill. */
 export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone}: Options) {
   const [remaining, setRemaining] = useState<Omit<BillingRun, 'draft'>>(
     interrupted ?? {bills: selectedAccounts.map(account => ({account}))},
@@ -44,7 +44,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     rows,
     closeRows: () => setRows(null),
 
-    /** Returns what is left of the draft if an account failed. */
+    /** Bills all accounts. If one of them fails, returns the draft with the items that are left. */
     async bill(draft: InvoiceDraft) {
       if (isBusy.current) return
       const run = withNewRequests({...remaining, draft})
@@ -73,7 +73,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       return rest.draft
     },
 
-    /** Takes back the unanswered requests of an earlier run. Returns whether none of them had been carried out. */
+    /** Cancels the requests of an earlier run that got no response. Returns true if nothing had been billed. */
     async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
       const run = withCancellations(earlier)

@@ -116,7 +116,7 @@ export function useComposer(canCharge: boolean, initialDraft?: InvoiceDraft) {
       setSelectedMethod(method)
       if (method === 'charge_automatically') change({toBePaidOutOfBand: false})
     },
-    /** Keeps the collection method as it is, unless the admin changes it. */
+    /** Keeps the current collection method, even if the default would change. */
     keepMethod: () => setSelectedMethod(collectionMethod),
     // These settings belong to sent invoices, so changing one also chooses to send the invoice.
     setPaidOutOfBand(enabled: boolean) {

@@ -9,7 +9,7 @@ import {palette} from '#/ui/palette'
 import {showToast} from '#/ui/Toast'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
-import {billsText} from './alertOutcomes'
+import {billsText} from './alertResults'
 import {remainingDraft} from './billingRun'
 import {isComplete, isItemAmount, isOneTime, isRecurring} from './items'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
@@ -58,7 +58,8 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
     void onGivenUp?.()
   }
   /**
-   * Offers to finish or give up an interrupted run. After giving up, `onGivenUp` continues what the admin was about to do.
+   * Offers to finish or give up an interrupted run. After giving up, `onGivenUp` continues with what the admin was about
+   * to do.
    */
   const askToFinish = (run: InterruptedRun, onGivenUp?: () => unknown) =>
     showDialog({

@@ -3,7 +3,10 @@ import type {Payers} from './usePayers'
 
 export const hasMethod = ({userID}: AccountToBill, payers: Payers) => payers[userID]?.hasDefaultPaymentMethod === true
 
-/** Members who have left the app don't count, even if the processor still has their payment method. */
+/**
+ * Whether the payer has a payment method. Members who have left the app don't count, even if the processor still has
+ * their payment method.
+ */
 export const isReadyToPay = (account: AccountToBill, payers: Payers) =>
   Boolean(payers[account.userID]?.user) && hasMethod(account, payers)
 

@@ -7,14 +7,14 @@ import {couponValue} from '../coupons'
 
 export const discountSearchTexts = (coupon: Coupon) => [coupon.name, couponValue(coupon)]
 
-/** Whether its last day is over, although the processor still reports the coupon as valid. */
+/** Whether the coupon's last day is over, although the processor still reports it as valid. */
 export const isExpired = ({valid, redeem_by}: Coupon, now = Date.now()) =>
   Boolean(valid && redeem_by && redeem_by < Math.floor(now / 1000))
 
 // New discounts
 
 export type DiscountFields = Required<Pick<CouponRequest, 'name' | 'type'>> & {
-  /** Percentage points or dollars, as typed. */
+  /** Percentage points or dollars, as the admin has entered them. */
   value: string
   duration: 'once' | 'forever'
   description: string

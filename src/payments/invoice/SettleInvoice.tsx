@@ -21,7 +21,7 @@ export function SettleInvoice({invoice: {id, amount_due}, onReload, onInvoiceUpd
   const settle = async (request: Promise<unknown>, sentence: string) => {
     setIsSettling(true)
     const isSettled = await save(request, {title: 'Error', sentence})
-    // Also after a failure, since a colleague may have settled the invoice meanwhile.
+    // Reload the lists also after a failure, since a colleague may have settled the invoice meanwhile.
     onInvoiceUpdated?.()
     if (!isSettled)
       await Database.stripeConnectedAccountFetchInvoice(id).then(reply => onReload(reply.invoice), logCause)

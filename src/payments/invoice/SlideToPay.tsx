@@ -25,7 +25,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
   const [isHeld, setIsHeld] = useState(false)
   const isConfirmed = useRef(false)
   const confirm = () => {
-    // Two quick taps open two dialogs.
+    // Two quick taps open two confirmation dialogs, but only one of them may pay.
     if (isConfirmed.current) return
     isConfirmed.current = true
     onConfirm()

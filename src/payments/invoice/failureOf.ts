@@ -9,8 +9,8 @@ function lastChargeID({payment_intent}: Invoice) {
 }
 
 /**
- * Why a payment failed. If there was no response, the invoice may tell: a refused charge that it didn't have before
- * belongs to this payment.
+ * Why a payment failed. Without a response, the invoice may contain the reason: if it has a refused charge that it
+ * didn't have before, this is the charge of this payment.
  */
 export function failureOf(failure: Failure, previousInvoice?: Invoice, currentInvoice?: Invoice): Failure {
   const message = currentInvoice && refusalOf(currentInvoice)

@@ -8,14 +8,14 @@ import {palette} from '#/ui/palette'
 /** An invoice as its payer sees it. */
 export type PayerView = {
   invoice: Invoice
-  /** Opened as a past payment, not as an amount to pay. */
+  /** Whether the invoice was opened from the payment history. It is shown as paid then. */
   isPaidInvoice?: boolean
 }
 
 export const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
   invoiceState({...invoice, paid: isPaidInvoice || invoice.paid}, {isPayer: true, now})
 
-/** The payment has begun. A bank takes some days to complete it. */
+/** Whether the payment has begun. A bank takes some days to complete it. */
 const isProcessing = ({invoice}: PayerView) => chargingState(invoice) === 'processing'
 
 const {green, orange} = palette
@@ -41,12 +41,10 @@ export function amountOf(view: PayerView) {
 
 export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal || 0) - amountOf(view))
 
-/** Paid or canceled: there is nothing left to pay. */
+/** Whether nothing is left to pay: the invoice is paid or canceled. */
 export const isSettled = (view: PayerView) => ['byHand', 'paid', 'void'].includes(payerState(view))
 
-/**
- * Tells the payer why an invoice can't be paid any more. An admin may have settled it while the payer was about to pay.
- */
+/** Tells the payer why an invoice can't be paid any more. An admin may have settled it while its screen was open. */
 export function settledText(view: PayerView) {
   if (view.isPaidInvoice) return
   switch (payerState(view)) {
@@ -59,7 +57,7 @@ export function settledText(view: PayerView) {
   }
 }
 
-/** Invoices without a due date are charged automatically, so the payer can't pay them here. */
+/** Whether the payer can pay the invoice here. Invoices without a due date are charged automatically. */
 export const canPay = (view: PayerView, hasMethod: boolean) =>
   hasMethod &&
   !isSettled(view) &&
@@ -67,7 +65,7 @@ export const canPay = (view: PayerView, hasMethod: boolean) =>
   Boolean(view.invoice.due_date) &&
   !view.invoice.metadata?.toBePaidOutOfBand
 
-/** Whether a payment by cash or check is due or was received. Undefined for other invoices and for canceled ones. */
+/** State of a payment by cash or check: due or paid. Undefined for other invoices and for canceled ones. */
 export function cashState(view: PayerView) {
   const state = payerState(view)
   if (!view.invoice.metadata?.toBePaidOutOfBand || state === 'void') return

@@ -37,9 +37,8 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const history = useRecords(payments, pageSize)
 
   /**
-   * Reloads all three lists, since one payment changes all of them. Lists that were expanded stay so only for open
-   * invoices and for the list that the admin returns to (`from`). The others may be years long and go back to their
-   * first page.
+   * Reloads all three lists, since one payment changes all of them. If they were expanded, the open invoices and the
+   * list that the admin returns to (`from`) stay so. The others may be years long, and go back to their first page.
    */
   const reload = (from?: object, delay = 0) => {
     for (const list of [invoices, subscriptions, history]) {

@@ -43,8 +43,8 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
         <kind.Skeleton />
       </View>
     )
-    // Keeps the height of the list while it reloads. Admins who settle one invoice after the other stay at their scroll
-    // position.
+    // An empty space below the skeletons keeps the height of the list while it reloads. So admins who settle one
+    // invoice after the other stay at their scroll position.
     const spacerHeight = isReload ? Math.max(entries.length - 3, 0) * maxRowHeight : 0
     return [
       {key: title, content},
@@ -58,8 +58,8 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
   }
   const wait = total ? allOf([records, total.wait]) : records
   const visibleEntries = isComplete ? searchRecords(entries, query, kind.searchTextsOf) : entries
-  // Without a text for an empty list, a first page that isn't full contains all records. Other lists offer to load more
-  // as soon as there is one.
+  // Lists without `emptyText` offer to load more only if the first page is full. The others do so as soon as there is a
+  // record.
   const hasMore = !isComplete && entries.length >= (kind.emptyText ? 1 : pageSize)
   return [
     {

@@ -33,7 +33,7 @@ export function useRecords<Entry>(kind: RecordKind<Entry>, pageSize: number) {
 
   return {
     isLoading,
-    /** This load repeats the last one, so the list will hardly change its height. */
+    /** Whether the same part of the list is loaded again, so that its height will hardly change. */
     isReload: load.isComplete === lastLoad?.isComplete,
     failure,
     refetch,

@@ -18,7 +18,7 @@ type Props = {
   amount?: number
   /** Color of the amount. */
   color?: string
-  /** Marks orders and payments of subscriptions. */
+  /** Shows an icon for an order or payment of a subscription. */
   isSubscription?: boolean
   canceledAt?: Time
   children: ReactNode

@@ -29,7 +29,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
       sentence: 'Failed to assign payment profile. Please try again.',
     })
     if (isAssigned) Analytics.logEvent('success_paymentsCustomerDashboard_assignPaymentProfile', {childID})
-    // Also after a refusal, since another parent may have been faster.
+    // Reload also after a refusal, since another parent may have been faster.
     await payers.refetch()
   })
   if (!children.isLoading && !children.failure && list.length === 0) return <NoChildrenReason />

@@ -31,7 +31,10 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   const {name, email, phone, address, invoice_settings} = customer
   const method = asRecord(invoice_settings?.default_payment_method)
   const methodJSON = JSON.stringify(method)
-  /** The payment method when the payer opened that page. A change may take a while to appear here. */
+  /**
+   * The payment method when the payer opened the processor's page. As long as it is the same, a note says that changes
+   * may take a while to appear.
+   */
   const [methodBefore, setMethodBefore] = useState<{json?: string}>()
 
   const refreshOnReturn = useOnNextForeground(onReturn)

@@ -24,7 +24,7 @@ import {useOwnFamily} from './useOwnFamily'
 /** A member's open invoices, subscriptions and past payments in this app. */
 export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const passedCustomer = route?.params?.stripeCustomer
-  // The home screen passes the customer that it has loaded. There may be a new payment method since.
+  // The home screen passes the customer that it has loaded. The customer may have got a new payment method since.
   const loadedCustomer = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
   const customer = loadedCustomer.value ?? passedCustomer
 
@@ -75,8 +75,10 @@ function Billing({customer, refreshCustomer}: Props) {
   const purchases = useRead(fetchOwnOrders, [])
   const orders = purchases.value ?? []
 
-  // These records also change elsewhere: invoices are paid and subscriptions canceled on other pages, refused invoices
-  // are charged again as soon as there is a new payment method, and admins assign the payers of children.
+  // These records also change elsewhere:
+  // - Invoices are paid and subscriptions canceled on other pages.
+  // - Refused invoices are charged again as soon as there is a new payment method.
+  // - Admins assign the payers of children.
   const refresh = () => {
     const reads = [invoices, subscriptions, payments, family.payers]
     void Promise.all([refreshCustomer(), ...reads.map(read => read.refetchSilently())])

@@ -47,13 +47,13 @@ test.each<[string, Partial<ProductResult>, Partial<GivenProduct>, ProductRequest
   ['the amount, to nothing', {price: '0.00'}, {}, {...fixedPrice, price: 0}],
   ['who sets it', {customerSetsPrice: false}, {customerSetsPrice: true}, {...fixedPrice, price: 2050}],
   [
-    'what is emptied',
+    'cleared fields',
     {description: '', subscriptionInterval: null, customQuestions: null},
     {},
     {description: '', price: 2050, customerSetsPrice: false, subscriptionInterval: null, customQuestions: []},
   ],
   [
-    'no question that was stored without choices',
+    'nothing, if the stored question only lacks its choices',
     {},
     {customQuestions: [{question: 'Size', inputType: 'text', isRequired: true}]},
     {},
@@ -67,11 +67,11 @@ test.each([
   ['Name', 'Size, Name', 'Size, Name, Colour', 'Name, Colour'],
   ['Size: S M', 'Size: S', 'Size: S L', 'Size: S L'],
 ])('merges questions: stored %s, opened as %s, changed to %s, result %s', (...lists) => {
-  const [stored = [], shown = [], made = [], joined] = lists.map(list =>
+  const [theirs = [], before = [], mine = [], merged] = lists.map(list =>
     list.split(', ').map(text => {
       const [question = '', options] = text.split(': ')
       return {question, inputType: 'text' as const, isRequired: true, dropdownOptions: options?.split(' ') ?? null}
     }),
   )
-  expect(mergeQuestions(shown, made, stored)).toEqual(joined)
+  expect(mergeQuestions(before, mine, theirs)).toEqual(merged)
 })

@@ -23,7 +23,7 @@ const methods = [
 
 const color = Glob.get('vantiloColor')
 
-/** In cents, by payment method. Undefined while loading, null if that failed. */
+/** The fees for a payment in cents, by payment method. Undefined while loading, null if that failed. */
 type Cost = {card?: number; ach?: number} | null | undefined
 
 /** Loads the fees for payments of these amounts, once for each amount. `retry` repeats the requests that failed. */

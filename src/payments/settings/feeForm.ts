@@ -3,7 +3,7 @@ import type {CommerceConfig} from '#/data/commerce'
 import {isAmount, parseAmount} from '#/money/amounts'
 import {type FeeSettings, percentText} from '../fees'
 
-/** The service fee and the ACH discount, as typed. */
+/** The form for the service fee and the ACH discount, with the texts that the admin has entered. */
 export type FeeForm = {
   serviceFeeEnabled: boolean
   serviceFeePercent: string
@@ -42,7 +42,9 @@ export function unsavedEdits(edits: Partial<FeeForm>, ...[previousConfig, config
 /** "1,000" means a thousand, not one. */
 const withoutThousands = (threshold: string) => threshold.replace(/,(?=\d{3}\b)/g, '')
 
-/** Whether a typed threshold is valid. An empty field means no threshold. "1.000" is ambiguous, so it isn't valid. */
+/**
+ * Whether an entered threshold is valid. An empty field means no threshold. "1.000" is ambiguous, so it isn't valid.
+ */
 export const isThreshold = (text: string) => text.trim() === '' || isAmount(withoutThousands(text))
 
 const dollarsIn = (threshold: string) => (isThreshold(threshold) ? parseAmount(withoutThousands(threshold)) : null)
@@ -60,7 +62,7 @@ export function fitsPercent(text: string) {
   return ['', '.', ','].includes(text) || (number !== null && number <= maxPercent)
 }
 
-/** Only the fee or discount that was edited: a colleague may have changed the other one. */
+/** The fee or discount that was edited. The other one isn't sent, since a colleague may have changed it. */
 export function changedFees(edits: Partial<FeeForm>, stored: CommerceConfig): FeeSettings {
   const {serviceFee, achDiscount} = feesOf(edits, stored)
   const isEdited = (name: string) => Object.keys(edits).some(field => field.startsWith(name))

@@ -12,7 +12,7 @@ export function watchPayments(onChange: Listener<unknown>) {
   let lastRequest = 0
   let hasValue = false
   const onFailure = (failure: Error) => {
-    // What is already shown stays valid.
+    // Values that are already shown stay visible.
     if (!hasValue) onChange.refused?.(failure)
   }
   const update = async (config: CommerceConfig) => {

@@ -19,7 +19,7 @@ import {useBusy} from '#/ui/useBusy'
 import {DetailRow} from '../details/DetailRow'
 import {fetchSubscription} from './fetchSubscription'
 
-type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
+type Props = {subscription: Subscription; onChange: (changes: Partial<Subscription>) => void}
 
 const canBeCharged = (subscription: Subscription) =>
   Boolean(customerOf(subscription)?.invoice_settings?.default_payment_method)

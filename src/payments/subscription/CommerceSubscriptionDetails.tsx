@@ -64,7 +64,7 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
   )
 }
 
-type PartProps = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
+type PartProps = {subscription: Subscription; onChange: (changes: Partial<Subscription>) => void}
 
 function Summary({subscription, onChange}: PartProps) {
   const {status = '', created, metadata, stripeURL} = subscription
@@ -86,7 +86,7 @@ function PayerLeftNotice({subscription}: {subscription: Subscription}) {
   return <PaymentNotice tone="amber" lines={[warning]} />
 }
 
-/** Also for subscriptions that are overdue or haven't begun yet, since they would continue to bill. */
+/** Cancels the subscription. Also offered if it is overdue or hasn't begun yet, since it would continue to bill. */
 function CancelAction({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
   const canEnd = runningStatuses.includes(status) || isLeftBehind(subscription)
@@ -99,9 +99,10 @@ function CancelAction({subscription, onChange}: PartProps) {
       sentence: 'Failed to cancel subscription. Please try again.',
     })
     if (!isCanceled) return
-    // If the subscription was renewed since this screen opened, it ends later than the screen says.
+    // Load the subscription: if it was renewed since this screen opened, it ends later than the screen says.
     const current = await fetchSubscription(subscription).catch(() => undefined)
-    // Without a response, an end that was planned before has to be replaced: it would be later.
+    // If that fails, the subscription ends with the current period. An end that was planned before would be later, so
+    // it is replaced.
     onChange(current ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',

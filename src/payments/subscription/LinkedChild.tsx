@@ -12,7 +12,7 @@ import {save} from '#/ui/save'
 import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 
-type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
+type Props = {subscription: Subscription; onChange: (changes: Partial<Subscription>) => void}
 
 /** The child at the connected school that a subscription is for. If none is linked, the admin can choose one. */
 export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {

@@ -4,7 +4,7 @@ import {type InvoiceState, invoiceState, isPaid} from '#/money/states'
 import type {StatusLabel} from '#/money/statusLabels'
 import {palette} from '#/ui/palette'
 
-/** The processor creates a paid invoice of $0 for a trial period. Lists leave it out. */
+/** Whether an invoice is for a trial period. The processor creates it with $0, and lists leave it out. */
 export const isTrialInvoice = (invoice: Invoice) =>
   isPaid(invoice) &&
   (!invoice.amount_due || !invoice.total) &&

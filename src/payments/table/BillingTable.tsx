@@ -19,7 +19,7 @@ type Props = {
   list: RefObject<FlatList<TableEntry> | null>
   rows: BillingRow[]
   loads: Loads
-  /** Loading has just begun. */
+  /** A reload has just begun. The table shows that for a moment, even if the data arrives sooner. */
   isReloading: boolean
   sorting: {column: Column; direction: Direction}
   onSort: (column: Column) => void

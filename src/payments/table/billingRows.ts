@@ -30,9 +30,9 @@ type RowBase = {
   /** The total of all open invoices, and of those that are overdue, in cents. */
   outstanding: number
   overdue: number
-  /** Names of other customers who were sent a child's open invoices. */
+  /** Names of other customers who have to pay some of a child's open invoices. */
   otherDebtors: string[]
-  /** Some of the child's open invoices were sent to `payer`. */
+  /** Whether `payer` has to pay some of the child's open invoices, too. */
   isShared?: boolean
 }
 

@@ -32,7 +32,7 @@ export function useFilters() {
   return {filters, change}
 }
 
-/** If this fails, the filters still apply on this screen. */
+/** Stores the filters and returns them. If that fails, they still apply on this screen. */
 function save(filters: Filters) {
   Database.setBillingFilters(filters).catch(() => {})
   return filters

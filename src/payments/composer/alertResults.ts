@@ -4,7 +4,7 @@ import {Util} from '#/services/Util'
 import {showToast} from '#/ui/Toast'
 import type {BillingResult} from './billingRun'
 
-// Messages to the admin about the outcome of billing.
+// Messages to the admin about the result of billing.
 
 export function alertResult({failure, outdated, isRefused}: BillingResult) {
   if (failure) {
@@ -31,7 +31,7 @@ export function alertResults(results: BillingResult[]) {
   showToast(kind, 'Processing Complete', sentences.join('. '))
 }
 
-/** Lists what was billed and to whom, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
+/** Describes what was billed and to whom, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
 export function billsText(bills: PendingAccount[]) {
   const accounts = new Map<string, string[]>()
   for (const {account, unanswered = []} of bills) {
@@ -40,7 +40,7 @@ export function billsText(bills: PendingAccount[]) {
   return Array.from(accounts, ([about, names]) => `${about} for ${names.join(', ')}`).join('\n')
 }
 
-/** Alerts the admin that they corrected or gave up an invoice too late: an earlier version had already been created. */
+/** Alerts the admin if an earlier version of an invoice was created, although they have corrected it or given it up. */
 export function alertOutdated(bills: PendingAccount[], results: BillingResult[]) {
   const text = billsText(bills.map(({account}, index) => ({account, unanswered: results[index]?.outdated})))
   if (text) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${text}`)
