@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Text} from '#/ui/Text'
 
-/** Replaces a scanner until the app may use the camera. */
+/** Shown instead of a scanner while the app has no permission to use the camera. */
 export const CameraNote = ({isRefused}: {isRefused: boolean}) => (
   <View style={styles.note}>
     <Text style={styles.text}>

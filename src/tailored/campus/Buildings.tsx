@@ -16,7 +16,7 @@ export function Buildings({navigation}: ScreenProps<'buildings'>) {
   return (
     <ScreenContainer title="Buildings">
       <ScrollView style={styles.list} nestedScrollEnabled>
-        <StatusLines lines={lines} band={Glob.get('light gray')} />
+        <StatusLines lines={lines} headingBackground={Glob.get('light gray')} />
       </ScrollView>
       <Text style={styles.text}>
         This portal will be replaced with a new, interactive version, with many more of the buildings on campus. Click

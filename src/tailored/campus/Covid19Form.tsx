@@ -17,10 +17,10 @@ import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, typeName} from './identity'
-import {loadedList} from './loadedList'
+import {loadList} from './loadList'
 import {ResultView} from './ResultView'
 
-const {email: office, authority, guidelineURL} = build.campusHealth
+const {email: officeEmail, authority, guidelineURL} = build.campusHealth
 
 /** How long a result is valid, in seconds. */
 const validity = 3600
@@ -55,40 +55,40 @@ const results = {
     color: '#FF7477',
     emoji: '📋',
     size: 15,
-    text: `According to our records, you have either not yet submitted your COVID-19 test results or the test result you submitted indicates that you may have been exposed to COVID-19. Please email a copy of your latest test results to ${office} before entering campus. If you have any questions, please email ${office} to ask.`,
+    text: `According to our records, you have either not yet submitted your COVID-19 test results or the test result you submitted indicates that you may have been exposed to COVID-19. Please email a copy of your latest test results to ${officeEmail} before entering campus. If you have any questions, please email ${officeEmail} to ask.`,
   },
 }
 
 type Status = 'pending' | keyof typeof results
 type Answers = Partial<Record<(typeof questions)[number]['key'], boolean>>
 
-const readApprovedIDs = async () => new Set(await loadedList(Database.getCOVID19ApprovedIDsEncrypted))
+const readApprovedIDs = async () => new Set(await loadList(Database.getCOVID19ApprovedIDsEncrypted))
 
 /** A daily health survey for everybody who comes to the campus. Its result is shown at the entrance. */
 export function Covid19Form() {
   useScreenView('covid19form')
   const navigation = useNavigation()
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
-  const approved = useRead(readApprovedIDs, [])
+  const approvedIDs = useRead(readApprovedIDs, [])
   const [changes, setChanges] = useState<Partial<Identity>>({})
   const [answers, setAnswers] = useState<Answers>({})
-  const [warns, setWarns] = useState(false)
+  const [isWarningShown, setIsWarningShown] = useState(false)
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19FormStatus') === 'passed' ? 'passed' : 'pending',
   )
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}
-  const isApproved = async (who: Identity) => approved.value?.has(await digestOf(who)) ?? false
-  const warn = async (who: Identity) => setWarns(who.id !== '' && !(await isApproved(who)))
+  const isApproved = async (person: Identity) => approvedIDs.value?.has(await digestOf(person)) ?? false
+  const updateWarning = async (person: Identity) => setIsWarningShown(person.id !== '' && !(await isApproved(person)))
 
-  const given = questions.map(({key}) => answers[key])
+  const givenAnswers = questions.map(({key}) => answers[key])
   const isComplete =
     Boolean(identity.id && identity.firstName && identity.lastName) &&
     identity.email.length > 3 &&
-    !given.includes(undefined)
+    !givenAnswers.includes(undefined)
 
   const submit = async () => {
-    const health = given.includes(true) ? 'failed' : 'passed'
+    const health = givenAnswers.includes(true) ? 'failed' : 'passed'
     const result = (await isApproved(identity)) ? health : 'userNotApproved'
     setStatus(result)
     Rex.setSessionMemory('covid19FormStatus', result, validity)
@@ -98,7 +98,7 @@ export function Covid19Form() {
       fullID(identity),
       `${identity.firstName} ${identity.lastName}`,
       identity.email,
-      ...given.map(answer => (answer ? 'Yes' : 'No')),
+      ...givenAnswers.map(answer => (answer ? 'Yes' : 'No')),
     ]
     const url = Util.fillStaticGoogleForm('covid-19', values, false)
     Database.sendToOutsideForm(url, {title: 'COVID-19 Daily Survey'}).catch(() => {})
@@ -115,7 +115,7 @@ export function Covid19Form() {
     )
   }
   return (
-    <ScreenContainer title="COVID-19 Daily Survey" wait={[member, approved]}>
+    <ScreenContainer title="COVID-19 Daily Survey" wait={[member, approvedIDs]}>
       <Text style={styles.intro}>
         For the safety of our community, please fill out this questionnaire every time you arrive on campus.
       </Text>
@@ -129,16 +129,16 @@ export function Covid19Form() {
       />
       <IdentityFields
         identity={identity}
-        onChange={change => {
-          setChanges({...changes, ...change})
-          if (change.type) void warn({...identity, ...change})
+        onChange={changedFields => {
+          setChanges({...changes, ...changedFields})
+          if (changedFields.type) void updateWarning({...identity, ...changedFields})
         }}
-        onLeaveID={() => void warn(identity)}
+        onBlurID={() => void updateWarning(identity)}
       />
-      {warns ? (
-        <Text style={styles.warning}>Make sure you have submitted your COVID-19 test results to {office}</Text>
+      {isWarningShown ? (
+        <Text style={styles.warning}>Make sure you have submitted your COVID-19 test results to {officeEmail}</Text>
       ) : null}
-      <NameFields identity={identity} onChange={change => setChanges({...changes, ...change})} />
+      <NameFields identity={identity} onChange={changedFields => setChanges({...changes, ...changedFields})} />
       <InputBox
         header="Email"
         keyboardType="email-address"

@@ -12,10 +12,11 @@ import {useScreenView} from '#/ui/useScreenView'
 import {useWhen} from '#/ui/useWhen'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, isVaccinated, typeName} from './identity'
-import {loadedList} from './loadedList'
+import {loadList} from './loadList'
 import {ResultView} from './ResultView'
 
 const title = 'COVID Vaccine Pass'
+/** How long a result is valid, in seconds. */
 const validity = 3600
 
 const results = {
@@ -44,7 +45,7 @@ type Status = 'pending' | keyof typeof results
 /** A pass to show at the entrance, for people on the campus's list of vaccinated people. */
 export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19VaccinePassport'>) {
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
-  const expiries = useRead(() => loadedList(Database.getCOVID19VaccinatedIDsEncrypted), [])
+  const expiries = useRead(() => loadList(Database.getCOVID19VaccinatedIDsEncrypted), [])
   const [changes, setChanges] = useState<Partial<Identity>>({})
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19VaccineStatus') === 'passed' ? 'passed' : 'pending',
@@ -63,12 +64,12 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   }
   const submit = async () => show((await isValid()) ? 'passed' : 'failed')
 
-  // Members who are on the list needn't fill in the form.
+  // Members who are on the list get their pass without filling in the form.
   useWhen(Boolean(expiries.value && member.value), async () => {
     if (await isValid()) show('passed')
   })
 
-  const change = (change: Partial<Identity>) => setChanges({...changes, ...change})
+  const onChange = (newValues: Partial<Identity>) => setChanges({...changes, ...newValues})
   if (status !== 'pending') {
     const {nameColor, size, text, button, ...look} = results[status]
     return (
@@ -94,8 +95,8 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
         If we have a record of your COVID-19 vaccination, you can submit this form to access a Vaccination Pass that you
         can show to enter campus safely and efficiently.
       </Text>
-      <IdentityFields identity={identity} onChange={change} />
-      <NameFields identity={identity} onChange={change} />
+      <IdentityFields identity={identity} onChange={onChange} />
+      <NameFields identity={identity} onChange={onChange} />
       <Button text="Submit" isIncomplete={!isComplete} style={styles.submit} onPress={submit} />
     </ScreenContainer>
   )

@@ -20,7 +20,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
   const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
   const color = headingColor()
-  const meal = useClock(() => School.food('meal text 2'))
+  const currentMeal = useClock(() => School.food('meal text 2'))
 
   return (
     <ScreenContainer title="Food">
@@ -40,7 +40,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
       {School.food('meal active') ? (
         <>
           <Text style={[styles.meal, {color}]}>{School.food('meal text 1')}</Text>
-          <Text style={[styles.meal, styles.now, {color}]}>{meal}</Text>
+          <Text style={[styles.meal, styles.now, {color}]}>{currentMeal}</Text>
         </>
       ) : null}
       <StatusLines lines={lines.value ?? []} />

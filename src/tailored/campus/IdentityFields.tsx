@@ -4,12 +4,12 @@ import type {Identity} from './identity'
 
 type Props = {
   identity: Identity
-  onChange: (change: Partial<Identity>) => void
-  onLeaveID?: () => void
+  onChange: (changes: Partial<Identity>) => void
+  onBlurID?: () => void
 }
 
 /** Inputs for a person's role and id at the campus. */
-export function IdentityFields({identity, onChange, onLeaveID}: Props) {
+export function IdentityFields({identity, onChange, onBlurID}: Props) {
   const isStudent = identity.type === 'student'
   return (
     <>
@@ -30,7 +30,7 @@ export function IdentityFields({identity, onChange, onLeaveID}: Props) {
         }
         value={identity.id}
         onChangeText={id => onChange({id})}
-        onBlur={onLeaveID}
+        onBlur={onBlurID}
       />
     </>
   )

@@ -13,7 +13,7 @@ import {Text} from '#/ui/Text'
 import {roomInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
-// The check-in belongs to the device, whichever user or app is active.
+// Storage keys. They don't contain a user or an app, since the check-in belongs to the device.
 const keys = {room: 'roomcheckinRoom', time: 'roomcheckinTime'}
 
 type CheckIn = {room: string; time: string}
@@ -23,7 +23,7 @@ async function readCheckIn(): Promise<CheckIn | null> {
   return room && time ? {room, time} : null
 }
 
-/** Records who is in which room. Scanning a posted code checks in, and a button checks out. */
+/** Records who is in which room. Members check in by scanning a code in the room, and check out with a button. */
 export function RoomCheckin() {
   const stored = useRead(() => readCheckIn().catch(() => null), [])
   const {value: member} = useRead(Database.fetchAllUserData, [])
@@ -33,7 +33,7 @@ export function RoomCheckin() {
     return () => clearInterval(clock)
   }, [])
 
-  /** Sends the event to the campus's list. Without a connection, it waits in the outbox. */
+  /** Adds the event to the campus's list. Without a connection, the request waits in the outbox. */
   const log = (status: string, room: string) => {
     const {firstName = '', lastName = '', email = ''} = member ?? {}
     const answers = [`${firstName} ${lastName}`, email, status, room]

@@ -8,7 +8,7 @@ import {CameraNote} from '../CameraNote'
 
 type Props = {
   hint: string
-  /** Returns whether the code is valid here. If it is, no other code is read. */
+  /** Returns whether the code is valid here. After a valid code, no others are read. */
   onCode: (text: string) => boolean
   /** Shows the camera, but doesn't read codes yet. */
   isWaiting?: boolean
@@ -18,13 +18,13 @@ type Props = {
 export function ScanningView({hint, onCode, isWaiting}: Props) {
   const [isGranted, setIsGranted] = useState<boolean>()
   useEffect(() => {
-    const ask = async () => (await scannerPermission.granted()) || (await scannerPermission.request())
-    ask().then(setIsGranted, () => setIsGranted(false))
+    const requestPermission = async () => (await scannerPermission.granted()) || (await scannerPermission.request())
+    requestPermission().then(setIsGranted, () => setIsGranted(false))
   }, [])
 
-  // A ref, since the camera may report the same code again before a state would be updated.
+  // A ref instead of a state: the camera may report the same code again before the next render.
   const isLocked = useRef(false)
-  const read = (text: string) => {
+  const onScan = (text: string) => {
     if (isLocked.current) return
     isLocked.current = true
     if (onCode(text)) return
@@ -37,7 +37,7 @@ export function ScanningView({hint, onCode, isWaiting}: Props) {
   if (!isGranted) return <CameraNote isRefused={isGranted === false} />
   return (
     <View style={styles.camera}>
-      <CodeScanner onScan={isWaiting ? undefined : read} />
+      <CodeScanner onScan={isWaiting ? undefined : onScan} />
       <View style={styles.over}>
         <Icon set="Ionicons" name="scan" size={300} color="white" />
         <Text style={styles.hint}>{hint}</Text>

@@ -5,9 +5,10 @@ import {Text} from '#/ui/Text'
 const headings = ['OPEN NOW:', 'CLOSED NOW:']
 
 /**
- * Lines of text from the campus. The two `headings` are highlighted, and lines that begin with two asterisks are bold.
+ * Status texts from the campus, one per line. The two `headings` are highlighted, and lines that begin with two
+ * asterisks are bold.
  */
-export const StatusLines = ({lines, band}: {lines: string[]; band?: string}) =>
+export const StatusLines = ({lines, headingBackground}: {lines: string[]; headingBackground?: string}) =>
   lines.map((line, index) => {
     const isHeading = headings.includes(line)
     return (
@@ -18,7 +19,7 @@ export const StatusLines = ({lines, band}: {lines: string[]; band?: string}) =>
         style={[
           styles.line,
           line.startsWith(' **') && styles.strong,
-          isHeading && [styles.strong, styles.heading, band ? {backgroundColor: band} : null],
+          isHeading && [styles.strong, styles.heading, headingBackground ? {backgroundColor: headingBackground} : null],
         ]}
       >
         {line}

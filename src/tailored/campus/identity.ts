@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 import {capitalize} from '#/core/text'
 
-/** A person's identity at the campus, as typed into the form. */
+/** A person's identity at the campus, as entered in the form. */
 export type Identity = {
   type: 'student' | 'employee'
   id: string
@@ -18,16 +18,16 @@ export const identityOf = ({type, schoolID = '', firstName = '', lastName = '', 
   email,
 })
 
-/** Employees type only the end of their id. */
+/** The complete id. Employees enter only its last digits. */
 export const fullID = ({type, id}: Pick<Identity, 'type' | 'id'>) => (type === 'employee' ? `10000${id}` : id)
 
 export const typeName = ({type}: Pick<Identity, 'type'>) => capitalize(type)
 
-/** The campus's lists contain digests instead of ids. */
+/** The MD5 digest by which the campus's lists identify a person. They don't contain the ids themselves. */
 export async function digestOf(identity: Pick<Identity, 'type' | 'id'>) {
   const {default: md5} = await import('node-forge/lib/md5')
   return md5.create().update(fullID(identity), 'utf8').digest().toHex()
 }
 
-/** An invalid date never expires. */
+/** Whether the person is on the list and the entry hasn't expired. An entry with an invalid date never expires. */
 export const isVaccinated = (expiry?: Date) => Boolean(expiry) && !(Number(expiry) < Date.now())

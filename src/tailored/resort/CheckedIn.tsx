@@ -29,12 +29,12 @@ const statusColors: Record<string, {color: string; backgroundColor: string} | un
   Restricted: {color: '#c2410c', backgroundColor: '#ffedd5'},
   Closed: {color: palette.red, backgroundColor: '#fee2e2'},
 }
-const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
+const unknownStatus = {color: '#787878', backgroundColor: '#e6e6e6'}
 
 /** Shown after a check-in: information about the resort, and a scanner for laps. */
 export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
-  const {isOnline, isPassholder, member, waiting, checkOut} = visit
-  const {color, backgroundColor} = statusColors[resort.RidgecombeStatus ?? ''] ?? unknown
+  const {isOnline, isPassholder, member, unsentCheckIns, checkOut} = visit
+  const {color, backgroundColor} = statusColors[resort.RidgecombeStatus ?? ''] ?? unknownStatus
   const name = fullName(member)
   return (
     <View style={styles.screen}>
@@ -68,11 +68,13 @@ export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
           </Card>
         )}
         <Button small flat text="Check Out" onPress={checkOut} />
-        {waiting.length > 0 ? (
+        {unsentCheckIns.length > 0 ? (
           <Card title="Offline Check-ins to Sync">
             <Text style={[styles.text, {color}]}>
               These check-in logs will be synced once you get internet:{'\n\n'}
-              {waiting.map(([id, at]) => `${builtInResorts[id]?.Name ?? 'Unknown Resort'} – ${atTime(at)}`).join('\n')}
+              {unsentCheckIns
+                .map(([id, time]) => `${builtInResorts[id]?.Name ?? 'Unknown Resort'} – ${atTime(time)}`)
+                .join('\n')}
             </Text>
           </Card>
         ) : null}
@@ -106,7 +108,7 @@ function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: OpenVisit}) {
 
 type ResortCardsProps = {resort: Resort; color: string}
 
-/** What the organisation has written about the resort. Any of it may be missing. */
+/** Texts about the resort from the organisation's spreadsheet. Any of them may be missing. */
 const ResortCards = ({resort: {PoliciesOverview, Screen, Promotions}, color}: ResortCardsProps) => (
   <>
     {PoliciesOverview || Screen ? (

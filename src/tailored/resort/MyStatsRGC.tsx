@@ -10,17 +10,17 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
-/** The member's last row in a spreadsheet. */
+/** The member's row in a spreadsheet. If there are several, the last one counts. */
 const rowOf = (rows: SheetRow[], uid?: string) => rows.findLast(({UserID}) => UserID === uid) ?? {}
 
 async function readStats() {
   const uid = Firebase.getUserID()
-  const [resorts, checkIns, climbed] = await Promise.all([
+  const [resorts, checkIns, climbs] = await Promise.all([
     Util.fetchGoogleSheetData(build.resortSpreadsheetID, 'All Locations'),
     Util.fetchGoogleSheetData(build.statsSpreadsheetID, 'User Check-ins by Location'),
     Util.fetchGoogleSheetData(build.statsSpreadsheetID, 'User Vert by Location'),
   ])
-  const [trips, feet] = [rowOf(checkIns, uid), rowOf(climbed, uid)]
+  const [trips, feet] = [rowOf(checkIns, uid), rowOf(climbs, uid)]
   const cardOf = (key: string, title = '') => ({key, title, checkIns: trips[key], vert: feet[key]})
   return {
     total: cardOf('total', 'Total'),

@@ -39,7 +39,7 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
           text="Check In"
           onPress={() =>
             navigation.push('placecheckin', {
-              onCheckIn: ({Name}, at) => stored.setValue({name: Name || 'UNKNOWN', time: at}),
+              onCheckIn: ({Name}, checkInTime) => stored.setValue({name: Name || 'UNKNOWN', time: checkInTime}),
             })
           }
         />

@@ -8,11 +8,11 @@ import {CheckedIn} from './CheckedIn'
 import {Scanner} from './Scanner'
 import {useResortVisit} from './useResortVisit'
 
-/** Checks in at a resort by scanning its posted code, and records laps. */
+/** Checks in at a resort by scanning a code there, and records laps. */
 export function PlaceCheckin({route}: ScreenProps<'placecheckin'>) {
   const visit = useResortVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
-  /** Whether the list of resorts is open. Stored here, so that it is open again after checking out. */
+  /** Whether the list of resorts is open. The state is here, so that the list is still open after checking out. */
   const [isPicking, setIsPicking] = useState(false)
 
   const body = () => {

@@ -13,16 +13,16 @@ const passholderAccountTypes = ['member', 'staff']
 
 export const isPassholder = (member?: Member) => passholderAccountTypes.includes(member?.type ?? '')
 
-/** Resolves to whether the answers were sent. */
-const send = async (form: string, answers: string[]) => {
-  const sent = await Util.fillStaticGoogleForm(form, answers)
-  return typeof sent !== 'string'
+/** Sends answers to one of the organisation's forms. Resolves to whether that succeeded. */
+const submitForm = async (form: string, answers: string[]) => {
+  const result = await Util.fillStaticGoogleForm(form, answers)
+  return typeof result !== 'string'
 }
 
-const sendCheckIn = (resort: Resort, who: Member = {}, offlineTime = '') =>
-  send('ridgecombeCheckIn', [
-    fullName(who),
-    who.email ?? '',
+const sendCheckIn = (resort: Resort, member: Member = {}, offlineTime = '') =>
+  submitForm('ridgecombeCheckIn', [
+    fullName(member),
+    member.email ?? '',
     'Checked in',
     resort.Name || 'UNKNOWN',
     Firebase.getUserID() ?? '',
@@ -31,20 +31,23 @@ const sendCheckIn = (resort: Resort, who: Member = {}, offlineTime = '') =>
     offlineTime && dayjs(Number(offlineTime)).format('M/D/YYYY H:mm:ss'),
   ])
 
-const sendClimb = (answers: string[]) => send('ridgecombeVertLog', answers)
+const sendClimb = (answers: string[]) => submitForm('ridgecombeVertLog', answers)
 
-/** Sends a check-in. If that fails, it is stored, and this resolves to all pending check-ins; otherwise to null. */
-export async function logCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, who?: Member) {
+/**
+ * Sends a check-in and resolves to null. If it can't be sent, it is stored on the device, and this resolves to all
+ * check-ins that are pending there.
+ */
+export async function logCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, member?: Member) {
   const entry: PendingCheckIn = [id, time, Firebase.getUserID() ?? '']
-  const isThrough = isOnline && (await sendCheckIn(resort, who).catch(() => false))
-  return isThrough ? null : pendingCheckIns.add(entry)
+  const isSent = isOnline && (await sendCheckIn(resort, member).catch(() => false))
+  return isSent ? null : pendingCheckIns.add(entry)
 }
 
-export async function logClimb(sign: Sign, resort: Resort, who?: Member, gain?: number) {
+export async function logClimb(sign: Sign, resort: Resort, member?: Member, gain?: number) {
   const answers = [
     Firebase.getUserID() ?? '',
-    fullName(who),
-    who?.email ?? '',
+    fullName(member),
+    member?.email ?? '',
     resort.Name || 'UNKNOWN',
     resort.ID || 'UNKNOWN',
     sign.ID ?? '',
@@ -53,16 +56,16 @@ export async function logClimb(sign: Sign, resort: Resort, who?: Member, gain?: 
     sign.Elevation ?? '',
     sign.Side === 'Finish' ? 'Finish' : 'Start',
     gain ? String(gain) : '',
-    isPassholder(who) ? 'True' : 'False',
+    isPassholder(member) ? 'True' : 'False',
   ]
   if (!(await sendClimb(answers).catch(() => false))) await pendingClimbs.add(answers)
 }
 
-/** Sends everything that is pending. Resolves to the check-ins that still are. */
-export function sendPending(resorts: Record<string, Resort>, who: Member) {
+/** Sends everything that is pending on the device. Resolves to the check-ins that couldn't be sent. */
+export function sendPending(resorts: Record<string, Resort>, member: Member) {
   void pendingClimbs.send(sendClimb)
   return pendingCheckIns.send(async ([id, time]) => {
     const resort = resorts[id]
-    return !resort || sendCheckIn(resort, who, time)
+    return !resort || sendCheckIn(resort, member, time)
   })
 }

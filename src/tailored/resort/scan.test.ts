@@ -1,5 +1,5 @@
 import {builtInResorts} from './resorts'
-import {type Sign, understand} from './scan'
+import {interpretCode, type Sign} from './scan'
 import {isSameSkiDay} from './skiDay'
 
 const sign = (ID: string, LocationID: string, Side: string, Elevation: string): Sign => ({
@@ -17,8 +17,8 @@ const signs = {
   far: sign('far', 'kestrel', 'Finish', '2900'),
   bare: {ID: 'bare', LocationID: 'larch'},
 }
-const outside = {isOnline: true, resorts: builtInResorts, signs, here: null, lapStart: null}
-const inside = {...outside, here: 'larch'}
+const outside = {isOnline: true, resorts: builtInResorts, signs, currentResortID: null, lapStart: null}
+const inside = {...outside, currentResortID: 'larch'}
 const climbing = {...inside, lapStart: low}
 
 test.each([
@@ -26,19 +26,26 @@ test.each([
   ['the same resort again', '{"placeID":"larch"}', inside, 'larch', false, null],
   ['another resort during a lap', '{"placeID":"kestrel"}', climbing, 'kestrel', true, null],
   ['an unknown resort', '{"placeID":"nowhere"}', inside, 'nowhere', true, null],
-  ['the same unknown resort again', '{"placeID":"nowhere"}', {...inside, here: 'nowhere'}, 'nowhere', false, null],
-  ['a lower sign on arrival', '{"signID":"low"}', outside, 'larch', true, 'begins'],
+  [
+    'the same unknown resort again',
+    '{"placeID":"nowhere"}',
+    {...inside, currentResortID: 'nowhere'},
+    'nowhere',
+    false,
+    null,
+  ],
+  ['a lower sign on arrival', '{"signID":"low"}', outside, 'larch', true, 'starts'],
   ['a lower sign once more', '{"signID":"low"}', climbing, 'larch', false, null],
   ['the upper sign', '{"signID":"top"}', climbing, 'larch', false, 1150],
   ['the upper sign without a lap', '{"signID":"top"}', inside, 'larch', false, null],
   ["another resort's upper sign", '{"signID":"far"}', climbing, 'kestrel', true, 'ends'],
   ['a sign without a route', '{"signID":"bare"}', outside, 'larch', true, null],
-])('%s', (_, text, known, resortID, checksIn, lap) => {
-  const scan = understand(text, known)
-  expect(scan).toMatchObject({resort: builtInResorts[resortID] ?? {}, resortID, checksIn})
+])('%s', (_, text, context, resortID, isCheckIn, lap) => {
+  const scan = interpretCode(text, context)
+  expect(scan).toMatchObject({resort: builtInResorts[resortID] ?? {}, resortID, isCheckIn})
   expect(scan?.resort.ID).toBe(builtInResorts[resortID]?.ID)
-  const {lap: found} = scan ?? {}
-  expect(found && 'begins' in found ? 'begins' : found ? (found.gain ?? 'ends') : null).toBe(lap)
+  const {lap: foundLap} = scan ?? {}
+  expect(foundLap && 'start' in foundLap ? 'starts' : foundLap ? (foundLap.gain ?? 'ends') : null).toBe(lap)
 })
 
 test.each([
@@ -46,7 +53,7 @@ test.each([
   ['{"placeID":', outside],
   ['{"signID":"low"}', {...outside, isOnline: false}],
   ['{"signID":"unknown"}', outside],
-])('%s is invalid', (text, known) => expect(understand(text, known)).toBeNull())
+])('%s is invalid', (text, context) => expect(interpretCode(text, context)).toBeNull())
 
 test.each([
   ['2027-01-07T04:59', '2027-01-07T05:00', false],

@@ -4,26 +4,26 @@ import type {Resort} from './resorts'
 /** A sign at the lower or upper end of a route. */
 export type Sign = SheetRow & {ID?: string; LocationID?: string; RouteID?: string; RouteName?: string; Side?: string}
 
-export type Known = {isOnline: boolean; resorts: Record<string, Resort>; signs: Record<string, Sign>}
+export type ResortData = {isOnline: boolean; resorts: Record<string, Resort>; signs: Record<string, Sign>}
 
-type Situation = Known & {
-  /** Id of the resort where the member is checked in. `resorts` may not contain it. */
-  here: string | null
+type ScanContext = ResortData & {
+  /** Id of the resort where the member is checked in. `resorts` may lack it. */
+  currentResortID: string | null
   lapStart: Sign | null
 }
 
 export type Scan = {
   resort: Resort
   resortID: string
-  checksIn: boolean
-  lap: {begins: Sign} | {ends: Sign; gain: number | null} | null
+  isCheckIn: boolean
+  lap: {start: Sign} | {finish: Sign; gain: number | null} | null
 }
 
 const idIn = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : undefined)
 
-function read(text: string, isOnline: boolean) {
-  const isKnown = text.startsWith('{"placeID":') || (isOnline && text.startsWith('{"signID":'))
-  if (!isKnown) return null
+function parseCode(text: string, isOnline: boolean) {
+  const isOwnCode = text.startsWith('{"placeID":') || (isOnline && text.startsWith('{"signID":'))
+  if (!isOwnCode) return null
   try {
     const {placeID, signID} = JSON.parse(text)
     return {placeID: idIn(placeID), signID: isOnline ? idIn(signID) : undefined}
@@ -33,24 +33,27 @@ function read(text: string, isOnline: boolean) {
 }
 
 /** Interprets a scanned code. Returns null if it is invalid. */
-export function understand(text: string, {isOnline, resorts, signs, here, lapStart}: Situation): Scan | null {
-  const code = read(text, isOnline)
+export function interpretCode(
+  text: string,
+  {isOnline, resorts, signs, currentResortID, lapStart}: ScanContext,
+): Scan | null {
+  const code = parseCode(text, isOnline)
   if (!code) return null
   const {placeID, signID} = code
   const sign = (signID && signs[signID]) || {}
-  const location = sign.LocationID || here
+  const location = sign.LocationID || currentResortID
   const resortID = placeID ?? location
   if (!resortID) return null
 
-  const named = resorts[resortID] ?? (signID && location ? resorts[location] : undefined)
-  const isNew = resortID !== here
-  return {resort: named ?? {}, resortID, checksIn: isNew, lap: lapOf(sign, lapStart, isNew)}
+  const resort = resorts[resortID] ?? (signID && location ? resorts[location] : undefined)
+  const isArrival = resortID !== currentResortID
+  return {resort: resort ?? {}, resortID, isCheckIn: isArrival, lap: lapOf(sign, lapStart, isArrival)}
 }
 
-function lapOf(sign: Sign, lapStart: Sign | null, isNew: boolean): Scan['lap'] {
+function lapOf(sign: Sign, lapStart: Sign | null, isArrival: boolean): Scan['lap'] {
   if (!sign.RouteID || !sign.Elevation) return null
   // Scanning the start sign again doesn't restart the lap.
-  if (sign.Side === 'Start') return lapStart && !isNew ? null : {begins: sign}
+  if (sign.Side === 'Start') return lapStart && !isArrival ? null : {start: sign}
   if (sign.Side !== 'Finish' || !lapStart) return null
-  return {ends: sign, gain: isNew ? null : Number(sign.Elevation) - Number(lapStart.Elevation)}
+  return {finish: sign, gain: isArrival ? null : Number(sign.Elevation) - Number(lapStart.Elevation)}
 }

@@ -6,14 +6,15 @@ import type {Sign} from './scan'
 
 async function readTab<Row extends {ID?: string}>(tab: string) {
   const rows = (await Util.fetchGoogleSheetData(build.resortSpreadsheetID, tab)) as Row[]
-  // An empty sheet counts as a failure. Otherwise, pending check-ins at resorts that it lacks would be dropped.
+  // An empty sheet counts as a failure. Otherwise pending check-ins would be dropped, since their resorts would seem
+  // unknown.
   if (!rows.length) throw new Error(`${tab} can't be read.`)
   return byID(rows)
 }
 
 export const readResorts = () => readTab<Resort>('All Locations')
 
-/** The signs beside the routes. `readSigns` loads them, at most once every three seconds. */
+/** The signs beside the routes, by id. `readSigns` loads them, at most once every three seconds. */
 export function useSigns() {
   const [signs, setSigns] = useState<Record<string, Sign>>({})
   const isReading = useRef(false)

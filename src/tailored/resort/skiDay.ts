@@ -3,7 +3,7 @@ import dayOfYear from 'dayjs/plugin/dayOfYear'
 
 dayjs.extend(dayOfYear)
 
-/** The ski day, as a day of the year. It begins at 5 am, since people ski until late. */
+/** The ski day of a time, as the number of a day in the year. A ski day begins at 5 am, since people ski until late. */
 export const skiDay = (time: number) => dayjs(time).subtract(5, 'hour').dayOfYear()
 
 export const isSameSkiDay = (stored: string, now = Date.now()) => skiDay(Number(stored)) === skiDay(now)

@@ -1,10 +1,10 @@
 import {findCheckIn, pendingCheckIns, pendingClimbs, saveVisit} from './stored'
 
-const mockKept = new Map<string, string>()
+const mockStorage = new Map<string, string>()
 jest.mock('#/device/secureStore', () => ({
-  getItem: async (key: string) => mockKept.get(key) ?? null,
-  setItem: async (key: string, value: string) => void mockKept.set(key, value),
-  deleteItem: async (key: string) => void mockKept.delete(key),
+  getItem: async (key: string) => mockStorage.get(key) ?? null,
+  setItem: async (key: string, value: string) => void mockStorage.set(key, value),
+  deleteItem: async (key: string) => void mockStorage.delete(key),
 }))
 
 let mockUser = 'ann'
@@ -12,18 +12,18 @@ jest.mock('#/services/Firebase', () => ({
   Firebase: {getUserID: () => mockUser, onAuthStateChanged: async () => true},
 }))
 
-beforeEach(() => mockKept.clear())
+beforeEach(() => mockStorage.clear())
 
 test('on a shared phone, each user gets their own visit and sends only their own check-ins and climbs', async () => {
   const send = async () => {
-    const sent: string[][] = []
-    const deliver = async (entry: string[]) => sent.push(entry) > 0
+    const sentEntries: string[][] = []
+    const deliver = async (entry: string[]) => sentEntries.push(entry) > 0
     await pendingCheckIns.send(deliver)
     await pendingClimbs.send(deliver)
-    return sent
+    return sentEntries
   }
   // An earlier version didn't store whose entries these were.
-  mockKept
+  mockStorage
     .set('placeCheckInLocation', 'kestrel')
     .set('placeCheckInTime', '1')
     .set('offlineCheckIns', '[["kestrel","1"]]')

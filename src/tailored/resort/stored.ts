@@ -6,10 +6,10 @@ import type {SavedPlace, Visit} from './visit'
 
 // Stores the current visit on the device, so that it is available without a connection.
 
-const checkIn = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
-const lap = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
+const checkInKeys = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
+const lapKeys = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
 
-/** Holds the id of the user whose visit is stored. */
+/** Storage key for the id of the user whose visit is stored. */
 const ownerKey = 'placeCheckInUser'
 
 async function move(from: string, to: string) {
@@ -19,15 +19,18 @@ async function move(from: string, to: string) {
   await deleteItem(from)
 }
 
-/** When another user has signed in on a shared device, sets the previous user's visit aside and restores their own. */
+/**
+ * If another user has signed in on a shared device, stores the previous user's visit under other keys and restores the
+ * new user's own one.
+ */
 async function switchUser() {
   await Firebase.onAuthStateChanged()
   const [uid, owner] = [Firebase.getUserID() ?? '', await getItem(ownerKey)]
   if (uid === owner) return
-  const keys = [...Object.values(checkIn), ...Object.values(lap)]
-  // A visit that began before anybody signed in belongs to the user who signs in.
+  const keys = [...Object.values(checkInKeys), ...Object.values(lapKeys)]
+  // A visit from before the first sign-in belongs to the user who signs in.
   if (owner) await Promise.all(keys.map(key => move(key, `${key}-${owner}`)))
-  if (uid && !(await getItem(checkIn.time))) await Promise.all(keys.map(key => move(`${key}-${uid}`, key)))
+  if (uid && !(await getItem(checkInKeys.time))) await Promise.all(keys.map(key => move(`${key}-${uid}`, key)))
   await setItem(ownerKey, uid)
 }
 
@@ -38,62 +41,64 @@ function ensureCurrentUser() {
   return switching
 }
 
-async function keep(keys: typeof checkIn, kept: SavedPlace | null) {
+async function savePlace(keys: typeof checkInKeys, place: SavedPlace | null) {
   await ensureCurrentUser()
   const fields = ['id', 'name', 'time'] as const
-  const store = (field: (typeof fields)[number]) => (kept ? setItem(keys[field], kept[field]) : deleteItem(keys[field]))
+  const store = (field: (typeof fields)[number]) =>
+    place ? setItem(keys[field], place[field]) : deleteItem(keys[field])
   await Promise.all(fields.map(store)).catch(() => {})
 }
 
-async function find(keys: typeof checkIn): Promise<SavedPlace | null> {
+async function findPlace(keys: typeof checkInKeys): Promise<SavedPlace | null> {
   await ensureCurrentUser()
   const [id, name, time] = await Promise.all([getItem(keys.id), getItem(keys.name), getItem(keys.time)])
   return time ? {id: id ?? '', name: name ?? '', time} : null
 }
 
-export const findCheckIn = () => find(checkIn)
+export const findCheckIn = () => findPlace(checkInKeys)
 
 export async function findVisit(): Promise<Visit> {
-  const [foundCheckIn, foundLap] = await Promise.all([find(checkIn), find(lap)])
-  return {checkIn: foundCheckIn, lap: foundLap}
+  const [checkIn, lap] = await Promise.all([findPlace(checkInKeys), findPlace(lapKeys)])
+  return {checkIn, lap}
 }
 
-export const saveVisit = (visit: Visit) => Promise.all([keep(checkIn, visit.checkIn), keep(lap, visit.lap)])
+export const saveVisit = (visit: Visit) =>
+  Promise.all([savePlace(checkInKeys, visit.checkIn), savePlace(lapKeys, visit.lap)])
 
 /**
- * An outbox. Each entry contains its owner's user id at the index `owner`, and is sent only while that user is signed
- * in. Entries without an id belong to the next user who signs in.
+ * An outbox on the device. Each entry contains the id of its user, at the index `ownerIndex`, and is sent only while
+ * that user is signed in. Entries without a user id belong to the next user who signs in.
  */
-function pendingList<Entry extends string[]>(key: string, owner: number) {
-  const isOwn = (entry: Entry) => entry[owner] === (Firebase.getUserID() ?? '')
+function pendingList<Entry extends string[]>(key: string, ownerIndex: number) {
+  const isOwn = (entry: Entry) => entry[ownerIndex] === (Firebase.getUserID() ?? '')
   const withOwner = (entry: Entry): Entry =>
-    entry[owner] ? entry : Object.assign(entry, {[owner]: Firebase.getUserID() ?? ''})
+    entry[ownerIndex] ? entry : Object.assign(entry, {[ownerIndex]: Firebase.getUserID() ?? ''})
   async function findAll() {
-    const kept = parseStored<Entry[]>(await getItem(key).catch(() => null), Array.isArray) ?? []
-    return kept.filter(Array.isArray)
+    const stored = parseStored<Entry[]>(await getItem(key).catch(() => null), Array.isArray) ?? []
+    return stored.filter(Array.isArray)
   }
-  let latest: Promise<Entry[]> = Promise.resolve([])
+  let lastChange: Promise<Entry[]> = Promise.resolve([])
   /** Changes run one after another, so that none overwrites another. */
-  function change(changed: (entries: Entry[]) => Entry[]) {
-    latest = latest.then(() =>
+  function change(update: (entries: Entry[]) => Entry[]) {
+    lastChange = lastChange.then(() =>
       withLock(key, async () => {
-        const entries = changed((await findAll()).map(withOwner))
+        const entries = update((await findAll()).map(withOwner))
         await (entries.length ? setItem(key, JSON.stringify(entries)) : deleteItem(key)).catch(() => {})
         return entries.filter(isOwn)
       }),
     )
-    return latest
+    return lastChange
   }
   const find = () => change(entries => entries)
   async function sendAll(deliver: (entry: Entry) => Promise<boolean>) {
     const entries = await find()
-    const areThrough = await Promise.all(entries.map(entry => deliver(entry).catch(() => false)))
-    const sent = entries.filter((_, n) => areThrough[n]).map(String)
-    return change(now =>
-      now.filter(entry => {
+    const results = await Promise.all(entries.map(entry => deliver(entry).catch(() => false)))
+    const sentEntries = entries.filter((_, n) => results[n]).map(String)
+    return change(current =>
+      current.filter(entry => {
         // Two climbs may be identical, so each sent one removes only one entry.
-        const at = sent.indexOf(String(entry))
-        return at < 0 || !sent.splice(at, 1)
+        const index = sentEntries.indexOf(String(entry))
+        return index < 0 || !sentEntries.splice(index, 1)
       }),
     )
   }

@@ -2,11 +2,11 @@ import {act, renderHook} from '@testing-library/react-native'
 import {Util} from '#/services/Util'
 import {useResortVisit} from './useResortVisit'
 
-const mockKept = new Map<string, string>()
+const mockStorage = new Map<string, string>()
 jest.mock('#/device/secureStore', () => ({
-  getItem: async (key: string) => mockKept.get(key) ?? null,
-  setItem: async (key: string, value: string) => void mockKept.set(key, value),
-  deleteItem: async (key: string) => void mockKept.delete(key),
+  getItem: async (key: string) => mockStorage.get(key) ?? null,
+  setItem: async (key: string, value: string) => void mockStorage.set(key, value),
+  deleteItem: async (key: string) => void mockStorage.delete(key),
 }))
 jest.mock('#/device/CodeScanner', () => ({scannerPermission: {granted: async () => true}}))
 jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
@@ -18,7 +18,7 @@ jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann', onAu
 
 const sign = (ID: string, Side: string, Elevation: string) => ({ID, LocationID: 'larch', RouteID: 'r', Side, Elevation})
 
-/** On this connection, the signs are loaded, but the resorts never are. */
+/** Opens the screen with a connection that loads the signs, but never the resorts. */
 async function openAtTheSummit() {
   jest
     .spyOn(Util, 'fetchGoogleSheetData')
@@ -32,33 +32,34 @@ async function openAtTheSummit() {
   return result
 }
 
-beforeEach(() => mockKept.clear())
+beforeEach(() => mockStorage.clear())
 
 test('a lap that began before the app was closed can be finished once the signs are loaded', async () => {
   const now = String(Date.now())
-  const kept = {placeCheckInLocation: 'larch', placeCheckInTime: now, placeCheckInSign: 'low'}
-  for (const [key, value] of Object.entries({...kept, placeCheckInLapStartTime: now})) mockKept.set(key, value)
-  const logged = jest.spyOn(Util, 'fillStaticGoogleForm').mockResolvedValue(undefined as never)
+  const storedVisit = {placeCheckInLocation: 'larch', placeCheckInTime: now, placeCheckInSign: 'low'}
+  for (const [key, value] of Object.entries({...storedVisit, placeCheckInLapStartTime: now}))
+    mockStorage.set(key, value)
+  const submitForm = jest.spyOn(Util, 'fillStaticGoogleForm').mockResolvedValue(undefined as never)
 
   const visit = await openAtTheSummit()
   await act(async () => visit.current.scan('{"signID":"top"}'))
   expect(mockDialog).toHaveBeenCalledWith(
     expect.objectContaining({message: expect.stringContaining('You gained 1150 feet')}),
   )
-  expect(logged.mock.calls.map(([form]) => form)).toEqual(['ridgecombeVertLog'])
+  expect(submitForm.mock.calls.map(([form]) => form)).toEqual(['ridgecombeVertLog'])
 })
 
 test('a climb that can’t be sent is stored on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
   const visit = await openAtTheSummit()
   await act(async () => visit.current.scan('{"signID":"low"}'))
-  expect(JSON.parse(mockKept.get('offlineClimbs') ?? '')).toEqual([expect.arrayContaining(['ann', 'low', 'Start'])])
+  expect(JSON.parse(mockStorage.get('offlineClimbs') ?? '')).toEqual([expect.arrayContaining(['ann', 'low', 'Start'])])
 })
 
 test('a check-in that can’t be sent is stored on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
   const visit = await openAtTheSummit()
   await act(async () => visit.current.scan('{"placeID":"kestrel"}'))
-  expect(visit.current.waiting).toEqual([['kestrel', visit.current.checkIn?.time, 'ann']])
-  expect(JSON.parse(mockKept.get('offlineCheckIns') ?? '')).toEqual(visit.current.waiting)
+  expect(visit.current.unsentCheckIns).toEqual([['kestrel', visit.current.checkIn?.time, 'ann']])
+  expect(JSON.parse(mockStorage.get('offlineCheckIns') ?? '')).toEqual(visit.current.unsentCheckIns)
 })

@@ -13,11 +13,11 @@ import {readResorts, useSigns} from './sheets'
 import {skiDay} from './skiDay'
 import {findVisit, type PendingCheckIn, pendingCheckIns, saveVisit} from './stored'
 import {useScans} from './useScans'
-import {afterScan, isOver, lapStartOf, noVisit, type Visit} from './visit'
+import {applyScan, isOver, lapStartOf, noVisit, type Visit} from './visit'
 
 const cameraNotice = 'This app accesses your camera to scan posted QR codes. We will not store or transmit image data.'
 
-const isInternetThere = () =>
+const isInternetReachable = () =>
   fetchNetworkState().then(
     state => state.isInternetReachable === true,
     () => false,
@@ -36,7 +36,8 @@ function logStoredVisit({checkIn, lap}: Visit) {
 }
 
 /**
- * The member's current visit. It is stored on the device and reported to the organisation, also after being offline.
+ * The member's current visit to a resort. It is stored on the device, and reported to the organisation. What happens
+ * offline is reported later.
  */
 export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const showDialog = useDialog()
@@ -47,76 +48,81 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
   const {signs, readSigns} = useSigns()
   /** Undefined until it is loaded from the device. */
   const [visit, setVisit] = useState<Visit>()
-  const [waiting, setWaiting] = useState<PendingCheckIn[]>([])
+  const [unsentCheckIns, setUnsentCheckIns] = useState<PendingCheckIn[]>([])
   const [hasConfetti, setHasConfetti] = useState(false)
 
-  const change = (to: Visit) => {
-    setVisit(to)
-    void saveVisit(to)
+  const updateVisit = (newVisit: Visit) => {
+    setVisit(newVisit)
+    void saveVisit(newVisit)
   }
 
-  const read = (from: Visit, code: string) => {
+  const handleCode = (currentVisit: Visit, code: string) => {
     if (isOnline) {
-      Analytics.logEvent('action_placeCheckIn_scannedQRCode', {data: code, userIsCheckedIn: from.checkIn !== null})
+      Analytics.logEvent('action_placeCheckIn_scannedQRCode', {
+        data: code,
+        userIsCheckedIn: currentVisit.checkIn !== null,
+      })
     }
-    // The signs couldn't be loaded before, and the user needs them now.
+    // The signs are loaded again if that failed before, since scanning needs them.
     const lacksSigns = isOnline && Object.keys(signs).length === 0
     if (lacksSigns) void readSigns()
 
     const time = String(Date.now())
-    const scan = afterScan(from, code, {isOnline, resorts, signs}, time)
+    const scan = applyScan(currentVisit, code, {isOnline, resorts, signs}, time)
     if (!scan) return lacksSigns
-    const {resort, resortID, checksIn, lap} = scan
-    if (checksIn || lap) change(scan.visit)
-    if (checksIn) {
-      void logCheckIn(resortID, resort, time, isOnline, member).then(left => left && setWaiting(left))
+    const {resort, resortID, isCheckIn, lap} = scan
+    if (isCheckIn || lap) updateVisit(scan.visit)
+    if (isCheckIn) {
+      void logCheckIn(resortID, resort, time, isOnline, member).then(
+        remaining => remaining && setUnsentCheckIns(remaining),
+      )
       onCheckIn?.(resort, time)
       setHasConfetti(true)
       setTimeout(() => haptics.success(), 1000)
     }
-    if (lap && 'begins' in lap) {
-      void logClimb(lap.begins, resort, member)
+    if (lap && 'start' in lap) {
+      void logClimb(lap.start, resort, member)
       haptics.success()
     } else if (lap && lap.gain !== null) {
-      void logClimb(lap.ends, resort, member, lap.gain)
+      void logClimb(lap.finish, resort, member, lap.gain)
       haptics.success()
       showDialog({
         title: `Vertical Gain Logged! ${Util.randomCelebratoryEmoji()}`,
-        message: `You gained ${lap.gain} feet on ${lap.ends.RouteName}. Great work! Check out your "My Stats" screen to see your progress.`,
+        message: `You gained ${lap.gain} feet on ${lap.finish.RouteName}. Great work! Check out your "My Stats" screen to see your progress.`,
       })
     }
     return true
   }
-  const {scan, isInvalid, unlock} = useScans(visit && (code => read(visit, code)))
+  const {scan, isInvalid, unlock} = useScans(visit && (code => handleCode(visit, code)))
 
   const checkOut = () => {
     Analytics.logEvent('action_placeCheckIn_checkout')
-    change(noVisit)
+    updateVisit(noVisit)
     unlock()
   }
 
   const loadOnline = async () => {
-    const who = (await Database.fetchAllUserData()) ?? {}
-    setMember(who)
-    const known = await readResorts()
-    setResorts(known)
-    setWaiting(await sendPending(known, who))
+    const loadedMember = (await Database.fetchAllUserData()) ?? {}
+    setMember(loadedMember)
+    const loadedResorts = await readResorts()
+    setResorts(loadedResorts)
+    setUnsentCheckIns(await sendPending(loadedResorts, loadedMember))
   }
   const load = async () => {
     Analytics.logEvent('view_placeCheckIn')
     if (mayScan === undefined) return
     if (!mayScan) {
       const isAccepted = await Util.alertRequestPermissions(cameraNotice)
-      // This makes everything load again, with the camera.
+      // The change of state runs `load` again, now with the camera.
       if (isAccepted && (await scannerPermission.request().catch(() => false))) return setMayScan(true)
     }
-    // The stored visit must be known before the first scan, so it doesn't wait for the network.
+    // The stored visit must be known before the first scan, so it is read before anything that needs the network.
     const stored = await findVisit().catch(() => noVisit)
     if (isOver(stored, Date.now())) checkOut()
-    else setVisit(now => now ?? stored)
-    const isReachable = await isInternetThere()
+    else setVisit(previous => previous ?? stored)
+    const isReachable = await isInternetReachable()
     setIsOnline(isReachable)
-    if (!isReachable) return setWaiting(await pendingCheckIns.find())
+    if (!isReachable) return setUnsentCheckIns(await pendingCheckIns.find())
     logStoredVisit(stored)
     await Promise.all([loadOnline().catch(() => {}), readSigns()])
   }
@@ -135,14 +141,14 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     isPassholder: isPassholder(member),
     checkIn: checkIn && {resort: resorts[checkIn.id] ?? {}, time: checkIn.time},
     lapStart: lapStartOf(visit ?? noVisit, signs),
-    waiting,
+    unsentCheckIns,
     isInvalid,
     hasConfetti,
     scan,
     checkOut,
     /** Checks the connection again, and reloads everything if there is one. */
     async checkInternet() {
-      if (await isInternetThere()) await load()
+      if (await isInternetReachable()) await load()
     },
   }
 }

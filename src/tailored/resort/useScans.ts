@@ -1,19 +1,19 @@
 import {useRef, useState} from 'react'
 
 /**
- * Throttles the camera, which reports a visible code many times a second, to one code every half second. `read` returns
- * whether the code is valid. Without it, scanning is off.
+ * Limits scans to one every half second, since the camera reports a visible code many times a second.
+ * @param onCode returns whether the code is valid. If undefined, scanning is off.
  */
-export function useScans(read?: (code: string) => boolean) {
+export function useScans(onCode?: (code: string) => boolean) {
   const isLocked = useRef(false)
   const [isInvalid, setIsInvalid] = useState(false)
   const unlock = () => {
     isLocked.current = false
   }
-  const scan = (code: string, isPicked = false) => {
-    if (!read || (isLocked.current && !isPicked)) return
+  const scan = (code: string, isManual = false) => {
+    if (!onCode || (isLocked.current && !isManual)) return
     isLocked.current = true
-    setIsInvalid(!read(code))
+    setIsInvalid(!onCode(code))
     setTimeout(() => {
       unlock()
       setIsInvalid(false)

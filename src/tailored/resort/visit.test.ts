@@ -1,6 +1,6 @@
 import {builtInResorts} from './resorts'
 import type {Sign} from './scan'
-import {afterScan, isOver, lapStartOf, noVisit, type Visit} from './visit'
+import {applyScan, isOver, lapStartOf, noVisit, type Visit} from './visit'
 
 const sign = (ID: string, LocationID: string, Side: string): Sign => ({
   ID,
@@ -11,12 +11,12 @@ const sign = (ID: string, LocationID: string, Side: string): Sign => ({
   Side,
 })
 const signs = {low: sign('low', 'larch', 'Start'), top: sign('top', 'larch', 'Finish')}
-const known = {isOnline: true, resorts: builtInResorts, signs}
+const resortData = {isOnline: true, resorts: builtInResorts, signs}
 
 test('scans update the check-in and the lap', () => {
   let visit: Visit = noVisit
   const scan = (code: string, time: string) => {
-    visit = afterScan(visit, code, known, time)?.visit ?? visit
+    visit = applyScan(visit, code, resortData, time)?.visit ?? visit
     return visit
   }
   const atLarch = {id: 'larch', name: 'Larch Basin', time: '1'}

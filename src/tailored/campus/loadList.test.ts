@@ -1,5 +1,5 @@
 import {getCOVID19ApprovedIDsEncrypted} from '#/data/campus'
-import {loadedList} from './loadedList'
+import {loadList} from './loadList'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -10,5 +10,5 @@ test.each<[string, object, string[] | null]>([
 ])('%s', async (_, reply, expected) => {
   jest.spyOn(console, 'warn').mockReturnValue()
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(reply)))
-  expect(await loadedList(getCOVID19ApprovedIDsEncrypted).catch(() => null)).toEqual(expected)
+  expect(await loadList(getCOVID19ApprovedIDsEncrypted).catch(() => null)).toEqual(expected)
 })

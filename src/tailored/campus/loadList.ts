@@ -1,0 +1,13 @@
+/**
+ * Loads a list to look up members. Rejects if it can't be loaded: with an empty list, members would be told by mistake
+ * that they aren't on it.
+ */
+export async function loadList<List extends object>(
+  load: (onList: (list: List) => void) => Promise<void>,
+): Promise<List> {
+  const lists: List[] = []
+  await load(list => void lists.push(list))
+  const [list] = lists
+  if (!list) throw new Error('The list did not load.')
+  return list
+}
