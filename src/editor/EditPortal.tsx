@@ -15,12 +15,12 @@ export function EditPortal({route}: ScreenProps<'editPortal'>) {
   const {portalMetadata, onUpdatePortal} = route?.params ?? {}
   const navName = portalMetadata?.navName
   const stored = useRead(async () => (navName ? readDraft(navName) : null), [navName])
-  const [begun, setBegun] = useState<Draft | null>(null)
+  const [newDraft, setNewDraft] = useState<Draft | null>(null)
   useWhen(!navName, () => Analytics.logEvent('view_editPortal', {isNew: true}))
 
-  const draft = navName ? stored.value : begun
+  const draft = navName ? stored.value : newDraft
   if (draft) return <ScreenEditor stored={draft} onStored={() => onUpdatePortal?.()} />
-  if (!navName) return <TypeChooser onBegin={setBegun} />
+  if (!navName) return <TypeChooser onBegin={setNewDraft} />
   return (
     <ScreenContainer title="Edit Screen" wait={stored}>
       <Text style={{fontSize: 16}}>This screen doesn't exist any more.</Text>

@@ -13,7 +13,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {type Draft, typeName} from './draft'
-import {addedForEveryone, savedMessage} from './savedTexts'
+import {addedForEveryoneMessage, savedMessage} from './savedTexts'
 
 type Props = {
   draft: Draft
@@ -24,18 +24,18 @@ type Props = {
 
 /** Shown after a screen was saved. Admins can add it to everyone's home screen and announce it. */
 export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
-  const [isForEveryone, setIsForEveryone] = useState(false)
+  const [isAddedForEveryone, setIsAddedForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
   const mayArrangeHomes = privileges?.EditAllPortals || privileges?.EditDefaultPortals || Database.userIsSuperAdmin()
   const isNew = !draft.navName
-  /** An announcement would also reach members who can't see the screen. */
-  const isForSome = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
+  /** A new screen that only some members can see isn't announced, since all members would be notified. */
+  const isRestricted = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
 
   return (
     <ScreenContainer title={`${isNew ? 'Created' : 'Saved'} ${typeName(draft)} Screen`}>
       <View style={styles.messages}>
         <StatusMessage type="success" message={savedMessage(draft, portal)} />
-        {isForEveryone ? <StatusMessage type="success" message={addedForEveryone(draft, portal)} /> : null}
+        {isAddedForEveryone ? <StatusMessage type="success" message={addedForEveryoneMessage(draft, portal)} /> : null}
         {isAnnounced ? (
           <StatusMessage
             type="success"
@@ -43,16 +43,16 @@ export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
           />
         ) : null}
       </View>
-      {isForEveryone || !mayArrangeHomes ? null : (
+      {isAddedForEveryone || !mayArrangeHomes ? null : (
         <AddForEveryone
           portal={portal}
           onAdded={() => {
-            setIsForEveryone(true)
+            setIsAddedForEveryone(true)
             onHomeChanged()
           }}
         />
       )}
-      {isNew && !isForSome && privileges?.PushNotifications === true && !isAnnounced ? (
+      {isNew && !isRestricted && privileges?.PushNotifications === true && !isAnnounced ? (
         <Announcement portal={portal} onSent={() => setIsAnnounced(true)} />
       ) : null}
     </ScreenContainer>
@@ -64,13 +64,13 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
   const [isAdding, setIsAdding] = useState(false)
   const [position, setPosition] = useState<string | null>(null)
   const index = Number.parseInt(position ?? '', 10) - 1
-  const hasPlace = index >= 0
+  const isValidPosition = index >= 0
 
-  const add = async (at?: number) => {
+  const add = async (newIndex?: number) => {
     const {navName, txtName} = portal
-    Analytics.logEvent('touch_editPortal_addPortalForEveryone', {key: navName, title: txtName, index: at})
+    Analytics.logEvent('touch_editPortal_addPortalForEveryone', {key: navName, title: txtName, index: newIndex})
     setIsAdding(true)
-    if (await save(Database.addPortalForAllUsers(navName, at ?? null))) onAdded()
+    if (await save(Database.addPortalForAllUsers(navName, newIndex ?? null))) onAdded()
     else setIsAdding(false)
   }
 
@@ -88,7 +88,7 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
   return (
     <>
       <SectionHeading style={styles.heading}>Where on everyone's home screen?</SectionHeading>
-      <Place note="(recommended)">
+      <PositionChoice note="(recommended)">
         <Button
           icon="plus"
           text="Add as the last portal"
@@ -97,8 +97,8 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
           disabled={isAdding}
           onPress={() => add()}
         />
-      </Place>
-      <Place note="(maximum visibility)">
+      </PositionChoice>
+      <PositionChoice note="(maximum visibility)">
         <Button
           outline
           icon="announcements"
@@ -107,8 +107,8 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
           disabled={isAdding}
           onPress={() => add(0)}
         />
-      </Place>
-      <Place note="(advanced)">
+      </PositionChoice>
+      <PositionChoice note="(advanced)">
         {position === null ? (
           <Button
             outline
@@ -128,19 +128,19 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
             />
             <Button
               flat
-              text={hasPlace ? `Add as portal #${index + 1}` : 'Specify a position'}
-              color={hasPlace ? undefined : 'lightgray'}
-              disabled={!hasPlace || isAdding}
+              text={isValidPosition ? `Add as portal #${index + 1}` : 'Specify a position'}
+              color={isValidPosition ? undefined : 'lightgray'}
+              disabled={!isValidPosition || isAdding}
               onPress={() => add(index)}
             />
           </>
         )}
-      </Place>
+      </PositionChoice>
     </>
   )
 }
 
-const Place = ({note, children}: {note: string; children: ReactNode}) => (
+const PositionChoice = ({note, children}: {note: string; children: ReactNode}) => (
   <View style={styles.choice}>
     {children}
     <Text style={styles.note}>{note}</Text>
@@ -149,7 +149,7 @@ const Place = ({note, children}: {note: string; children: ReactNode}) => (
 
 function Announcement({portal, onSent}: {portal: Portal; onSent: () => void}) {
   const {txtName: title} = portal
-  const [isPreviewed, setIsPreviewed] = useState(false)
+  const [isPreviewOpen, setIsPreviewOpen] = useState(false)
   const request = {
     title: 'New Screen!',
     body: `A new screen called "${title}" has been created in the app. Check it out!`,
@@ -166,7 +166,7 @@ function Announcement({portal, onSent}: {portal: Portal; onSent: () => void}) {
   return (
     <>
       <SectionHeading>Want to notify all your users about this new screen?</SectionHeading>
-      {isPreviewed ? (
+      {isPreviewOpen ? (
         <>
           <Text style={styles.label}>Notification Preview:</Text>
           <View style={styles.notification}>
@@ -177,9 +177,9 @@ function Announcement({portal, onSent}: {portal: Portal; onSent: () => void}) {
       ) : null}
       <Button
         outline
-        icon={isPreviewed ? 'send' : 'eye'}
-        text={isPreviewed ? 'Send Notification' : 'Preview Notification'}
-        onPress={isPreviewed ? send : () => setIsPreviewed(true)}
+        icon={isPreviewOpen ? 'send' : 'eye'}
+        text={isPreviewOpen ? 'Send Notification' : 'Preview Notification'}
+        onPress={isPreviewOpen ? send : () => setIsPreviewOpen(true)}
       />
       <HelpText
         text={`This is only recommended if you think all your users would like to know immediately about "${title}".`}

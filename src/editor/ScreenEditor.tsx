@@ -17,16 +17,16 @@ import {save} from '#/ui/save'
 import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
 import {useNavigation} from '#/ui/useNavigation'
 import {canSave, type Draft, typeName} from './draft'
-import type {Editing} from './editing'
 import {PreviewPane} from './preview/PreviewPane'
 import {ResultPage} from './ResultPage'
 import {AdvancedSettings} from './settings/AdvancedSettings'
 import {EditorsSheet} from './settings/EditorsSheet'
-import {KindSettings} from './settings/KindSettings'
 import {Permissions} from './settings/Permissions'
 import {TitleAndIcon} from './settings/TitleAndIcon'
+import {TypeSettings} from './settings/TypeSettings'
 import {useEditors} from './settings/useEditors'
-import {askToSave, askToTryAgain, newestBlocks, storeDraft} from './storeDraft'
+import type {SettingsProps} from './settingsProps'
+import {askToSave, askToTryAgain, mergeStoredBlocks, storeDraft} from './storeDraft'
 
 type Props = {stored: Draft; onStored: () => void}
 
@@ -35,107 +35,111 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
   const [draft, setDraft] = useState(initial)
-  const newest = useRef(draft)
-  newest.current = draft
-  /** The stored screen on which the draft is based. If the database differs from it, others have made changes. */
+  const draftRef = useRef(draft)
+  draftRef.current = draft
+  /**
+   * The stored screen on which the draft is based. When the draft is saved, changes that others have stored since are
+   * merged.
+   */
   const [stored, setStored] = useState(initial)
-  const [editedBlocks, setEditedBlocks] = useState(false)
-  const [renewals, setRenewals] = useState(0)
+  const [hasOpenedBlocks, setHasOpenedBlocks] = useState(false)
+  const [previewVersion, setPreviewVersion] = useState(0)
   const [showsPreview, setShowsPreview] = useState(true)
   const [isSaving, setIsSaving] = useState(false)
-  const [saved, setSaved] = useState<Portal | null>(null)
+  const [savedPortal, setSavedPortal] = useState<Portal | null>(null)
   const {value: privileges} = useRead(() => Database.fetchUserPrivileges(false), [])
   const editors = useEditors(draft.navName)
   const bottomInset = useBottomInset()
 
   const {navName, metadata} = draft
   const isDynamic = metadata.portalType === 'dynamic'
-  const isSavable = canSave(draft, stored, editedBlocks)
+  const isSavable = canSave(draft, stored, hasOpenedBlocks)
   const eventDetails = {key: navName, title: metadata.txtName}
-  useBlockUnload(isSavable && !saved)
+  useBlockUnload(isSavable && !savedPortal)
 
-  // Whether the draft was saved or deleted. Otherwise, the user is asked about unsaved changes after leaving.
-  const isSettled = useRef(false)
+  // Set as soon as the user saves or deletes the screen, and reset if saving fails. Without it, leaving the editor asks
+  // about unsaved changes.
+  const isSavedOrDeleted = useRef(false)
   const isClosed = useRef(false)
-  const settings = useRef<ComponentRef<typeof ScrollView>>(null)
-  const leave = useEffectEvent(() => {
+  const settingsRef = useRef<ComponentRef<typeof ScrollView>>(null)
+  const onLeave = useEffectEvent(() => {
     isClosed.current = true
-    if (isSavable && !isSettled.current) askToSave({draft, stored, onStored})
+    if (isSavable && !isSavedOrDeleted.current) askToSave({draft, stored, onStored})
   })
-  useEffect(() => () => leave(), [])
+  useEffect(() => () => onLeave(), [])
 
-  const change: Editing['change'] = (changes, effect) => {
-    setDraft(now => ({
-      ...now,
-      metadata: {...now.metadata, ...changes.metadata},
-      content: {...now.content, ...changes.content},
-      awaited: {...now.awaited, ...changes.awaited},
+  const change: SettingsProps['onChange'] = (changes, effect) => {
+    setDraft(previous => ({
+      ...previous,
+      metadata: {...previous.metadata, ...changes.metadata},
+      content: {...previous.content, ...changes.content},
+      pendingUploads: {...previous.pendingUploads, ...changes.pendingUploads},
     }))
-    if (effect?.renewsPreview) setRenewals(count => count + 1)
+    if (effect?.restartsPreview) setPreviewVersion(count => count + 1)
   }
 
   const submit = async () => {
-    isSettled.current = true
+    isSavedOrDeleted.current = true
     Keyboard.dismiss()
     setIsSaving(true)
     try {
-      setSaved(await storeDraft({draft, stored, onStored}))
-    } catch (failure) {
-      if (isClosed.current) return askToTryAgain({draft, stored, onStored}, failure)
+      setSavedPortal(await storeDraft({draft, stored, onStored}))
+    } catch (error) {
+      if (isClosed.current) return askToTryAgain({draft, stored, onStored}, error)
       setIsSaving(false)
       // The screen has been deleted, or the user has lost the privilege to edit it.
-      if (failure instanceof RefusedError) return Util.alert('Uh oh! 😕', failure.message)
-      isSettled.current = false
+      if (error instanceof RefusedError) return Util.alert('Uh oh! 😕', error.message)
+      isSavedOrDeleted.current = false
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
     }
   }
   const editBlocks = async () => {
     Analytics.logEvent('touch_editPortal_editDynamicContent', {...eventDetails, isNew: !navName})
-    const {theirs, blocks} = await newestBlocks(draft, stored)
+    const {theirs, blocks} = await mergeStoredBlocks(draft, stored)
     if (isClosed.current) return
-    setStored(now => ({...now, content: {...now.content, content: theirs}}))
+    setStored(previous => ({...previous, content: {...previous.content, content: theirs}}))
     change({content: {content: blocks}})
-    setEditedBlocks(true)
+    setHasOpenedBlocks(true)
     navigation.push('dynamic', {
       portalOverride: {
-        ...newest.current.content,
+        ...draftRef.current.content,
         content: blocks,
-        updateContent: ({content}) => change({content: {content}}, {renewsPreview: true}),
+        updateContent: ({content}) => change({content: {content}}, {restartsPreview: true}),
       },
     })
   }
   const duplicate = async () => {
     Analytics.logEvent('touch_editPortal_duplicate', eventDetails)
-    const {blocks} = await newestBlocks(draft, stored)
-    setDraft(now => {
-      // The button was pressed twice while the blocks were loading.
-      if (!now.navName) return now
-      const title = `Copy of ${now.metadata.txtName}`
-      return {metadata: {...now.metadata, txtName: title}, content: {...now.content, content: blocks, title}}
+    const {blocks} = await mergeStoredBlocks(draft, stored)
+    setDraft(previous => {
+      // The button was tapped twice while the blocks were loading, so the draft is already a copy.
+      if (!previous.navName) return previous
+      const title = `Copy of ${previous.metadata.txtName}`
+      return {metadata: {...previous.metadata, txtName: title}, content: {...previous.content, content: blocks, title}}
     })
     // Allows saving the copy without any change.
-    setEditedBlocks(true)
-    setRenewals(renewals + 1)
-    settings.current?.scrollTo({y: 0, animated: false})
+    setHasOpenedBlocks(true)
+    setPreviewVersion(previewVersion + 1)
+    settingsRef.current?.scrollTo({y: 0, animated: false})
   }
-  const remove = async (removed: string) => {
+  const remove = async (id: string) => {
     Analytics.logEvent('touch_editPortal_delete', eventDetails)
-    isSettled.current = true
+    isSavedOrDeleted.current = true
     navigation.goBack()
-    if (await save(Database.deletePortal(removed), {title: 'Uh oh!'})) onStored()
+    if (await save(Database.deletePortal(id), {title: 'Uh oh!'})) onStored()
   }
-  const askToDelete = (removed: string) =>
+  const askToDelete = (id: string) =>
     showDialog({
       title: 'Just checking...',
       message: 'Are you sure you want to delete this portal?',
-      cancel: {text: '💥 Delete', onPress: () => void remove(removed)},
+      cancel: {text: '💥 Delete', onPress: () => void remove(id)},
       confirm: {text: '✋ Cancel'},
     })
 
-  if (saved) return <ResultPage {...{draft, privileges}} portal={saved} onHomeChanged={onStored} />
+  if (savedPortal) return <ResultPage {...{draft, privileges}} portal={savedPortal} onHomeChanged={onStored} />
 
-  const editing: Editing = {draft, change}
-  const manager = privileges?.ManageUsers === undefined ? undefined : editors
+  const settingsProps: SettingsProps = {draft, onChange: change}
+  const manageableEditors = privileges?.ManageUsers === undefined ? undefined : editors
   return (
     <ScreenFrame
       title={`${navName ? 'Edit' : 'New'} ${typeName(draft)} Screen`}
@@ -143,27 +147,27 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
     >
       <PreviewPane
         draft={draft}
-        renewals={renewals}
+        version={previewVersion}
         isShown={showsPreview}
         onToggle={() => setShowsPreview(!showsPreview)}
       />
       <View style={styles.settings}>
         <ScrollView
-          ref={settings}
+          ref={settingsRef}
           contentContainerStyle={{paddingBottom: 40 + bottomInset}}
           showsVerticalScrollIndicator={false}
           keyboardDismissMode={keyboardDismissMode}
           keyboardShouldPersistTaps="handled"
         >
           <Inert isInert={isSaving}>
-            <TitleAndIcon {...editing} onPickIcon={() => setShowsPreview(false)} />
-            <KindSettings {...editing} showsSavedEditors={editors.isSaved} />
-            <Permissions {...editing} editors={manager} />
-            <AdvancedSettings {...editing} />
+            <TitleAndIcon {...settingsProps} onPickIcon={() => setShowsPreview(false)} />
+            <TypeSettings {...settingsProps} showsEditorsSaved={editors.isSaved} />
+            <Permissions {...settingsProps} editors={manageableEditors} />
+            <AdvancedSettings {...settingsProps} />
             <View style={styles.actions}>
               {isDynamic ? (
                 <Button
-                  text={navName || editedBlocks ? 'Edit Content' : 'Add Content'}
+                  text={navName || hasOpenedBlocks ? 'Edit Content' : 'Add Content'}
                   textStyle={styles.bold}
                   onPress={editBlocks}
                 />

@@ -32,17 +32,20 @@ export function TypeChooser({onBegin}: Props) {
   const showDialog = useDialog()
   const appType = useRead(Database.fetchAppCommunityType, [])
   const community = appType.value
-  const reading = useRead(async () => (community ? Database.fetchAllTemplatePortals(community.key) : null), [community])
-  const templates = reading.value
-  const failed = [appType, reading].find(({failure}) => failure)
+  const templatesRead = useRead(
+    async () => (community ? Database.fetchAllTemplatePortals(community.key) : null),
+    [community],
+  )
+  const templates = templatesRead.value
+  const failedRead = [appType, templatesRead].find(({failure}) => failure)
 
   const accent = asTextOnWhite(Rex.getConfig()?.colors?.button)
-  const choose = (pick: ScreenChoice) => {
-    const {type, name, templateContent} = pick
+  const select = (choice: ScreenChoice) => {
+    const {type, name, templateContent} = choice
     const hasTemplateContent = Boolean(templateContent)
     Analytics.logEvent('touch_editPortal_selectNewPortalType', {name, type, hasTemplateContent})
     if (type === 'pdfDocument' && !templateContent && !choosePDF) return sendToComputer('Upload from Computer')
-    const draft = beginDraft(pick)
+    const draft = beginDraft(choice)
     if (draft) onBegin(draft)
     else navigation.push('dynamicForm', {navName: 'RequestCustomPortal', isGlobalForm: true})
   }
@@ -50,7 +53,7 @@ export function TypeChooser({onBegin}: Props) {
     const {name, nameVerb, icon, explanation} = Util.portalTypeToDetails(type)
     const explain = () => showDialog({title: `${name} Screen`, message: explanation})
     return (
-      <Row key={type} text={nameVerb} icon={icon} onPress={() => choose({type, name, icon})}>
+      <Row key={type} text={nameVerb} icon={icon} onPress={() => select({type, name, icon})}>
         <Touchable accessibilityLabel={`About ${name}`} hitSlop={8} onPress={explain}>
           <Icon set="FontAwesome5" name="question-circle" size={32} color={accent} />
         </Touchable>
@@ -74,10 +77,10 @@ export function TypeChooser({onBegin}: Props) {
           .map(([id, {txtName: name, icon: ownIcon, imgName, portalType: type}]) => {
             const icon = ownIcon || imgName
             const templateContent: Content | undefined = templates.content?.[id]
-            return <Row key={id} text={name} icon={icon} onPress={() => choose({type, name, icon, templateContent})} />
+            return <Row key={id} text={name} icon={icon} onPress={() => select({type, name, icon, templateContent})} />
           })
-      ) : failed ? (
-        <LoadingView wait={failed} isInline />
+      ) : failedRead ? (
+        <LoadingView wait={failedRead} isInline />
       ) : (
         <View role="status" style={styles.loading}>
           <ActivityIndicator aria-hidden size="large" />

@@ -8,11 +8,11 @@ export type ScreenChoice = {type?: string; name?: string; icon?: string; templat
 /** The initial draft of a new screen. Null for the type "Other", which users request with a form. */
 export function beginDraft({type, name, icon, templateContent}: ScreenChoice): Draft | null {
   const {metadata, content} = emptyDraft
-  const named = {
+  const titledDraft = {
     metadata: {...metadata, portalType: type, icon, txtName: name},
     content: {...content, title: name},
   }
-  if (templateContent) return {...named, content: {...content, ...templateContent, title: name}}
+  if (templateContent) return {...titledDraft, content: {...content, ...templateContent, title: name}}
   switch (type) {
     case 'webNav':
       return {metadata: {...metadata, portalType: type, icon: 'web'}, content: {...content, url: build.webSearchURL}}
@@ -24,19 +24,19 @@ export function beginDraft({type, name, icon, templateContent}: ScreenChoice): D
         content: {...content, title: 'Events'},
       }
     case 'pdfDocument':
-      return named
+      return titledDraft
     case 'activityFeedChatStyle':
     case 'activityFeedFeedStyle': {
       const isChat = type === 'activityFeedChatStyle'
       return {
         metadata: {
-          ...named.metadata,
+          ...titledDraft.metadata,
           portalType: 'activityFeed',
           // Only the members of a group chat can see it.
           ...(isChat && {restrictedToFeedSubscribers: true}),
         },
         content: {
-          ...named.content,
+          ...titledDraft.content,
           backgroundColor: '#f4f2ee',
           feedType: isChat ? 'chat' : 'feed',
           activityFeed: Database.generateUniqueID(),

@@ -1,4 +1,4 @@
-import {canSave, contentToStore, type Draft, titled} from './draft'
+import {canSave, contentToStore, type Draft, withTitle} from './draft'
 
 type Fields = Pick<Draft, 'navName' | 'content'> & {type: string}
 
@@ -32,9 +32,9 @@ it.each<[string, Fields, boolean, boolean?]>([
     {navName: 'trips', type: 'activityFeed', content: {title: 'Trips', accountTypesAllowedToPost: {Coach: true}}},
     true,
   ],
-])('%s', (_, fields, expected, editedBlocks = false) => {
+])('%s', (_, fields, expected, hasOpenedBlocks = false) => {
   const stored = draftOf({navName: 'trips', type: fields.type, content: {title: 'Trips'}})
-  expect(canSave(draftOf(fields), stored, editedBlocks)).toBe(expected)
+  expect(canSave(draftOf(fields), stored, hasOpenedBlocks)).toBe(expected)
 })
 
 it('stores a list with one calendar as a single calendar, and keeps a longer list', () => {
@@ -45,5 +45,5 @@ it('stores a list with one calendar as a single calendar, and keeps a longer lis
 
 it('keeps the old title if it was emptied', () => {
   const stored = draftOf({type: 'events', content: {title: 'Trips'}})
-  expect(titled({metadata: {txtName: ' ', portalType: 'events'}, content: {title: ' '}}, stored)).toEqual(stored)
+  expect(withTitle({metadata: {txtName: ' ', portalType: 'events'}, content: {title: ' '}}, stored)).toEqual(stored)
 })

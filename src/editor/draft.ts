@@ -21,12 +21,12 @@ export type Draft = {
   navName?: string
   metadata: PortalMetadata
   content: Content
-  /** Files that are still uploading. Once uploaded, their URLs are added to the draft. */
-  awaited?: PendingUploads
+  /** Files that are still uploading. If the draft is saved before, their URLs are added to the stored screen. */
+  pendingUploads?: PendingUploads
 }
 
 export type PendingUploads = {
-  /** The image for the icon. */
+  /** The local file of the icon. */
   icon?: string | null
   document?: PickedPDF | null
 }
@@ -40,32 +40,32 @@ export const emptyDraft: Draft = {
 export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata.portalType).name
 
 /**
- * Whether the draft has changes to save and everything that its type requires.
- * @param editedBlocks whether the block editor was opened, which counts as a change.
+ * Whether the draft has changes to save, and everything that its type requires.
+ * @param hasOpenedBlocks true if the block editor was opened, which counts as a change.
  */
-export function canSave(draft: Draft, stored: Draft, editedBlocks: boolean) {
-  const {navName, metadata, content, awaited = {}} = draft
-  if (!navName && metadata.portalType === 'dynamic') return editedBlocks
+export function canSave(draft: Draft, stored: Draft, hasOpenedBlocks: boolean) {
+  const {navName, metadata, content, pendingUploads = {}} = draft
+  if (!navName && metadata.portalType === 'dynamic') return hasOpenedBlocks
   if (!navName && metadata.portalType === 'events') {
     return Boolean(content.googleCalendarID || content.iCalURL || content.googleCalendarIDs?.length)
   }
-  if (metadata.portalType === 'pdfDocument' && !content.url && !awaited.document) return false
+  if (metadata.portalType === 'pdfDocument' && !content.url && !pendingUploads.document) return false
   return (
     !navName ||
-    Boolean(awaited.icon || awaited.document) ||
-    editedBlocks ||
+    Boolean(pendingUploads.icon || pendingUploads.document) ||
+    hasOpenedBlocks ||
     changedFields(stored.metadata, metadata).length > 0 ||
     changedFields(stored.content, content).length > 0
   )
 }
 
-/** Restores the old title if it was emptied, since the screen's tile needs a name. */
-export function titled(draft: Draft, {metadata: {txtName}, content: {title}}: Draft): Draft {
+/** Returns the draft with the stored title if the user has removed it, since the screen's tile needs a name. */
+export function withTitle(draft: Draft, {metadata: {txtName}, content: {title}}: Draft): Draft {
   if (draft.metadata.txtName?.trim()) return draft
   return {...draft, metadata: {...draft.metadata, txtName}, content: {...draft.content, title}}
 }
 
-/** The content as it is stored: a single calendar is stored in a field of its own. */
+/** The content as it is stored. If there is only one calendar, it has a field of its own. */
 export function contentToStore({googleCalendarIDs, ...content}: Content) {
   const [first, ...more] = googleCalendarIDs ?? []
   if (first !== undefined && more.length === 0) return Util.cleanPortalContent({...content, googleCalendarID: first})

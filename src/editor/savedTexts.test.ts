@@ -1,7 +1,7 @@
 import {hiddenScreenAccountTypeKey} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import {setConfig, setUserType} from '#/core/session'
-import {addedForEveryone, savedMessage} from './savedTexts'
+import {addedForEveryoneMessage, savedMessage} from './savedTexts'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -13,10 +13,10 @@ test.each<[string, PortalMetadata, own: RegExp, everybody: RegExp]>([
   ['for teachers', {allowedAccountTypes: {teacher: true}}, /added to your home screen/, /Only account types/],
   ['hidden', {allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}}, /"All screens"/, /Nobody sees it/],
   ['for the members of a chat', chat, /added to your home screen/, /Only users in this chat .*"Manage Members"/],
-])('tells a teacher where to find a new screen %s', (_, metadata, own, everybody) => {
+])('tells a teacher where to find a new screen %s', (_, metadata, savedText, addedText) => {
   setConfig({granularSecurityEnabled: true})
   setUserType('teacher')
   const draft = {metadata, content: {feedType: 'chat' as const}}
-  expect(savedMessage(draft, metadata)).toMatch(own)
-  expect(addedForEveryone(draft, metadata)).toMatch(everybody)
+  expect(savedMessage(draft, metadata)).toMatch(savedText)
+  expect(addedForEveryoneMessage(draft, metadata)).toMatch(addedText)
 })

@@ -1,7 +1,7 @@
 import {filterPortals, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import type {Draft} from './draft'
-import {nounOf} from './editing'
+import {nounOf} from './settingsProps'
 
 /** The message after a screen was saved. */
 export function savedMessage({navName}: Draft, portal: PortalMetadata) {
@@ -12,15 +12,15 @@ export function savedMessage({navName}: Draft, portal: PortalMetadata) {
 }
 
 /** The message after a screen was added to all home screens. Some members may still not see it there. */
-export function addedForEveryone(draft: Draft, portal: PortalMetadata) {
-  const added = "This portal has been added to everyone's home screen."
+export function addedForEveryoneMessage(draft: Draft, portal: PortalMetadata) {
+  const sentence = "This portal has been added to everyone's home screen."
   if (portal.restrictedToFeedSubscribers) {
     const [who, button] =
       nounOf(draft) === 'chat'
         ? ['users in this chat', 'Manage Members']
         : ['users subscribed to this feed', 'Manage Subscribers']
-    return `${added} Only ${who} see it there: choose them with "${button}" in its settings.`
+    return `${sentence} Only ${who} see it there: choose them with "${button}" in its settings.`
   }
-  if (isHiddenFromAll(portal)) return `${added} Nobody sees it there while it's hidden.`
-  return portal.allowedAccountTypes ? `${added} Only account types with access see it there.` : added
+  if (isHiddenFromAll(portal)) return `${sentence} Nobody sees it there while it's hidden.`
+  return portal.allowedAccountTypes ? `${sentence} Only account types with access see it there.` : sentence
 }

@@ -5,9 +5,9 @@ import {storeDraft} from './storeDraft'
 
 jest.mock('#/data/backend', () => ({}))
 
-const text = (words: string) => ({type: 'text', text: words})
+const textBlock = (text: string) => ({type: 'text', text})
 const metadata = {txtName: 'Outing', portalType: 'dynamic'}
-const stored: Draft = {navName: 'trip', metadata, content: {title: 'Outing', url: 'old', content: [text('Hello')]}}
+const stored: Draft = {navName: 'trip', metadata, content: {title: 'Outing', url: 'old', content: [textBlock('Hello')]}}
 
 test('merges changes to single account types and calendars', () => {
   const all = {parent: true, faculty: true, student: false}
@@ -22,19 +22,24 @@ test('merges changes to single account types and calendars', () => {
 
 test('saving stores only this user’s changes and keeps those that others have made since the editor opened', async () => {
   jest.spyOn(Database, 'addTask').mockResolvedValue()
-  const listing = {...metadata, icon: 'bus'}
-  const theirs = {title: 'Outing', url: 'old', backgroundColor: 'red', content: [text('Hello'), text('Theirs')]}
-  const written: object[] = []
+  const storedMetadata = {...metadata, icon: 'bus'}
+  const theirs = {
+    title: 'Outing',
+    url: 'old',
+    backgroundColor: 'red',
+    content: [textBlock('Hello'), textBlock('Theirs')],
+  }
+  const updates: object[] = []
   jest.spyOn(Database, 'updatePortal').mockImplementation(async (toListing, toContent) => {
     if (typeof toListing !== 'function' || typeof toContent !== 'function') throw new Error('All was written.')
-    written.push(toListing(listing), toContent(theirs))
-    return listing
+    updates.push(toListing(storedMetadata), toContent(theirs))
+    return storedMetadata
   })
 
-  const content = {title: 'Trip', content: [text('Mine')]}
+  const content = {title: 'Trip', content: [textBlock('Mine')]}
   await storeDraft({draft: {...stored, metadata: {...metadata, txtName: 'Trip'}, content}, stored, onStored: () => {}})
-  expect(written).toEqual([
+  expect(updates).toEqual([
     {txtName: 'Trip', portalType: 'dynamic', icon: 'bus', allowedAccountTypes: null, restrictedToFeedSubscribers: null},
-    {title: 'Trip', backgroundColor: 'red', content: [text('Mine'), text('Theirs')]},
+    {title: 'Trip', backgroundColor: 'red', content: [textBlock('Mine'), textBlock('Theirs')]},
   ])
 })

@@ -13,11 +13,11 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {watched} from '#/ui/save'
 import {saveAfterUpload} from '#/ui/uploads'
-import {type Content, contentToStore, type Draft, titled} from './draft'
-import {mergeListings} from './mergeListings'
+import {type Content, contentToStore, type Draft, withTitle} from './draft'
+import {mergeMetadata} from './mergeMetadata'
 import {savedMessage} from './savedTexts'
 
-type Leaving = {
+type DraftToSave = {
   draft: Draft
   /** The screen as it was stored when the editor opened. */
   stored: Draft
@@ -25,13 +25,13 @@ type Leaving = {
 }
 
 /**
- * Saves a draft. A new screen is also added to the user's own home screen. Files that are still uploading are added
- * once they are uploaded.
+ * Saves a draft. A new screen is also added to the user's own home screen. URLs of files that are still uploading are
+ * added later.
  */
-export async function storeDraft({draft: written, stored, onStored}: Leaving) {
-  const draft = titled(written, stored)
+export async function storeDraft({draft: editedDraft, stored, onStored}: DraftToSave) {
+  const draft = withTitle(editedDraft, stored)
   const changeContent = Database.laterContentChange()
-  const changeListing = Database.laterListingChange()
+  const changeMetadata = Database.laterListingChange()
   const portal = await watched(
     saveBlocks(Object.values(draft.content.content ?? []), blocks =>
       write({...draft, content: withBlocks(draft.content, blocks)}, stored),
@@ -40,16 +40,19 @@ export async function storeDraft({draft: written, stored, onStored}: Leaving) {
 
   onStored()
 
-  const {icon, document} = draft.awaited ?? {}
-  if (icon) void saveAfterUpload(icon, iconURL => changeListing(portal.navName, {iconURL})).then(onStored)
+  const {icon, document} = draft.pendingUploads ?? {}
+  if (icon) void saveAfterUpload(icon, iconURL => changeMetadata(portal.navName, {iconURL})).then(onStored)
   if (document) {
     const {file, name: documentName} = document
-    void saveAfterUpload(file, url => changeContent(portal.navName, now => ({...now, url, documentName})))
+    void saveAfterUpload(file, url => changeContent(portal.navName, previous => ({...previous, url, documentName})))
   }
   return portal
 }
 
-/** Only custom screens and forms have this field. */
+/**
+ * Adds the blocks to the content. Screens without blocks don't get an empty list, since most types don't have this
+ * field.
+ */
 const withBlocks = (content: Content, blocks: StoredBlock[]) =>
   blocks.length > 0 ? {...content, content: blocks} : content
 
@@ -59,16 +62,16 @@ const mergeContents = (...contents: [stored: Content, mine: Content, theirs: Con
 }
 
 /**
- * Loads the stored blocks and merges them with those of the draft. Without a connection, returns the blocks that the
- * editor already has.
+ * Loads the stored blocks and merges them into those of the draft. If that takes more than three seconds, returns the
+ * blocks of the draft.
  */
-export async function newestBlocks({navName, metadata, content}: Draft, stored: Draft) {
-  const reading = navName ? Database.getPortalContentNew<Content>(navName) : null
-  const newest = await Promise.race([reading, sleep(3000).then(() => null)]).catch(() => null)
-  if (!newest) return {theirs: stored.content.content, blocks: content.content}
-  const {blocks, conflicts} = mergeContents(stored.content, content, newest)
+export async function mergeStoredBlocks({navName, metadata, content}: Draft, stored: Draft) {
+  const request = navName ? Database.getPortalContentNew<Content>(navName) : null
+  const latestContent = await Promise.race([request, sleep(3000).then(() => null)]).catch(() => null)
+  if (!latestContent) return {theirs: stored.content.content, blocks: content.content}
+  const {blocks, conflicts} = mergeContents(stored.content, content, latestContent)
   alertConflicts(metadata.txtName, conflicts)
-  return {theirs: newest.content, blocks}
+  return {theirs: latestContent.content, blocks}
 }
 
 async function write({navName, metadata, content}: Draft, stored: Draft): Promise<Portal> {
@@ -78,56 +81,56 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
     Analytics.logEvent('touch_editPortal_saveChanges', eventDetails)
     Database.addTask('editPortal', 'done').catch(() => {})
     // Merges the draft with what others have changed since the editor opened, which may be hours ago.
-    let disputes: MergeConflict[] = []
-    const listing = await Database.updatePortal(
-      theirs => mergeListings(stored.metadata, metadata, theirs),
+    let conflicts: MergeConflict[] = []
+    const storedMetadata = await Database.updatePortal(
+      theirs => mergeMetadata(stored.metadata, metadata, theirs),
       (theirs: Content) => {
-        const joined = mergeContents(stored.content, content, theirs)
-        disputes = joined.conflicts
-        return contentToStore({...threeWayMerge(stored.content, content, theirs), content: joined.blocks})
+        const merged = mergeContents(stored.content, content, theirs)
+        conflicts = merged.conflicts
+        return contentToStore({...threeWayMerge(stored.content, content, theirs), content: merged.blocks})
       },
       navName,
     )
-    alertConflicts(metadata.txtName, disputes)
-    return {...listing, navName}
+    alertConflicts(metadata.txtName, conflicts)
+    return {...storedMetadata, navName}
   }
   Analytics.logEvent('touch_editPortal_create', eventDetails)
   Database.addTask('createNewPortal', 'done').catch(() => {})
-  // Loaded before the screen is stored: if this fails, nothing has happened yet.
-  const shown = Rex.getHomePortals()
-  const home = shown.length > 0 ? shown : await Database.getUserPortals()
+  // Loaded before the screen is stored, so that a failure leaves nothing half done.
+  const homePortals = Rex.getHomePortals()
+  const currentPortals = homePortals.length > 0 ? homePortals : await Database.getUserPortals()
   const portal = await Database.addPortal(metadata, contentToStore(content))
   Database.userCustomizedHomeScreen().catch(() => {})
   // If the app's default home screen follows this user's own one, this also adds the new screen to the default.
-  Rex.orderChanged([...home, portal], home)
+  Rex.orderChanged([...currentPortals, portal], currentPortals)
   return portal
 }
 
-/** Asks about unsaved changes after the editor was closed. */
-export const askToSave = (leaving: Leaving) =>
+/** Asks about unsaved changes after the user has left the editor. */
+export const askToSave = (unsaved: DraftToSave) =>
   Util.alert(
     'Just checking...',
-    `Did you mean to save ${leaving.draft.navName ? 'those edits' : 'that new screen'} you just made?`,
+    `Did you mean to save ${unsaved.draft.navName ? 'those edits' : 'that new screen'} you just made?`,
     [
       {text: '💥 Discard', style: 'destructive'},
-      {text: '💾 Save', style: 'cancel', onPress: () => void saveAfterClosing(leaving)},
+      {text: '💾 Save', style: 'cancel', onPress: () => void saveAfterClosing(unsaved)},
     ],
   )
 
-async function saveAfterClosing(leaving: Leaving) {
+async function saveAfterClosing(unsaved: DraftToSave) {
   try {
-    const portal = await storeDraft(leaving)
-    Util.alert('Changes saved 👍', savedMessage(leaving.draft, portal))
-  } catch (failure) {
-    askToTryAgain(leaving, failure)
+    const portal = await storeDraft(unsaved)
+    Util.alert('Changes saved 👍', savedMessage(unsaved.draft, portal))
+  } catch (error) {
+    askToTryAgain(unsaved, error)
   }
 }
 
-/** Offers to save again after the editor was closed. The draft is only in `leaving` by then. */
-export function askToTryAgain(leaving: Leaving, failure: unknown) {
-  if (failure instanceof RefusedError) return Util.alert('Uh oh! 😕', failure.message)
+/** Offers to save again after the user has left the editor. Nothing else keeps the draft by then. */
+export function askToTryAgain(unsaved: DraftToSave, error: unknown) {
+  if (error instanceof RefusedError) return Util.alert('Uh oh! 😕', error.message)
   Util.alert('Uh oh! 😕', "We couldn't save your screen. Would you like to try again?", [
     {text: '💥 Discard', style: 'destructive'},
-    {text: 'Try Again', style: 'cancel', onPress: () => void saveAfterClosing(leaving)},
+    {text: 'Try Again', style: 'cancel', onPress: () => void saveAfterClosing(unsaved)},
   ])
 }

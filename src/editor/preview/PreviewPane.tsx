@@ -12,8 +12,8 @@ import {TileStatic} from './TileStatic'
 
 type PreviewProps = {
   draft: Draft
-  /** Incremented to restart the preview. */
-  renewals: number
+  /** The preview restarts when this number changes. */
+  version: number
 }
 
 type Props = PreviewProps & {isShown: boolean; onToggle: () => void}
@@ -53,22 +53,22 @@ export function PreviewPane({isShown, onToggle, ...preview}: Props) {
   )
 }
 
-function Preview({draft, renewals}: PreviewProps) {
-  const [shown, setShown] = useState({draft, renewals})
-  // Debounced, so that the preview doesn't restart with every typed letter.
-  const renew = useEffectEvent(() => setShown({draft, renewals}))
-  const isOld = shown.renewals !== renewals
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each renewal restarts the timer.
+function Preview({draft, version}: PreviewProps) {
+  const [previewed, setPreviewed] = useState({draft, version})
+  // Debounced, so that the preview doesn't restart with every letter.
+  const update = useEffectEvent(() => setPreviewed({draft, version}))
+  const isOutdated = previewed.version !== version
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new version restarts the timer.
   useEffect(() => {
-    if (!isOld) return
-    const pause = setTimeout(() => renew(), 400)
-    return () => clearTimeout(pause)
-  }, [isOld, renewals])
+    if (!isOutdated) return
+    const timer = setTimeout(() => update(), 400)
+    return () => clearTimeout(timer)
+  }, [isOutdated, version])
 
-  const {navName, metadata, content} = shown.draft
+  const {navName, metadata, content} = previewed.draft
   return (
     <MiniScreen
-      key={shown.renewals}
+      key={previewed.version}
       portalType={metadata.portalType}
       navName={navName}
       contentTitle={content.title || metadata.txtName}

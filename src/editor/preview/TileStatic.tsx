@@ -29,7 +29,7 @@ const isTablet = Glob.deviceHasTabletDimensions()
 const isTallPhone = Glob.deviceHasiPhoneXDimensions()
 const tileWidth = (isTablet ? 0.2424 : 0.303) * width
 
-/** Long names have a smaller font size, and the smallest one if they consist of one word, which can't wrap. */
+/** Font size of the name. It is smaller for long names, and smallest for those of a single word, which can't wrap. */
 function textSize(title: string) {
   const full = 0.039 * width
   const size = title.length > 8 ? Math.max(8, full - (title.includes(' ') ? 0.2 : 0.5) * title.length) : full

@@ -13,11 +13,11 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import type {Content} from '../draft'
-import type {Editing} from '../editing'
+import type {SettingsProps} from '../settingsProps'
 
 /** Rarely used settings of web pages and calendars. */
-export function AdvancedSettings(editing: Editing) {
-  const {draft, change} = editing
+export function AdvancedSettings(props: SettingsProps) {
+  const {draft, onChange} = props
   const [isOpen, setIsOpen] = useState(false)
   const isCalendar = draft.metadata.portalType === 'events'
   if (!isCalendar && draft.metadata.portalType !== 'webNav') return null
@@ -25,32 +25,32 @@ export function AdvancedSettings(editing: Editing) {
   const open = () => {
     const {googleCalendarID, googleCalendarIDs} = draft.content
     if (isCalendar && googleCalendarID && !googleCalendarIDs?.length) {
-      change({content: {googleCalendarIDs: [googleCalendarID]}})
+      onChange({content: {googleCalendarIDs: [googleCalendarID]}})
     }
     setIsOpen(true)
   }
   if (!isOpen) return <Button small outline text="Advanced" style={styles.advanced} onPress={open} />
-  return isCalendar ? <Calendars {...editing} /> : <Embedding {...editing} />
+  return isCalendar ? <Calendars {...props} /> : <Embedding {...props} />
 }
 
-const Embedding = ({draft, change}: Editing) => (
+const Embedding = ({draft, onChange}: SettingsProps) => (
   <>
     <SectionHeading style={styles.heading}>Embedding</SectionHeading>
     <Checkbox
       checked={draft.content.openURLExternally}
       text="Open externally in browser"
-      onChange={openURLExternally => change({content: {openURLExternally}}, {renewsPreview: true})}
+      onChange={openURLExternally => onChange({content: {openURLExternally}}, {restartsPreview: true})}
     />
     <HelpText text="If enabled, the link will open externally in the phone's web browser rather than within the app itself. This is generally not recommended, except for pages that don't render well in the in-app browser." />
   </>
 )
 
-function Calendars({draft, change}: Editing) {
+function Calendars({draft, onChange}: SettingsProps) {
   const {googleCalendarIDs, splitUpMultiDayEvents, numberOfEventsToLoad, hoursOffset, ...others} = draft.content
   const calendars = googleCalendarIDs ?? []
   const guarded = useLayoutShiftGuard(calendars.length)
-  const [added, setAdded] = useState<number>()
-  const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
+  const [addedIndex, setAddedIndex] = useState<number>()
+  const set = (content: Partial<Content>) => onChange({content}, {restartsPreview: true})
   // A single calendar is also shown in the "Google Calendar ID" field of the main settings.
   const setCalendars = (ids: string[]) =>
     set({googleCalendarIDs: ids, ...(ids.length < 2 && {googleCalendarID: ids[0] ?? ''})})
@@ -68,12 +68,12 @@ function Calendars({draft, change}: Editing) {
         <View key={index} style={styles.row}>
           <InputBox
             flexibleWidth
-            autoFocus={index === added}
+            autoFocus={index === addedIndex}
             style={styles.field}
             placeholder="Google Calendar ID"
             autoCapitalize="none"
             value={id}
-            onChangeText={typed => setCalendars(calendars.with(index, googleIDIn(typed)))}
+            onChangeText={text => setCalendars(calendars.with(index, googleIDIn(text)))}
           />
           <Touchable
             accessibilityLabel={`Remove calendar ${index + 1}`}
@@ -92,7 +92,7 @@ function Calendars({draft, change}: Editing) {
         text="Add Calendar ID"
         style={styles.add}
         onPress={() => {
-          setAdded(calendars.length)
+          setAddedIndex(calendars.length)
           setCalendars([...calendars, ''])
         }}
       />
@@ -108,7 +108,7 @@ function Calendars({draft, change}: Editing) {
         description="By default, we load 100 events. You can specify a number between 1 and 500 if you'd like. Loading more than 100 events may slow down the screen rendering."
         keyboardType="number-pad"
         value={textOf(numberOfEventsToLoad)}
-        onChangeText={typed => set({numberOfEventsToLoad: typed})}
+        onChangeText={text => set({numberOfEventsToLoad: text})}
       />
       <InputBox
         flexibleWidth
@@ -117,7 +117,7 @@ function Calendars({draft, change}: Editing) {
           'This is occasionally useful for correcting timezone issues with your underlying calendar. Specify a value (such as "+1", "-3", or "-12.5") to add or subtract that number of hours for every event.'
         }
         value={textOf(hoursOffset)}
-        onChangeText={typed => set({hoursOffset: typed})}
+        onChangeText={text => set({hoursOffset: text})}
       />
       {others.iCalURL ? (
         <InputBox
@@ -135,7 +135,7 @@ function Calendars({draft, change}: Editing) {
           header="Google Sheet ID"
           autoCapitalize="none"
           value={others.googleSheetID}
-          onChangeText={typed => set({googleSheetID: googleIDIn(typed)})}
+          onChangeText={text => set({googleSheetID: googleIDIn(text)})}
         />
       ) : null}
     </>

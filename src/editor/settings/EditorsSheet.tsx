@@ -3,13 +3,13 @@ import {Glob} from '#/services/Glob'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {HelpText} from '#/ui/HelpText'
 import type {Draft} from '../draft'
-import {nounOf} from '../editing'
+import {nounOf} from '../settingsProps'
 import type {Editors} from './useEditors'
 
 type Props = {draft: Draft; editors: Editors}
 
-/** The name of the privilege to edit every screen. */
-export const superpower = `"${Glob.get('allAdminPrivileges').EditAllPortals.name}"`
+/** The name of the privilege to edit all screens, in quotes. Texts call privileges superpowers. */
+export const editAllPrivilege = `"${Glob.get('allAdminPrivileges').EditAllPortals.name}"`
 
 export function EditorsSheet({draft, editors}: Props) {
   const {title} = draft.content
@@ -23,14 +23,14 @@ export function EditorsSheet({draft, editors}: Props) {
         <>
           <HelpText
             style={{marginHorizontal: 16}}
-            text={`Selected members are allowed to edit this ${title ? `"${title}" ` : ''}${noun}. Note that admins with the ${superpower} superpower can always edit this ${noun}.`}
+            text={`Selected members are allowed to edit this ${title ? `"${title}" ` : ''}${noun}. Note that admins with the ${editAllPrivilege} superpower can always edit this ${noun}.`}
           />
           <UserList
             hideInvitations
             hideTopSummary
             disableUserEditing
             showCheckboxes
-            userIDsChecked={editors.chosen}
+            userIDsChecked={editors.selected}
             onPress={({user}) => user.uid && void editors.toggle(user.uid)}
           />
         </>

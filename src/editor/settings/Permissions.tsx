@@ -11,20 +11,20 @@ import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {withBold} from '#/ui/withBold'
 import type {Content} from '../draft'
-import {type Editing, nounOf} from '../editing'
-import {superpower} from './EditorsSheet'
-import {OnlyTypes} from './OnlyTypes'
+import {nounOf, type SettingsProps} from '../settingsProps'
+import {AccountTypesOption} from './AccountTypesOption'
+import {EditorsSavedMessage} from './EditorsSavedMessage'
+import {editAllPrivilege} from './EditorsSheet'
 import {RadioSection} from './RadioSection'
-import {SavedEditors} from './SavedEditors'
 import {Subheading} from './Subheading'
 import type {Editors} from './useEditors'
 
-type Props = Editing & {
-  /** Undefined unless the user may manage members. */
+type Props = SettingsProps & {
+  /** Undefined if the user may not manage members. */
   editors?: Editors
 }
 
-/** Who may see the screen, post in it and edit it. Only for apps that have turned on such permissions. */
+/** Settings for who may see the screen, post in it and edit it. Only some apps have them. */
 export const Permissions = (props: Props) =>
   Rex.getConfig()?.granularSecurityEnabled ? <AllPermissions {...props} /> : null
 
@@ -39,9 +39,9 @@ function AllPermissions(props: Props) {
   )
 }
 
-type WithTypes = {accountTypes: Awaited<ReturnType<typeof readAccountTypes>>}
+type WithAccountTypes = {accountTypes: Awaited<ReturnType<typeof readAccountTypes>>}
 
-/** In older apps, only the lists of default screens tell which account types there are. */
+/** Loads the app's account types. Older apps don't store them, but have a list of default screens for each type. */
 async function readAccountTypes() {
   const types = (await Database.fetchAllAccountTypeDetails()) ?? (await Database.getAllDefaultPortals()) ?? {}
   return Object.entries(types)
@@ -49,12 +49,12 @@ async function readAccountTypes() {
     .sort((a, b) => compareTexts(a.text, b.text))
 }
 
-function VisibilitySettings({draft, change, accountTypes}: Props & WithTypes) {
-  const {portalType, allowedAccountTypes: allowed, restrictedToFeedSubscribers: isForSubscribers} = draft.metadata
+function VisibilitySettings({draft, onChange, accountTypes}: Props & WithAccountTypes) {
+  const {portalType, allowedAccountTypes: allowedTypes, restrictedToFeedSubscribers: isForSubscribers} = draft.metadata
   const isHidden = isHiddenFromAll(draft.metadata)
   const noun = nounOf(draft)
   const allow = (types: PortalMetadata['allowedAccountTypes'], subscribers: true | null = null) =>
-    change({metadata: {allowedAccountTypes: types, restrictedToFeedSubscribers: subscribers}})
+    onChange({metadata: {allowedAccountTypes: types, restrictedToFeedSubscribers: subscribers}})
 
   return (
     <>
@@ -84,7 +84,7 @@ function VisibilitySettings({draft, change, accountTypes}: Props & WithTypes) {
         >
           <Checkbox
             radio
-            checked={!isForSubscribers && !allowed}
+            checked={!isForSubscribers && !allowedTypes}
             text={withBold(`*All users* have access to this ${noun}`)}
             onChange={() => allow(null)}
           />
@@ -98,11 +98,11 @@ function VisibilitySettings({draft, change, accountTypes}: Props & WithTypes) {
               onChange={() => allow(null, true)}
             />
           ) : null}
-          <OnlyTypes
-            allowed={allowed}
+          <AccountTypesOption
+            allowedTypes={allowedTypes}
             accountTypes={accountTypes}
             text={withBold(
-              allowed
+              allowedTypes
                 ? `Only these *account types* can access this ${noun}:`
                 : 'Only specific *account types* have access',
             )}
@@ -114,33 +114,35 @@ function VisibilitySettings({draft, change, accountTypes}: Props & WithTypes) {
   )
 }
 
-const editedByMembers = ['dynamic', 'activityFeed', 'events']
+const typesWithEditors = ['dynamic', 'activityFeed', 'events']
 
-function MorePermissions({editors, ...editing}: Props & WithTypes) {
-  const {draft} = editing
+function MorePermissions({editors, ...props}: Props & WithAccountTypes) {
+  const {draft} = props
   const {accountTypesAllowedToPost, accountTypesAllowedToComment} = draft.content
   const isFeed = draft.metadata.portalType === 'activityFeed'
   const noun = nounOf(draft)
-  const hasEditors = Object.keys(editors?.chosen ?? {}).length > 0
-  const offersEditors = draft.navName && editedByMembers.includes(draft.metadata.portalType ?? '')
-  const isUsed = Boolean(accountTypesAllowedToPost || accountTypesAllowedToComment || editors?.isSaved) || hasEditors
-  const [isOpen, setIsOpen] = useState(isUsed)
+  const hasEditors = Object.keys(editors?.selected ?? {}).length > 0
+  const offersEditors = draft.navName && typesWithEditors.includes(draft.metadata.portalType ?? '')
+  const hasPermissions =
+    Boolean(accountTypesAllowedToPost || accountTypesAllowedToComment || editors?.isSaved) || hasEditors
+  const [isOpen, setIsOpen] = useState(hasPermissions)
 
   if (!isFeed && !(editors && offersEditors)) return null
-  if (!isOpen && !isUsed) {
+  if (!isOpen && !hasPermissions) {
     return (
       <Button small flat outline text="Show more permissions" style={styles.more} onPress={() => setIsOpen(true)} />
     )
   }
   return (
     <>
-      {isFeed ? <PostingPermissions {...editing} keepOpen={() => setIsOpen(true)} /> : null}
+      {/* Keeps the section open when the user removes the last permission. */}
+      {isFeed ? <PostingPermissions {...props} onAllow={() => setIsOpen(true)} /> : null}
       {editors && offersEditors ? (
         <>
           <Subheading
             text={`${capitalize(noun)} Editors${isFeed ? '/Moderators' : ''}`}
             title="Screen Editors"
-            message={`You select specific users to be able to edit this ${noun}. Note that admins with the ${superpower} superpower can always edit this ${noun}.`}
+            message={`You select specific users to be able to edit this ${noun}. Note that admins with the ${editAllPrivilege} superpower can always edit this ${noun}.`}
           />
           <Button
             small
@@ -151,14 +153,19 @@ function MorePermissions({editors, ...editing}: Props & WithTypes) {
             textStyle={styles.bold}
             onPress={() => editors.setIsOpen(true)}
           />
-          {editors.isSaved ? <SavedEditors /> : null}
+          {editors.isSaved ? <EditorsSavedMessage /> : null}
         </>
       ) : null}
     </>
   )
 }
 
-function PostingPermissions({draft, change, accountTypes, keepOpen}: Editing & WithTypes & {keepOpen: () => void}) {
+function PostingPermissions({
+  draft,
+  onChange,
+  accountTypes,
+  onAllow,
+}: SettingsProps & WithAccountTypes & {onAllow: () => void}) {
   const {accountTypesAllowedToPost: mayPost, accountTypesAllowedToComment: mayComment, disableComments} = draft.content
   const noun = nounOf(draft)
   const isChat = noun === 'chat'
@@ -166,8 +173,8 @@ function PostingPermissions({draft, change, accountTypes, keepOpen}: Editing & W
   const who = draft.metadata.restrictedToFeedSubscribers ? members : 'users'
   const comment = isChat ? 'reply to' : 'comment on'
   const allow = (content: Partial<Content>) => {
-    keepOpen()
-    change({content})
+    onAllow()
+    onChange({content})
   }
 
   return (
@@ -183,8 +190,8 @@ function PostingPermissions({draft, change, accountTypes, keepOpen}: Editing & W
           text={withBold(`*All* *${who}* can post in this ${noun}`)}
           onChange={() => allow({accountTypesAllowedToPost: null})}
         />
-        <OnlyTypes
-          allowed={mayPost}
+        <AccountTypesOption
+          allowedTypes={mayPost}
           accountTypes={accountTypes}
           text={
             mayPost ? 'Only these account types can post messages:' : 'Only specific account types can post messages'
@@ -208,8 +215,8 @@ function PostingPermissions({draft, change, accountTypes, keepOpen}: Editing & W
             text={withBold(`*All* *${who}* can ${comment} messages`)}
             onChange={() => allow({accountTypesAllowedToComment: null})}
           />
-          <OnlyTypes
-            allowed={mayComment}
+          <AccountTypesOption
+            allowedTypes={mayComment}
             accountTypes={accountTypes}
             text={
               mayComment

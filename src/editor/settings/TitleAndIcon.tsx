@@ -2,10 +2,10 @@ import {Glob} from '#/services/Glob'
 import {InputBox} from '#/ui/InputBox'
 import {IconPicker} from '#/ui/icons/IconPicker'
 import {SectionHeading} from '#/ui/SectionHeading'
-import type {Editing} from '../editing'
+import type {SettingsProps} from '../settingsProps'
 
-/** The settings that all types of screens have. */
-export function TitleAndIcon({draft, change, onPickIcon}: Editing & {onPickIcon: () => void}) {
+/** The settings of every screen, whatever its type. */
+export function TitleAndIcon({draft, onChange, onPickIcon}: SettingsProps & {onPickIcon: () => void}) {
   const {txtName, icon, imgName, iconURL} = draft.metadata
   return (
     <>
@@ -14,15 +14,17 @@ export function TitleAndIcon({draft, change, onPickIcon}: Editing & {onPickIcon:
         flexibleWidth
         header="Title"
         value={txtName}
-        onChangeText={title => change({metadata: {txtName: title}, content: {title}}, {renewsPreview: true})}
+        onChangeText={title => onChange({metadata: {txtName: title}, content: {title}}, {restartsPreview: true})}
       />
       <SectionHeading style={{marginTop: 0.03 * Glob.get('dimensions').height}}>Icon</SectionHeading>
       <IconPicker
         icon={icon || imgName}
         iconURL={iconURL}
-        onSelectIcon={chosen => change({metadata: {icon: chosen, iconURL: undefined}, awaited: {icon: null}})}
-        onSetIconURL={url => change({metadata: {iconURL: url}, awaited: {icon: null}})}
-        onBegin={file => change({awaited: {icon: file}})}
+        onSelectIcon={selectedIcon =>
+          onChange({metadata: {icon: selectedIcon, iconURL: undefined}, pendingUploads: {icon: null}})
+        }
+        onSetIconURL={url => onChange({metadata: {iconURL: url}, pendingUploads: {icon: null}})}
+        onBegin={file => onChange({pendingUploads: {icon: file}})}
         onTogglePicker={isOpen => isOpen && onPickIcon()}
       />
     </>

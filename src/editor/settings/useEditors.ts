@@ -4,7 +4,10 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 
-/** The members who may edit a screen, and whether the sheet for selecting them is open. A new screen has none. */
+/**
+ * The members who may edit a screen, and the state of the sheet in which they are selected. A new screen has no
+ * editors.
+ */
 export function useEditors(portalID?: string) {
   const {value} = useLive(
     show => (portalID ? Database.subscribeToPortalEditors(portalID, show) : undefined),
@@ -12,15 +15,15 @@ export function useEditors(portalID?: string) {
   )
   const [isOpen, setIsOpen] = useState(false)
   const [isSaved, setIsSaved] = useState(false)
-  const chosen = value ?? {}
+  const selected = value ?? {}
 
   const toggle = async (user: string) => {
     if (!portalID) return
-    const isAdded = !chosen[user]
+    const isAdded = !selected[user]
     Analytics.logEvent(`touch_editPortal_${isAdded ? 'add' : 'remove'}PortalEditor`, {portalID, user})
     if (await save(Database.setPortalEditor(portalID, user, isAdded || null))) setIsSaved(true)
   }
-  return {chosen, toggle, isOpen, setIsOpen, isSaved}
+  return {selected, toggle, isOpen, setIsOpen, isSaved}
 }
 
 export type Editors = ReturnType<typeof useEditors>

@@ -12,13 +12,13 @@ import {useNavigation} from '#/ui/useNavigation'
 import {withBold} from '#/ui/withBold'
 import {build} from '#build/build'
 import type {Content} from '../draft'
-import type {Editing} from '../editing'
-import {SavedEditors} from './SavedEditors'
+import type {SettingsProps} from '../settingsProps'
+import {EditorsSavedMessage} from './EditorsSavedMessage'
 
-type Props = Editing & {showsSavedEditors: boolean}
+type Props = SettingsProps & {showsEditorsSaved: boolean}
 
-/** The settings that are specific to the type of the screen. */
-export function KindSettings(props: Props) {
+/** The settings that depend on the type of the screen. */
+export function TypeSettings(props: Props) {
   switch (props.draft.metadata.portalType) {
     case 'webNav':
       return <PageSettings {...props} />
@@ -33,35 +33,35 @@ export function KindSettings(props: Props) {
   }
 }
 
-const PageSettings = ({draft, change}: Editing) => (
+const PageSettings = ({draft, onChange}: SettingsProps) => (
   <InputBox
     openStyle
     flexibleWidth
     header="Link"
     keyboardType="url"
     value={draft.content.url}
-    onChangeText={url => change({content: {url}})}
-    browseForLinkOptions={{show: true, onPickURL: url => change({content: {url}})}}
+    onChangeText={url => onChange({content: {url}})}
+    browseForLinkOptions={{show: true, onPickURL: url => onChange({content: {url}})}}
   />
 )
 
-const DocumentSettings = ({draft, change}: Editing) => (
+const DocumentSettings = ({draft, onChange}: SettingsProps) => (
   <>
     <SectionHeading style={styles.heading}>Document</SectionHeading>
-    <Text>{draft.awaited?.document?.name || draft.content.documentName || 'Upload a PDF to be displayed.'}</Text>
+    <Text>{draft.pendingUploads?.document?.name || draft.content.documentName || 'Upload a PDF to be displayed.'}</Text>
     <CustomDocumentPicker
       isNew={!draft.content.url}
-      file={draft.awaited?.document?.file}
-      onBegin={document => change({awaited: {document}})}
+      file={draft.pendingUploads?.document?.file}
+      onBegin={document => onChange({pendingUploads: {document}})}
       onUpload={(url, documentName) => {
         Analytics.logEvent('action_editPortal_uploadedPDF', {url, documentName})
-        change({content: {url, documentName}, awaited: {document: null}}, {renewsPreview: true})
+        onChange({content: {url, documentName}, pendingUploads: {document: null}}, {restartsPreview: true})
       }}
     />
   </>
 )
 
-const CalendarSettings = ({draft, change}: Editing) => (
+const CalendarSettings = ({draft, onChange}: SettingsProps) => (
   <>
     <InputBox
       openStyle
@@ -69,12 +69,12 @@ const CalendarSettings = ({draft, change}: Editing) => (
       header="Google Calendar ID"
       autoCapitalize="none"
       value={draft.content.googleCalendarID}
-      onChangeText={typed => {
-        const googleCalendarID = googleIDIn(typed)
+      onChangeText={text => {
+        const googleCalendarID = googleIDIn(text)
         // The advanced settings also list a single calendar.
         const isOnly = draft.content.googleCalendarIDs?.length === 1
         const content = {googleCalendarID, ...(isOnly && {googleCalendarIDs: [googleCalendarID]})}
-        change({content}, {renewsPreview: true})
+        onChange({content}, {restartsPreview: true})
       }}
     />
     <TouchableLink
@@ -86,22 +86,22 @@ const CalendarSettings = ({draft, change}: Editing) => (
   </>
 )
 
-const BackgroundColor = ({draft, change}: Editing) => (
+const BackgroundColor = ({draft, onChange}: SettingsProps) => (
   <InputBox
     openStyle
     colorPicker
     header="Background Color"
     value={draft.content.backgroundColor}
-    onChangeText={backgroundColor => change({content: {backgroundColor}}, {renewsPreview: true})}
+    onChangeText={backgroundColor => onChange({content: {backgroundColor}}, {restartsPreview: true})}
   />
 )
 
 function FeedSettings(props: Props) {
   const navigation = useNavigation()
-  const {draft, change, showsSavedEditors} = props
+  const {draft, onChange, showsEditorsSaved} = props
   const {feedType, feedTopic, disableLikes, disableComments, activityFeed = ''} = draft.content
   const isChat = feedType === 'chat'
-  const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
+  const set = (content: Partial<Content>) => onChange({content}, {restartsPreview: true})
 
   return (
     <>
@@ -156,7 +156,7 @@ function FeedSettings(props: Props) {
           })
         }
       />
-      {showsSavedEditors ? <SavedEditors /> : null}
+      {showsEditorsSaved ? <EditorsSavedMessage /> : null}
     </>
   )
 }

@@ -5,7 +5,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
 /** Confirms changes to the screen's editors. Unlike all other settings, these are saved immediately. */
-export const SavedEditors = () => (
+export const EditorsSavedMessage = () => (
   <View role="status" style={styles.row}>
     <Icon set="MaterialIcons" name="check" size={18} color={palette.green} />
     <Text style={styles.text}>Saved changes to screen editors</Text>

@@ -9,25 +9,25 @@ type AllowedTypes = Record<string, boolean>
 type Props = {
   text: ReactNode
   /** Keyed by account type. Null or undefined allows everybody. */
-  allowed?: AllowedTypes | null
+  allowedTypes?: AllowedTypes | null
   accountTypes: {key: string; text: string}[]
   onChange: (allowed: AllowedTypes) => void
 }
 
-/** A radio button that allows something only for some account types, with the list of these types. */
-export const OnlyTypes = ({text, allowed, accountTypes, onChange}: Props) => (
+/** A radio button for "only these account types", with the list of types. */
+export const AccountTypesOption = ({text, allowedTypes, accountTypes, onChange}: Props) => (
   <>
     <Checkbox
       radio
-      checked={Boolean(allowed)}
+      checked={Boolean(allowedTypes)}
       text={text}
       onChange={isOn => isOn && onChange(Object.fromEntries(accountTypes.map(({key}) => [key, true])))}
     />
-    {allowed ? (
+    {allowedTypes ? (
       <ScrollView nestedScrollEnabled style={styles.types}>
         <Multiselect
-          items={accountTypes.map(type => ({...type, value: allowed[type.key] === true}))}
-          onToggle={(key, isOn) => onChange({...allowed, [key]: isOn})}
+          items={accountTypes.map(type => ({...type, value: allowedTypes[type.key] === true}))}
+          onToggle={(key, isOn) => onChange({...allowedTypes, [key]: isOn})}
         />
       </ScrollView>
     ) : null}

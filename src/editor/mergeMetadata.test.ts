@@ -1,6 +1,6 @@
 import {hiddenScreenAccountTypeKey} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
-import {mergeListings} from './mergeListings'
+import {mergeMetadata} from './mergeMetadata'
 
 type Types = PortalMetadata['allowedAccountTypes']
 
@@ -34,6 +34,6 @@ test.each<[string, shown: Types, mine: Types, theirs: Types, stored: Types]>([
   ['hides the screen if both changes together leave no account type', both, teachers, parents, nobody],
 ])('%s', (_, ...listings) => {
   const [shown, mine, theirs, stored] = listings.map(allowedAccountTypes => ({allowedAccountTypes}))
-  const joined = mergeListings({...shown, txtName: 'Lunch'}, {...mine, txtName: 'Menu'}, {...theirs, txtName: 'Lunch'})
-  expect(joined).toEqual({...stored, txtName: 'Menu', restrictedToFeedSubscribers: null})
+  const merged = mergeMetadata({...shown, txtName: 'Lunch'}, {...mine, txtName: 'Menu'}, {...theirs, txtName: 'Lunch'})
+  expect(merged).toEqual({...stored, txtName: 'Menu', restrictedToFeedSubscribers: null})
 })

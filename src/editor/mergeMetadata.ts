@@ -1,0 +1,33 @@
+import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
+import type {PortalMetadata} from '#/core/records'
+import {changedFields, threeWayMerge} from '#/core/threeWayMerge'
+
+const accessOf = ({allowedAccountTypes, restrictedToFeedSubscribers}: PortalMetadata) => ({
+  allowedAccountTypes: allowedAccountTypes ?? null,
+  restrictedToFeedSubscribers: restrictedToFeedSubscribers ?? null,
+})
+
+const allowsAny = (types: Record<string, boolean>) => Object.values(types).includes(true)
+
+type Versions = [before: PortalMetadata, mine: PortalMetadata, theirs: PortalMetadata]
+
+/**
+ * Merges two users' changes to who may see the screen. If only one of them changed an account type, that change is
+ * kept.
+ */
+function mergeAccess(...[before, mine, theirs]: Versions) {
+  if (changedFields(accessOf(before), accessOf(mine)).length === 0) return accessOf(theirs)
+  const [oldTypes = {}, ownTypes = {}, otherTypes = {}] = [before, mine, theirs].map(
+    metadata => (!isHiddenFromAll(metadata) && metadata.allowedAccountTypes) || {},
+  )
+  if (![oldTypes, ownTypes, otherTypes].every(allowsAny)) return accessOf(mine)
+  const merged = threeWayMerge(oldTypes, ownTypes, otherTypes)
+  // If no account type is left, the screen is hidden: an empty list would show it to everybody.
+  return accessOf({allowedAccountTypes: allowsAny(merged) ? merged : {[hiddenScreenAccountTypeKey]: true}})
+}
+
+/** Three-way merge of a screen's metadata. */
+export const mergeMetadata = (...[before, mine, theirs]: Versions): PortalMetadata => ({
+  ...threeWayMerge(before, mine, theirs),
+  ...mergeAccess(before, mine, theirs),
+})
