@@ -8,13 +8,13 @@ import {shadow} from '#/ui/Style'
 
 const {width} = Glob.get('dimensions')
 
-/** Keeps the message clear of the close button. */
+/** Width of the message. It leaves space for the close button. */
 export const messageInset: ViewStyle = {width: width - 60, alignSelf: 'center'}
 
 type Props = {
   banner: Banner
   message: ReactNode
-  /** A higher message scrolls. */
+  /** In points. A longer message can be scrolled. */
   maxHeight?: number
   children?: ReactNode
 }

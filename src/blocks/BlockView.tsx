@@ -6,8 +6,8 @@ import {lazyComponent} from '#/ui/lazyComponent'
 import {AccordionView} from './accordion/AccordionView'
 import {BlockContext} from './blockContext'
 import {ButtonView} from './button/ButtonView'
-import {FeedFilters} from './feed/FeedFilters'
-import {FeedsContext, repeatForRows, type Shown} from './feed/feeds'
+import {DataFeedFilters} from './dataFeed/DataFeedFilters'
+import {DataFeedsContext, type RenderedBlock, repeatForRows} from './dataFeed/dataFeeds'
 import {HTMLView} from './html/HTMLView'
 import {LinkListView} from './links/LinkListView'
 import {MediaView} from './media/MediaView'
@@ -15,7 +15,7 @@ import {ProductSkeleton} from './product/ProductSkeleton'
 import {TextView} from './text/TextView'
 
 const ProductView = lazyComponent(() => import('./product/ProductView'), <ProductSkeleton />)
-/** Forms load this before they open. */
+/** Exported, so that forms can load its code before they are shown. */
 export const QuestionView = lazyComponent(() => import('./question/QuestionView'))
 
 const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}>} = {
@@ -40,8 +40,8 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}>} = {
   ),
   blank_space: () => <View style={styles.space} />,
   link_list: LinkListView,
-  expandable_list: ({item}) => <AccordionView item={item} drawList={drawList} />,
-  data_source: FeedFilters,
+  expandable_list: ({item}) => <AccordionView item={item} renderBlocks={renderBlocks} />,
+  data_source: DataFeedFilters,
   html: HTMLView,
   form_question: QuestionView,
 }
@@ -54,35 +54,35 @@ function Paragraph({item}: {item: BlockOf<'text'>}) {
   )
 }
 
-/** The position of a text on its screen, which is the same in the editor. */
+/** Margins of a text on its screen. The editor uses them too, so that a text doesn't move when it is edited. */
 export const textInset: ViewStyle = {width: '90%', alignSelf: 'center', marginVertical: 7}
 
-export const isKnown = (block: StoredBlock): block is Block => Object.hasOwn(views, block.type)
+export const isKnownBlock = (block: StoredBlock): block is Block => Object.hasOwn(views, block.type)
 
 /** Renders any block as members see it. Types that this version doesn't know render nothing. */
 export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
-  if (!isKnown(item)) return null
-  // TypeScript can't see that each type is paired with its own record.
+  if (!isKnownBlock(item)) return null
+  // TypeScript can't see that the view belongs to the type of this block.
   const KindView = views[item.type] as ComponentType<{item: Block}>
   return <KindView item={item} />
 })
 
-/** Renders one block of a list. In a data feed, each copy of the block gets its spreadsheet row. */
-export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
-  const around = use(BlockContext)
-  const within = useMemo(() => (row ? {...around, dataSourceRow: row} : around), [around, row])
+/** Renders one block of a list. In a data feed, the block gets the spreadsheet row for this copy. */
+export function RenderedBlockView({block, row}: Omit<RenderedBlock, 'key'>) {
+  const screenContext = use(BlockContext)
+  const context = useMemo(() => (row ? {...screenContext, dataSourceRow: row} : screenContext), [screenContext, row])
   return (
-    <BlockContext value={within}>
+    <BlockContext value={context}>
       <BlockView item={block} />
     </BlockContext>
   )
 }
 
-/** Renders the blocks inside a block. */
-const drawList = (blocks: StoredBlock[]) => <InnerList blocks={blocks} />
+/** Renders the blocks inside a block, such as the rows of an accordion. */
+const renderBlocks = (blocks: StoredBlock[]) => <InnerList blocks={blocks} />
 
 const InnerList = ({blocks}: {blocks: StoredBlock[]}) =>
-  repeatForRows(blocks, use(FeedsContext)).map(({key, ...shown}) => <ShownBlock key={key} {...shown} />)
+  repeatForRows(blocks, use(DataFeedsContext)).map(({key, ...shown}) => <RenderedBlockView key={key} {...shown} />)
 
 const styles = StyleSheet.create({
   band: {width: '90%', height: 60, alignSelf: 'center', justifyContent: 'center'},

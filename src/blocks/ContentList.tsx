@@ -3,38 +3,38 @@ import {View} from 'react-native'
 import type {StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {type ListProps, LongList} from '#/ui/LongList'
-import {ShownBlock} from './BlockView'
-import {type Feeds, FeedsContext, repeatForRows, type Shown} from './feed/feeds'
-import {useFeedFilters, type useSearch} from './feed/useFeedFilters'
+import {RenderedBlockView} from './BlockView'
+import {type DataFeeds, DataFeedsContext, type RenderedBlock, repeatForRows} from './dataFeed/dataFeeds'
+import {useDataFeedFilters, type useFilterState} from './dataFeed/useDataFeedFilters'
 
 type Props = {
   blocks: StoredBlock[]
-  /** The spreadsheets for the blocks, from `readSheets`. */
-  sheets: Feeds['rows']
-  search: ReturnType<typeof useSearch>
-  /** Reloads the screen, if a spreadsheet couldn't be loaded. Must have a stable identity. */
-  readAgain?: () => unknown
+  /** The rows of the spreadsheets that the blocks use, from `readSheets`. */
+  sheets: DataFeeds['rows']
+  filterState: ReturnType<typeof useFilterState>
+  /** Called when the member taps "Try again" because a spreadsheet couldn't be loaded. Must have a stable identity. */
+  onReload?: () => unknown
   /** Rendered below the last block. */
   bottom?: ReactElement
 }
 
 /** A virtualised list of a screen's blocks, as members see them. */
-export function ContentList({blocks, sheets, search, readAgain, bottom}: Props) {
-  const feeds = useFeedFilters(blocks, sheets, search, readAgain)
-  const shown = useMemo(() => repeatForRows(blocks, feeds), [blocks, feeds])
+export function ContentList({blocks, sheets, filterState, onReload, bottom}: Props) {
+  const feeds = useDataFeedFilters(blocks, sheets, filterState, onReload)
+  const renderedBlocks = useMemo(() => repeatForRows(blocks, feeds), [blocks, feeds])
   return (
-    <FeedsContext value={feeds}>
-      <LongList rows={shown} rowKey={keyOf} renderRow={draw} Cell={Cell} bottom={bottom} style={column} />
-    </FeedsContext>
+    <DataFeedsContext value={feeds}>
+      <LongList rows={renderedBlocks} rowKey={keyOf} renderRow={renderRow} Cell={Cell} bottom={bottom} style={column} />
+    </DataFeedsContext>
   )
 }
 
-const keyOf = ({key}: Shown) => key
-const draw = ({block, row}: Shown) => <ShownBlock block={block} row={row} />
+const keyOf = ({key}: RenderedBlock) => key
+const renderRow = ({block, row}: RenderedBlock) => <RenderedBlockView block={block} row={row} />
 
-type CellProps = ComponentProps<NonNullable<ListProps<Shown>['Cell']>>
+type CellProps = ComponentProps<NonNullable<ListProps<RenderedBlock>['Cell']>>
 
-/** An enlarged image must cover its neighbours. */
+/** List cell. Images are above their neighbours, which an enlarged image must cover. */
 const Cell = ({item, style, cellKey, index, ...view}: CellProps) => (
   <View {...view} style={[style, item.block.type === 'image' && {zIndex: 1}]} />
 )

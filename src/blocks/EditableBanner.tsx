@@ -5,8 +5,8 @@ import type {Banner} from '#/core/records'
 import {Glob} from '#/services/Glob'
 import {BannerStrip, messageInset} from './BannerStrip'
 import {ButtonEditor} from './button/ButtonEditor'
-import {changed, type Edit} from './editing/contract'
 import {EditorCard} from './editing/EditorCard'
+import {applyChange, type EditActions} from './editing/editorProps'
 import {TextEditor} from './text/TextEditor'
 
 /** A banner with all parts that its editor needs. */
@@ -17,48 +17,45 @@ type Part = 'textItem' | 'buttonItem'
 type Props = {
   banner: EditedBanner
   /** Must have a stable identity. */
-  change: (to: (now: EditedBanner) => EditedBanner) => void
+  change: (update: (previous: EditedBanner) => EditedBanner) => void
   /** Receives the buttons for the bar above the keyboard, or none once the text is closed. */
   showTools: (tools: ReactNode[]) => void
 }
 
 /** The banner as members will see it. Its text and its button are edited in place. */
 export function EditableBanner({banner, change, showTools}: Props) {
-  const [open, setOpen] = useState<Part | null>(null)
-  const edits = useMemo(() => {
-    const editOf = <Item extends TextBlock | ButtonBlock>(
+  const [openPart, setOpenPart] = useState<Part | null>(null)
+  const actions = useMemo(() => {
+    const actionsFor = <Item extends TextBlock | ButtonBlock>(
       part: Part,
-      put: (now: EditedBanner, item: Item) => EditedBanner,
-    ): Edit<Item> => ({
-      open: () => setOpen(part),
-      close: () => setOpen(now => (now === part ? null : now)),
+      withItem: (previous: EditedBanner, item: Item) => EditedBanner,
+    ): EditActions<Item> => ({
+      open: () => setOpenPart(part),
+      close: () => setOpenPart(previous => (previous === part ? null : previous)),
       showTools,
-      change: to =>
-        change(now => {
-          return put(now, changed(now[part] as Item, to))
-        }),
+      change: itemChange => change(previous => withItem(previous, applyChange(previous[part] as Item, itemChange))),
     })
     return {
-      text: editOf<TextBlock>('textItem', (now, textItem) => ({...now, textItem, text: textItem.text})),
-      button: editOf<ButtonBlock>('buttonItem', (now, buttonItem) => ({
-        ...now,
+      text: actionsFor<TextBlock>('textItem', (previous, textItem) => ({...previous, textItem, text: textItem.text})),
+      button: actionsFor<ButtonBlock>('buttonItem', (previous, buttonItem) => ({
+        ...previous,
         buttonItem: {...buttonItem, flat: true},
       })),
     }
   }, [change, showTools])
 
-  const isWriting = open === 'textItem'
+  const isTextOpen = openPart === 'textItem'
   return (
     <BannerStrip
       banner={banner}
-      maxHeight={isWriting ? 0.7 * Glob.get('dimensions').height : undefined}
+      maxHeight={isTextOpen ? 0.7 * Glob.get('dimensions').height : undefined}
       message={
-        <EditorCard isOpen={isWriting}>
+        <EditorCard isOpen={isTextOpen}>
           <View style={messageInset}>
             <TextEditor
               item={banner.textItem}
-              edit={edits.text}
-              state={isWriting ? 'open' : 'closed'}
+              edit={actions.text}
+              state={isTextOpen ? 'open' : 'closed'}
               allowChangeType={false}
             />
           </View>
@@ -66,11 +63,11 @@ export function EditableBanner({banner, change, showTools}: Props) {
       }
     >
       {banner.showButton ? (
-        <EditorCard isOpen={open === 'buttonItem'}>
+        <EditorCard isOpen={openPart === 'buttonItem'}>
           <ButtonEditor
             item={{...banner.buttonItem, flat: true}}
-            edit={edits.button}
-            state={open === 'buttonItem' ? 'open' : 'closed'}
+            edit={actions.button}
+            state={openPart === 'buttonItem' ? 'open' : 'closed'}
           />
         </EditorCard>
       ) : null}

@@ -1,10 +1,13 @@
 import {quotesOf} from './alertConflicts'
 
-const text = (words: string) => ({type: 'text', text: words})
+const textBlock = (text: string) => ({type: 'text', text})
 const long = 'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, '
 
 test('quotes the rows of a list, too', () => {
-  const list = (body: string) => ({type: 'expandable_list', content: [{header: [text('Fee')], body: [text(body)]}]})
+  const list = (body: string) => ({
+    type: 'expandable_list',
+    content: [{header: [textBlock('Fee')], body: [textBlock(body)]}],
+  })
   expect(quotesOf({theirs: list('Ten'), mine: list('Six')})).toEqual(['“Fee Ten”', '“Fee Six”'])
 })
 
@@ -13,5 +16,5 @@ test.each([
   [`${long}soup at noon`, `${long}pie`, ['“…bowling, soup at noon”', '“…bowling, pie”']],
   [long, `${long}and soup`, ['“…pumpkin bowling,”', '“…pumpkin bowling, and soup”']],
 ])('quotes “%s” and “%s”', (theirs, mine, quotes) => {
-  expect(quotesOf({theirs: text(theirs), mine: text(mine)})).toEqual(quotes)
+  expect(quotesOf({theirs: textBlock(theirs), mine: textBlock(mine)})).toEqual(quotes)
 })

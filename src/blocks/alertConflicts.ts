@@ -3,10 +3,10 @@ import {Util} from '#/services/Util'
 import type {MergeConflict} from './mergeBlocks'
 
 /** All texts in a block, including those in its rows. */
-const wordsOf = (block: unknown): string =>
+const textOf = (block: unknown): string =>
   Object.entries(Object(block))
     .flatMap(([field, value]) => {
-      if (typeof value === 'object') return wordsOf(value)
+      if (typeof value === 'object') return textOf(value)
       return ['question', 'title', 'text'].includes(field) && value ? String(value) : []
     })
     .join(' ')
@@ -14,19 +14,19 @@ const wordsOf = (block: unknown): string =>
 
 /** Quotes both versions of a text, starting shortly before the first difference. */
 export function quotesOf({theirs, mine}: Omit<MergeConflict, 'block'>) {
-  const texts = [theirs, mine].map(wordsOf)
-  const [one = '', other = ''] = texts
-  let same = 0
-  while (same < one.length && one[same] === other[same]) same++
-  const begins = same > 30 && one !== other ? one.lastIndexOf(' ', same - 10) + 1 : 0
-  return texts.map(text => `“${begins > 0 ? '…' : ''}${truncate(text.slice(begins), 80)}”`)
+  const texts = [theirs, mine].map(textOf)
+  const [first = '', second = ''] = texts
+  let commonLength = 0
+  while (commonLength < first.length && first[commonLength] === second[commonLength]) commonLength++
+  const start = commonLength > 30 && first !== second ? first.lastIndexOf(' ', commonLength - 10) + 1 : 0
+  return texts.map(text => `“${start > 0 ? '…' : ''}${truncate(text.slice(start), 80)}”`)
 }
 
 /**
  * Tells the user who saved last that another user had changed the same blocks.
- * @param show opens the first of these blocks.
+ * @param onShow opens the first of these blocks in the editor.
  */
-export function alertConflicts(screen: string | undefined, conflicts: MergeConflict[], show?: () => void) {
+export function alertConflicts(screen: string | undefined, conflicts: MergeConflict[], onShow?: () => void) {
   if (conflicts.length === 0) return
   const quotes = conflicts.map(conflict => {
     const [theirs, mine] = quotesOf(conflict)
@@ -35,6 +35,6 @@ export function alertConflicts(screen: string | undefined, conflicts: MergeConfl
   Util.alert(
     'Somebody else wrote here, too',
     `You both changed the same part of ${screen ? `"${screen}"` : 'this screen'}. Both versions are there now, one below the other.${quotes.join('')}`,
-    [{text: 'OK'}, ...(show ? [{text: 'Show Me', onPress: show}] : [])],
+    [{text: 'OK'}, ...(onShow ? [{text: 'Show Me', onPress: onShow}] : [])],
   )
 }

@@ -5,7 +5,7 @@ import type {OnUpdatePortal} from '#/core/routes'
 import {plainText, textParser} from '#/core/textParser'
 import {useNavigation} from '#/ui/useNavigation'
 
-/** What a block knows about its screen and its reader. All fields are optional. */
+/** What the blocks of a screen need to know about the screen and its reader. All fields are optional. */
 export type BlockContextValue = {
   user?: Member | null
   /** Inside a data feed: the spreadsheet row for this copy of the block. */

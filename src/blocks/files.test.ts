@@ -8,8 +8,8 @@ import {saveBlocks, withUploadedURLs} from './files'
 jest.mock('#/data/backend', () => ({}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 
-const picture = (file: string, more = {}) => ({type: 'image', image: file, mediaToUpload: file, ...more})
-const settled = () => new Promise(setImmediate)
+const pictureBlock = (file: string, more = {}) => ({type: 'image', image: file, mediaToUpload: file, ...more})
+const flushPromises = () => new Promise(setImmediate)
 
 test('stores a screen before its uploads finish, and adds their URLs later, even to moved blocks', async () => {
   const transfers: {succeed: (url: string) => void; fail: () => void}[] = []
@@ -17,8 +17,8 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
     .spyOn(Firebase, 'uploadMedia')
     .mockImplementation(() => new Promise((succeed, fail) => void transfers.push({succeed, fail: () => fail(Error())})))
   let stored: StoredBlock[] = []
-  jest.spyOn(Database, 'laterContentChange').mockReturnValue(async (_, next) => {
-    stored = next({content: stored}).content as StoredBlock[]
+  jest.spyOn(Database, 'laterContentChange').mockReturnValue(async (_, update) => {
+    stored = update({content: stored}).content as StoredBlock[]
     return {} as never
   })
 
@@ -29,12 +29,12 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
   expect(transfers).toHaveLength(3)
 
   const menu = {type: 'button_pdf', url: 'https://files/old', title: 'Menu', mediaToUpload: 'file://menu'}
-  const mine = [
-    picture('file://one', {small: true}),
-    picture('file://two', {isAIGenerated: true, aiPrompt: 'a dog'}),
+  const blocks = [
+    pictureBlock('file://one', {small: true}),
+    pictureBlock('file://two', {isAIGenerated: true, aiPrompt: 'a dog'}),
     menu,
   ]
-  await saveBlocks(mine, async blocks => {
+  await saveBlocks(blocks, async blocks => {
     stored = structuredClone(blocks)
     return {navName: 'lunch'}
   })
@@ -44,19 +44,19 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
   stored = [{type: 'text'}, ...stored.toReversed()]
   transfers[0]?.succeed('https://files/1')
   transfers[2]?.succeed('https://files/3')
-  const asked = jest.spyOn(Util, 'alert').mockReturnValue()
+  const alert = jest.spyOn(Util, 'alert').mockReturnValue()
   transfers[1]?.fail()
-  await settled()
-  asked.mock.lastCall?.[2]?.find(({text}) => text === 'Try Again')?.onPress?.()
-  await settled()
+  await flushPromises()
+  alert.mock.lastCall?.[2]?.find(({text}) => text === 'Try Again')?.onPress?.()
+  await flushPromises()
   transfers[3]?.succeed('https://files/2')
-  await settled()
+  await flushPromises()
   expect(stored).toEqual([
     {type: 'text'},
     {type: 'button_pdf', url: 'https://files/3', title: 'Menu'},
     {type: 'image', image: 'https://files/2', aiPrompt: 'a dog', uploaded: true},
     {type: 'image', image: 'https://files/1', small: true, uploaded: true},
   ])
-  expect(withUploadedURLs(mine)[0]).toEqual({type: 'image', image: 'https://files/1', small: true, uploaded: true})
+  expect(withUploadedURLs(blocks)[0]).toEqual({type: 'image', image: 'https://files/1', small: true, uploaded: true})
   expect(Firebase.uploadMedia).toHaveBeenLastCalledWith('file://two', expect.objectContaining({title: 'AI: a dog'}))
 })

@@ -6,58 +6,58 @@ import {findUpload, listenToUploads, saveAfterUpload} from '#/ui/uploads'
 /** The field that holds the URL of a block's file, by block type. */
 const urlFields: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
 
-type Marks = AwaitedFile & Pick<MediaBlock, 'isAIGenerated'>
+type UploadFields = AwaitedFile & Pick<MediaBlock, 'isAIGenerated'>
 
 function uploadOf(block: StoredBlock) {
-  const {mediaToUpload, awaitedUpload}: StoredBlock & Marks = block
+  const {mediaToUpload, awaitedUpload}: StoredBlock & UploadFields = block
   if (!urlFields[block.type] || !(mediaToUpload || awaitedUpload)) return undefined
   return findUpload(({file, id}) => (mediaToUpload ? file === mediaToUpload : id === awaitedUpload))
 }
 
 /** The upload of a block's file. Undefined if the block isn't waiting for one. */
-export const useFileOf = (block: StoredBlock) => useSyncExternalStore(listenToUploads, () => uploadOf(block))
+export const useUploadOf = (block: StoredBlock) => useSyncExternalStore(listenToUploads, () => uploadOf(block))
 
-const withURL = <Listed extends StoredBlock>(block: Listed, url: string) => {
-  const {mediaToUpload, isAIGenerated, awaitedUpload, ...others}: Listed & Marks = block
+const withURL = <Item extends StoredBlock>(block: Item, url: string) => {
+  const {mediaToUpload, isAIGenerated, awaitedUpload, ...others}: Item & UploadFields = block
   const urlField = urlFields[block.type]
-  if (!urlField) return others as unknown as Listed
-  return {...others, [urlField]: url, ...(urlField === block.type && {uploaded: true})} as unknown as Listed
+  if (!urlField) return others as unknown as Item
+  return {...others, [urlField]: url, ...(urlField === block.type && {uploaded: true})} as unknown as Item
 }
 
 /** Replaces the block's local file by its permanent URL, if it has been uploaded. */
-export function withUploadedURL<Listed extends StoredBlock>(block: Listed): Listed {
+export function withUploadedURL<Item extends StoredBlock>(block: Item): Item {
   const url = uploadOf(block)?.url
   return url ? withURL(block, url) : block
 }
 
 /** Like `withUploadedURL`, for a list. Returns the same array if nothing has changed. */
-export function withUploadedURLs<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
-  const settled = blocks.map(withUploadedURL)
-  return settled.some((block, index) => block !== blocks[index]) ? settled : blocks
+export function withUploadedURLs<Item extends StoredBlock>(blocks: Item[]): Item[] {
+  const updated = blocks.map(withUploadedURL)
+  return updated.some((block, index) => block !== blocks[index]) ? updated : blocks
 }
 
 /**
  * Removes the URI of a local file, which other devices couldn't open. The file that it replaces stays until the upload
  * has finished.
  */
-function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
-  const {mediaToUpload, isAIGenerated, ...others}: Listed & Marks = block
+function withoutFile<Item extends StoredBlock>(block: Item): Item {
+  const {mediaToUpload, isAIGenerated, ...others}: Item & UploadFields = block
   if (!mediaToUpload) return block
   const field = others[block.type as keyof typeof others] === mediaToUpload && {[block.type]: undefined}
-  return {...others, ...field, awaitedUpload: uploadOf(block)?.id} as unknown as Listed
+  return {...others, ...field, awaitedUpload: uploadOf(block)?.id} as unknown as Item
 }
 
-/** The blocks as they are stored: a file that is still uploading is represented by the id of its upload. */
-export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withUploadedURLs(blocks).map(withoutFile)
+/** The blocks as they are stored. A file that is still uploading is represented by the id of its upload. */
+export const withoutFiles = <Item extends StoredBlock>(blocks: Item[]) => withUploadedURLs(blocks).map(withoutFile)
 
 /**
  * Stores the blocks of a screen at once, without waiting for uploads. Each file's URL is added to its own block as soon
  * as it is uploaded, even if the screen has been changed or another app has been opened by then.
  * @param write stores the blocks and resolves to the stored screen, including its `navName`.
  */
-export async function saveBlocks<Listed extends StoredBlock, Stored extends {navName: string}>(
-  blocks: Listed[],
-  write: (blocks: Listed[]) => Promise<Stored>,
+export async function saveBlocks<Item extends StoredBlock, Stored extends {navName: string}>(
+  blocks: Item[],
+  write: (blocks: Item[]) => Promise<Stored>,
 ) {
   const changeContent = Database.laterContentChange()
   const storable = withoutFiles(blocks)
@@ -66,9 +66,9 @@ export async function saveBlocks<Listed extends StoredBlock, Stored extends {nav
     const file = awaitedUpload && findUpload(({id}) => id === awaitedUpload)?.file
     if (!file) continue
     void saveAfterUpload(file, url =>
-      changeContent(stored.navName, now => ({
-        ...now,
-        content: Object.values((now.content ?? []) as (StoredBlock & AwaitedFile)[]).map(block =>
+      changeContent(stored.navName, previous => ({
+        ...previous,
+        content: Object.values((previous.content ?? []) as (StoredBlock & AwaitedFile)[]).map(block =>
           block.awaitedUpload === awaitedUpload ? withURL(block, url) : block,
         ),
       })),

@@ -1,6 +1,6 @@
 import {mergeBlocks} from './mergeBlocks'
 
-const blocks = (words: string) => words.split('').map(text => ({type: 'text', text}))
+const blocks = (letters: string) => letters.split('').map(text => ({type: 'text', text}))
 
 test.each<[string, mine: string, theirs: string, merged: string]>([
   ['saving without changes keeps the other user’s changes', 'abcd', 'aBcde', 'aBcde'],
@@ -33,8 +33,8 @@ test.each([
   ['a row that the other one removes', 'aXc', 'ac', 0],
 ])('two users change %s', (_, mine, theirs, count) => {
   const list = (rows: string) => [{type: 'link_list', rows: rows.split('').map(title => ({title}))}]
-  const joined = mergeBlocks(list('abc'), list(mine), list(theirs))
-  expect(joined.conflicts.map(({block}) => block)).toEqual(joined.blocks.slice(0, count))
+  const merged = mergeBlocks(list('abc'), list(mine), list(theirs))
+  expect(merged.conflicts.map(({block}) => block)).toEqual(merged.blocks.slice(0, count))
 })
 
 test('fields that the database drops or reorders aren’t changes', () => {

@@ -1,6 +1,7 @@
 import type {StoredBlock} from '#/core/blocks'
 import {mergedChanges} from '#/core/threeWayMerge'
 
+/** Fields that blocks have only while they are edited. They are never stored, so they don't count as changes. */
 const ignoredFields = ['key', 'justCreated', 'dataSourceID']
 
 /** Normalises a value for comparison: the database sorts fields by name and drops empty ones. */
@@ -13,54 +14,61 @@ function normalize(value: unknown): unknown {
   return fields.length > 0 ? Object.fromEntries(fields.sort(([a], [b]) => (a < b ? -1 : 1))) : undefined
 }
 
-type Line = {block: StoredBlock; text: string}
+/** A block with its normalised JSON, by which blocks are compared. */
+type Entry = {block: StoredBlock; json: string}
 
-const linesOf = (blocks: StoredBlock[]): Line[] =>
-  blocks.map(block => ({block, text: JSON.stringify(normalize(block))}))
+const entriesOf = (blocks: StoredBlock[]): Entry[] =>
+  blocks.map(block => ({block, json: JSON.stringify(normalize(block))}))
 
-/** The longest common subsequence, as a map from indexes in `lines` to indexes in `among`. */
-function longestCommonSubsequence(lines: Line[], among: Line[]) {
-  const longest = Array.from({length: lines.length + 1}, () => new Uint16Array(among.length + 1))
-  const at = (n: number, m: number) => longest[n]?.[m] ?? 0
-  for (let n = lines.length - 1; n >= 0; n--) {
-    for (let m = among.length - 1; m >= 0; m--) {
-      const row = longest[n] as Uint16Array
-      row[m] = lines[n]?.text === among[m]?.text ? at(n + 1, m + 1) + 1 : Math.max(at(n + 1, m), at(n, m + 1))
+/** The longest common subsequence of two lists, as a map from indexes in `before` to indexes in `after`. */
+function longestCommonSubsequence(before: Entry[], after: Entry[]) {
+  const lengths = Array.from({length: before.length + 1}, () => new Uint16Array(after.length + 1))
+  const lengthAt = (n: number, m: number) => lengths[n]?.[m] ?? 0
+  for (let n = before.length - 1; n >= 0; n--) {
+    for (let m = after.length - 1; m >= 0; m--) {
+      const row = lengths[n] as Uint16Array
+      row[m] =
+        before[n]?.json === after[m]?.json
+          ? lengthAt(n + 1, m + 1) + 1
+          : Math.max(lengthAt(n + 1, m), lengthAt(n, m + 1))
     }
   }
-  const places = new Map<number, number>()
-  for (let n = 0, m = 0; n < lines.length && m < among.length; ) {
-    if (lines[n]?.text === among[m]?.text) places.set(n++, m++)
-    else if (at(n + 1, m) >= at(n, m + 1)) n++
+  const matches = new Map<number, number>()
+  for (let n = 0, m = 0; n < before.length && m < after.length; ) {
+    if (before[n]?.json === after[m]?.json) matches.set(n++, m++)
+    else if (lengthAt(n + 1, m) >= lengthAt(n, m + 1)) n++
     else m++
   }
-  return places
+  return matches
 }
 
 /**
- * The differences between two lists:
- * - `now`: the current version of each old line, or null if it was removed
- * - `added`: the lines added before each old line, and at the end
- * - `near`: all new lines between the two unchanged lines around each old line
+ * The differences between two lists, by the index of each entry in `before`:
+ * - `current`: its version in `after`, or null if it was removed
+ * - `added`: the entries that were added in front of it
+ * - `nearby`: all new entries between the two unchanged ones around it
+ *
+ * One more index, after the last entry, stands for the end of the list.
  */
-function editsOf(before: Line[], after: Line[]) {
-  const places = longestCommonSubsequence(before, after)
-  const now: (Line | null)[] = []
-  const added: Line[][] = []
-  const near: Line[][] = []
-  let next = 0
+function editsOf(before: Entry[], after: Entry[]) {
+  const matches = longestCommonSubsequence(before, after)
+  const current: (Entry | null)[] = []
+  const added: Entry[][] = []
+  const nearby: Entry[][] = []
+  let start = 0
   for (let n = 0; n <= before.length; n++) {
-    const index = n === before.length ? after.length : places.get(n)
+    const index = n === before.length ? after.length : matches.get(n)
     if (index === undefined) continue
-    // New lines between two unchanged ones count as edits of the old lines there. Any further ones were added.
-    const between = after.slice(next, index)
-    near.push(...Array<Line[]>(n + 1 - near.length).fill([...between]))
-    while (now.length < n) now.push(between.shift() ?? null)
+    // New entries between two unchanged ones count as edits of the old entries there. If there are more new entries
+    // than old ones, the others count as added.
+    const between = after.slice(start, index)
+    nearby.push(...Array<Entry[]>(n + 1 - nearby.length).fill([...between]))
+    while (current.length < n) current.push(between.shift() ?? null)
     added[n] = between
-    now.push(after[index] ?? null)
-    next = index + 1
+    current.push(after[index] ?? null)
+    start = index + 1
   }
-  return {now, added, near}
+  return {current, added, nearby}
 }
 
 type Fields = {type?: string; [name: string]: unknown}
@@ -74,25 +82,25 @@ function hasRowConflict(...lists: unknown[]) {
 
 /**
  * Merges two versions of one block. If both users rewrote the same text, both blocks stay, so that no text is lost.
- * `conflicting` is the block that the user who saved last may want to check.
+ * `conflicting` is the block with this user's version if there is a conflict.
  */
 function mergeBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
   const [before = {}, mine = {}, theirs = {}] = blocks.map(block => normalize(block) as Fields)
   const changes: Fields = mergedChanges(before, mine, theirs)
   const isInConflict = (field: string) =>
     typeof theirs[field] === 'string' &&
-    [before, mine].every(others => JSON.stringify(others[field]) !== JSON.stringify(theirs[field]))
+    [before, mine].every(other => JSON.stringify(other[field]) !== JSON.stringify(theirs[field]))
   if (mine.type !== theirs.type || Object.keys(changes).some(isInConflict)) {
     return {blocks: [blocks[2], blocks[1]], conflicting: blocks[1]}
   }
-  const joined = {...blocks[2], ...changes}
+  const merged = {...blocks[2], ...changes}
   const hasRowsInConflict = Object.keys(changes).some(
     field => Array.isArray(theirs[field]) && hasRowConflict(before[field], mine[field], theirs[field]),
   )
-  return {blocks: [joined], conflicting: hasRowsInConflict ? joined : undefined}
+  return {blocks: [merged], conflicting: hasRowsInConflict ? merged : undefined}
 }
 
-/** Both users rewrote the same text, and both versions stay. */
+/** Two versions of one block, of which both stay since both users rewrote the same text. */
 export type MergeConflict = {
   theirs: StoredBlock
   mine: StoredBlock
@@ -101,29 +109,32 @@ export type MergeConflict = {
 }
 
 /**
- * Three-way merge of a screen's blocks, which are compared like the lines of a text. Where both users rewrote the same
- * text, both versions stay and are returned as conflicts.
+ * Three-way merge of a screen's blocks, like a merge of text files in which each block is a line. Where both users
+ * rewrote the same text, both versions stay and are returned as conflicts.
  */
 export function mergeBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]) {
   const conflicts: MergeConflict[] = []
-  const lines = linesOf(before)
-  const [own, others] = [editsOf(lines, linesOf(mine)), editsOf(lines, linesOf(theirs))]
-  /** True if both users made the same change, or if this save arrived earlier and only the response was lost. */
-  const isAlreadyMerged = ({text}: Line, n: number) => others.near[n]?.some(line => line.text === text)
+  const oldEntries = entriesOf(before)
+  const [myEdits, theirEdits] = [editsOf(oldEntries, entriesOf(mine)), editsOf(oldEntries, entriesOf(theirs))]
+  /**
+   * Whether the stored blocks already contain this new entry: both users made the same change, or this save is repeated
+   * because the response was lost.
+   */
+  const isAlreadyMerged = ({json}: Entry, n: number) => theirEdits.nearby[n]?.some(entry => entry.json === json)
 
-  const kept = (line: Line | undefined, n: number) => {
-    const [myLine, theirLine] = [own.now[n], others.now[n]]
-    if (theirLine?.text === line?.text) return myLine?.block ?? []
-    if (!myLine || myLine.text === line?.text || isAlreadyMerged(myLine, n)) return theirLine?.block ?? []
-    if (!line || !theirLine) return myLine.block
-    const merged = mergeBlock(line.block, myLine.block, theirLine.block)
-    if (merged.conflicting) conflicts.push({theirs: theirLine.block, mine: myLine.block, block: merged.conflicting})
+  const mergeEntry = (entry: Entry | undefined, n: number) => {
+    const [myEntry, theirEntry] = [myEdits.current[n], theirEdits.current[n]]
+    if (theirEntry?.json === entry?.json) return myEntry?.block ?? []
+    if (!myEntry || myEntry.json === entry?.json || isAlreadyMerged(myEntry, n)) return theirEntry?.block ?? []
+    if (!entry || !theirEntry) return myEntry.block
+    const merged = mergeBlock(entry.block, myEntry.block, theirEntry.block)
+    if (merged.conflicting) conflicts.push({theirs: theirEntry.block, mine: myEntry.block, block: merged.conflicting})
     return merged.blocks
   }
-  const blocks: StoredBlock[] = [...lines, undefined].flatMap((line, n) => [
-    ...(others.added[n] ?? []).map(({block}) => block),
-    ...(own.added[n] ?? []).flatMap(added => (isAlreadyMerged(added, n) ? [] : added.block)),
-    ...[kept(line, n)].flat(),
+  const blocks: StoredBlock[] = [...oldEntries, undefined].flatMap((entry, n) => [
+    ...(theirEdits.added[n] ?? []).map(({block}) => block),
+    ...(myEdits.added[n] ?? []).flatMap(added => (isAlreadyMerged(added, n) ? [] : added.block)),
+    ...[mergeEntry(entry, n)].flat(),
   ])
   return {blocks, conflicts}
 }

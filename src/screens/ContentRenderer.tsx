@@ -1,7 +1,7 @@
 import {type ReactElement, useMemo} from 'react'
 import {BlockContext} from '#/blocks/blockContext'
 import {ContentList} from '#/blocks/ContentList'
-import {useSearch} from '#/blocks/feed/useFeedFilters'
+import {useFilterState} from '#/blocks/dataFeed/useDataFeedFilters'
 import {Shop} from '#/blocks/product/Shop'
 import type {PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -22,7 +22,7 @@ type Props = {
   /** Overrides the stored title. */
   title?: string
   mayEdit: boolean
-  /** For a draft in the screen editor: receives the edited blocks. */
+  /** Only for a draft in the screen editor: receives the edited blocks. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
   /** A form's submit button, rendered below the last block. */
   FormSubmitButton?: ReactElement
@@ -39,13 +39,13 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
     () => ({user: member, backgroundColor, onUpdatePortal}),
     [member, backgroundColor, onUpdatePortal],
   )
-  const search = useSearch()
+  const filterState = useFilterState()
   const isEditing = editor === 'open' && value !== undefined
 
   const edit = useBusy(async () => {
     const sentence = "We couldn't open the editor. Please try again."
-    const [isThere] = await Promise.all([save(ContentEditor.load(), {sentence}), content.renew()])
-    if (isThere) setEditor('open')
+    const [isEditorLoaded] = await Promise.all([save(ContentEditor.load(), {sentence}), content.refresh()])
+    if (isEditorLoaded) setEditor('open')
   })
   const askToEdit = () => {
     ContentEditor.preload()
@@ -88,8 +88,8 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
               <ContentList
                 blocks={value.blocks}
                 sheets={value.sheets}
-                search={search}
-                readAgain={content.readAgain}
+                filterState={filterState}
+                onReload={content.reloadContent}
                 bottom={FormSubmitButton}
               />
             ) : null}
@@ -98,10 +98,10 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
         {editor && value ? (
           <ContentEditor
             navName={params?.navName ?? ''}
-            frame={value.stored ?? {}}
+            screen={value.stored ?? {}}
             content={value}
-            search={search}
-            show={content.show}
+            filterState={filterState}
+            updateScreen={content.updateScreen}
             isOpen={isEditing}
             setIsOpen={isOpen => setEditor(isOpen ? 'open' : 'closed')}
             openSettings={() => openSettings(navigation, params)}

@@ -3,10 +3,10 @@ import {ContentRenderer} from './ContentRenderer'
 import {useContent} from './useContent'
 import {useMayEdit} from './useMayEdit'
 
-/** Previews have no navigation. */
+/** The props of a screen are missing in previews. */
 type Props = Partial<ScreenProps<'dynamic'>> & {portalOverride?: Routes['dynamic']['portalOverride']}
 
-/** A custom screen, which the app's admins have created. */
+/** A custom screen, which admins have made of blocks. */
 export function Dynamic({route, portalOverride}: Props) {
   const params = route?.params
   const override = params?.portalOverride ?? portalOverride

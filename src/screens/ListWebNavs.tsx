@@ -5,8 +5,8 @@ import {LinkRows, type Links} from './LinkRows'
 import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
 /** A list of links to web pages. */
-export function ListWebNavs(opened: LinkScreenProps) {
-  const {name, title} = useLinkScreen(opened)
+export function ListWebNavs(props: LinkScreenProps) {
+  const {name, title} = useLinkScreen(props)
   const links = useRead(() => Database.fetchValueOnce<Links>(`content/${name}`), [name])
   return (
     <ScreenContainer title={title} wait={links}>

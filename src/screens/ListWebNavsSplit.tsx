@@ -8,29 +8,30 @@ import {LinkRows, type Links} from './LinkRows'
 import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
 /** Two lists of links, selected with a switch. */
-export function ListWebNavsSplit(opened: LinkScreenProps) {
-  const {name, title} = useLinkScreen(opened)
+export function ListWebNavsSplit(props: LinkScreenProps) {
+  const {name, title} = useLinkScreen(props)
   const tabs = useRead(
     async () => Object.keys((await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`)) ?? {}),
     [name],
   )
-  // `count` makes every press reload the list, even if its tab is already selected.
-  const [press, setPress] = useState({tab: 0, count: 0})
-  const chosen = tabs.value?.[press.tab]
+  // `count` changes with every tap, so that tapping the selected tab reloads its list.
+  const [selection, setSelection] = useState({tab: 0, count: 0})
+  const tabName = tabs.value?.[selection.tab]
   const links = useRead(async () => {
     if (!tabs.value?.length) return null
-    const found = chosen === undefined ? null : await Database.fetchValueOnce<Links>(`content/${name}/${chosen}`)
-    Analytics.logEvent(`touch_${name}_tab${press.tab}`)
-    return found
-  }, [name, tabs.value, chosen, press])
+    const loadedLinks =
+      tabName === undefined ? null : await Database.fetchValueOnce<Links>(`content/${name}/${tabName}`)
+    Analytics.logEvent(`touch_${name}_tab${selection.tab}`)
+    return loadedLinks
+  }, [name, tabs.value, tabName, selection])
 
-  const show = (tab: number) => () => setPress({tab, count: press.count + 1})
+  const selectTab = (tab: number) => () => setSelection({tab, count: selection.count + 1})
   const [left, right] = tabs.value ?? []
   return (
     <ScreenContainer title={title} wait={[tabs, {...links, isLoading: false}]}>
       {left === undefined ? null : (
         <>
-          <ButtonSwitches leftOption={left} rightOption={right} leftAction={show(0)} rightAction={show(1)} />
+          <ButtonSwitches leftOption={left} rightOption={right} leftAction={selectTab(0)} rightAction={selectTab(1)} />
           <LinkRows links={links.value} />
         </>
       )}

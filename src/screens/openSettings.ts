@@ -1,6 +1,6 @@
 import type {Navigation, PortalParams} from '#/core/routes'
 
-/** Replaces a screen by its settings, so that going back leads to where the screen was opened. */
+/** Replaces a screen by its settings. Going back then leads to where the screen was opened. */
 export function openSettings(navigation: Navigation, {onUpdatePortal, ...portalMetadata}: Partial<PortalParams> = {}) {
   navigation.replace('editPortal', {portalMetadata, onUpdatePortal})
 }

@@ -3,8 +3,8 @@ import {GoneError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
 /**
- * Loads the content of a screen. Throws if the screen was deleted, since a home screen that stayed open may still have
- * its tile.
+ * Loads the content of a screen. Throws if the screen has been deleted: a home screen that was opened before may still
+ * have its tile.
  */
 export async function readScreen<Content>(navName: string) {
   const stored = await Database.getPortalContentNew<Content>(navName)
@@ -15,9 +15,10 @@ export async function readScreen<Content>(navName: string) {
 }
 
 /**
- * Wraps a listener for a screen's live data. If the data is refused because the screen was deleted, the error says so.
+ * Wraps a listener for the live data of a screen. If access is refused because the screen has been deleted, the error
+ * says so.
  */
-export const screenListener = <Value>(navName: string, show: Listener<Value>): Listener<Value> =>
-  Object.assign((value: Value) => show(value), {
-    refused: (failure: Error) => void readScreen(navName).then(() => show.refused?.(failure), show.refused),
+export const screenListener = <Value>(navName: string, listener: Listener<Value>): Listener<Value> =>
+  Object.assign((value: Value) => listener(value), {
+    refused: (failure: Error) => void readScreen(navName).then(() => listener.refused?.(failure), listener.refused),
   })

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {type Feeds, readSheets} from '#/blocks/feed/feeds'
+import {type DataFeeds, readSheets} from '#/blocks/dataFeed/dataFeeds'
 import type {StoredBlock} from '#/core/blocks'
 import {withOwnIDs} from '#/core/formAnswers'
 import type {Routes} from '#/core/routes'
@@ -11,7 +11,7 @@ import {useStableCallback} from '#/ui/useStableCallback'
 import {ContentEditor} from './ContentEditor'
 import {readScreen} from './readScreen'
 
-type Stored = {
+type StoredScreen = {
   title?: string
   backgroundColor?: string
   content?: StoredBlock[]
@@ -21,15 +21,15 @@ type Stored = {
   promptToSubmitAnotherResponse?: boolean
 }
 
-type Shown = {blocks: StoredBlock[]; sheets: Feeds['rows']}
+type ScreenContent = {blocks: StoredBlock[]; sheets: DataFeeds['rows']}
 
-/** The blocks of a stored screen or a draft, with all data that they need. */
+/** The content of a stored screen or a draft, with the member and the spreadsheet rows that its blocks need. */
 export function useContent(navName = '', override?: Routes['dynamic']['portalOverride']) {
-  const reading = useRead(async () => {
+  const screenRead = useRead(async () => {
     const [member, screen] = await Promise.all([
       Database.fetchAllUserData(true),
       (async () => {
-        const stored: Stored | null = override ?? (await readScreen<Stored>(navName))
+        const stored: StoredScreen | null = override ?? (await readScreen<StoredScreen>(navName))
         const blocks = withOwnIDs(Object.values(stored?.content ?? []))
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),
@@ -43,23 +43,26 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     return {...screen, title, backgroundColor: backgroundColor || 'white', member}
   }, [navName, override])
 
-  /** Once opened, the editor stays mounted even while it is closed, to keep unsaved changes. */
+  /**
+   * Null until the editor is opened for the first time. After that it stays mounted while it is closed, to keep unsaved
+   * changes.
+   */
   const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
   /** Updates the screen with changes from the editor. */
-  const show = useStableCallback((news: Partial<Shown>) => {
-    if (reading.value) reading.setValue({...reading.value, ...news})
+  const updateScreen = useStableCallback((changes: Partial<ScreenContent>) => {
+    if (screenRead.value) screenRead.setValue({...screenRead.value, ...changes})
   })
   /**
    * Refetches the screen, to include other users' changes. Waits at most three seconds; without a connection, the old
    * content stays.
    */
-  const renew = () => Promise.race([reading.refetchSilently(), sleep(3000)])
+  const refresh = () => Promise.race([screenRead.refetchSilently(), sleep(3000)])
   return {
-    ...reading,
-    /** Reloads only this content, whereas `refetch` may also stand for other data that the screen waits for. */
-    readAgain: reading.refetch,
-    show,
-    renew,
+    ...screenRead,
+    /** Reloads only this content. A form replaces `refetch` by a function that also reloads other data. */
+    reloadContent: screenRead.refetch,
+    updateScreen,
+    refresh,
     editor,
     setEditor,
   }

@@ -4,11 +4,11 @@ import {useWhen} from '#/ui/useWhen'
 
 export type LinkScreenProps = {
   route?: {params?: Partial<PortalParams>}
-  /** For the editor's preview: the name of the list, and the title as it is being edited. */
+  /** Only in the editor's preview: the name of the list, and the title that the user is editing. */
   portalOverride?: {name: string; title?: string}
 }
 
-/** The name under which the screen's links are stored, and its title. Logs the screen view, except in previews. */
+/** The name under which the links of a screen are stored, and its title. Logs the screen view, except in previews. */
 export function useLinkScreen({route, portalOverride}: LinkScreenProps) {
   const {navName = '', txtName} = route?.params ?? {}
   const isPreview = Boolean(portalOverride)

@@ -1,12 +1,12 @@
 import {useRead} from '#/ui/reading'
 import {readScreen} from './readScreen'
 
-/** The stored content of a screen, or the current draft while it is being edited. */
-export function useSettings<Settings extends object>(navName: string, edited?: Settings) {
-  const isEdited = edited !== undefined
+/** The stored content of a screen, or its draft in the editor's preview. */
+export function useSettings<Settings extends object>(navName: string, draft?: Settings) {
+  const isDraft = draft !== undefined
   const stored = useRead(
-    async (): Promise<Partial<Settings>> => (isEdited ? null : await readScreen<Settings>(navName)) ?? {},
-    [navName, isEdited],
+    async (): Promise<Partial<Settings>> => (isDraft ? null : await readScreen<Settings>(navName)) ?? {},
+    [navName, isDraft],
   )
-  return isEdited ? {...stored, isLoading: false, value: edited} : stored
+  return isDraft ? {...stored, isLoading: false, value: draft} : stored
 }

@@ -1,7 +1,7 @@
 import {fireEvent, render, screen} from '@testing-library/react-native'
 import {useState} from 'react'
 import type {AccordionBlock} from '#/core/blocks'
-import type {Edit} from '../editing/contract'
+import type {EditActions} from '../editing/editorProps'
 import {AccordionEditor} from './AccordionEditor'
 
 jest.mock('#/data/backend', () => ({}))
@@ -11,17 +11,18 @@ const row = (name: string) => ({
   body: [{type: 'text', text: `about ${name}`}],
 })
 
-const keep = jest.fn<void, [AccordionBlock]>()
+const onItem = jest.fn<void, [AccordionBlock]>()
 
 function Host({content = [row('one'), row('two')]}: Pick<AccordionBlock, 'content'>) {
   const [item, setItem] = useState<AccordionBlock>({type: 'expandable_list', content})
-  const [edit] = useState<Edit<AccordionBlock>>(() => ({
+  const [edit] = useState<EditActions<AccordionBlock>>(() => ({
     open: () => {},
     close: () => {},
-    change: to => setItem(now => ({...now, ...(typeof to === 'function' ? to(now) : to)})),
+    change: change =>
+      setItem(previous => ({...previous, ...(typeof change === 'function' ? change(previous) : change)})),
     showTools: () => {},
   }))
-  keep(item)
+  onItem(item)
   return <AccordionEditor item={item} edit={edit} state="open" />
 }
 
@@ -30,20 +31,20 @@ test('rows can be edited, removed and added', async () => {
   await fireEvent.changeText(screen.getByDisplayValue('two'), 'second')
   await fireEvent.changeText(screen.getByDisplayValue('about two'), 'new')
   const second = {header: [{type: 'text_header', text: 'second', sparkle: 3}], body: [{type: 'text', text: 'new'}]}
-  expect(keep).toHaveBeenLastCalledWith({type: 'expandable_list', content: [row('one'), second]})
+  expect(onItem).toHaveBeenLastCalledWith({type: 'expandable_list', content: [row('one'), second]})
 
   const [first] = screen.getAllByLabelText('Delete this row')
   if (first) await fireEvent.press(first)
-  expect(keep).toHaveBeenLastCalledWith({type: 'expandable_list', content: [second]})
+  expect(onItem).toHaveBeenLastCalledWith({type: 'expandable_list', content: [second]})
   expect(screen.queryByLabelText('Delete this row')).toBeNull()
 
   await fireEvent(screen.getByDisplayValue('second'), 'focus')
   await fireEvent.press(screen.getByLabelText('Smaller'))
   expect(screen.queryByLabelText('Paragraph')).toBeNull()
   await fireEvent.press(screen.getByText('Add an Expandable Item'))
-  const [{header = []} = {}, added] = keep.mock.lastCall?.[0].content ?? []
+  const [{header = []} = {}, newRow] = onItem.mock.lastCall?.[0].content ?? []
   expect(header).toMatchObject([{text: 'second', fontSizeMultiplier: 0.8}])
-  expect(added).toEqual({header: [{...header[0], text: ''}], body: [{type: 'text', text: ''}]})
+  expect(newRow).toEqual({header: [{...header[0], text: ''}], body: [{type: 'text', text: ''}]})
 })
 
 test('rows with other blocks can’t be edited', async () => {

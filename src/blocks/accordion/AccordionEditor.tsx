@@ -13,7 +13,7 @@ import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {build} from '#build/build'
 import {BlockView} from '../BlockView'
 import {contentItemTemplates} from '../editing/contentItemTemplates'
-import {changed, type Edit, type EditorProps} from '../editing/contract'
+import {applyChange, type EditActions, type EditorProps} from '../editing/editorProps'
 import {TapToEdit} from '../editing/TapToEdit'
 import {TextEditor} from '../text/TextEditor'
 
@@ -21,15 +21,15 @@ type Row = NonNullable<AccordionBlock['content']>[number]
 type Part = 'header' | 'body'
 
 /** The single text block of a row's header or body, or null if there is anything else. */
-function only(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
-  const [block, another] = blocks ?? []
-  return block?.type === type && !another ? (block as TextBlock) : null
+function singleBlock(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
+  const [block, otherBlock] = blocks ?? []
+  return block?.type === type && !otherBlock ? (block as TextBlock) : null
 }
 
-const firstRow = (): Row => contentItemTemplates().expandable_list.content[0] ?? {}
+const templateRow = (): Row => contentItemTemplates().expandable_list.content[0] ?? {}
 
 /** An empty row with the formatting of the row above. */
-const emptied = ({header, body}: Row): Row => ({
+const withoutTexts = ({header, body}: Row): Row => ({
   header: header?.map(block => ({...block, text: ''})),
   body: body?.map(block => ({...block, text: ''})),
 })
@@ -47,17 +47,17 @@ export const AccordionEditor = ({item, edit, state}: EditorProps<AccordionBlock>
 function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>) {
   const [generation, setGeneration] = useState(1)
   const guarded = useLayoutShiftGuard(item.content?.length ?? 0)
-  const [added, setAdded] = useState<number>()
+  const [addedIndex, setAddedIndex] = useState<number>()
   const rows = item.content ?? []
-  const isUsual = rows.every(({header, body}) => only(header, 'text_header') && only(body, 'text'))
+  const isEditable = rows.every(({header, body}) => singleBlock(header, 'text_header') && singleBlock(body, 'text'))
   const addRow = () => {
-    setAdded(rows.length)
-    edit.change(({content = []}) => ({content: [...content, emptied(content.at(-1) ?? firstRow())]}))
+    setAddedIndex(rows.length)
+    edit.change(({content = []}) => ({content: [...content, withoutTexts(content.at(-1) ?? templateRow())]}))
   }
   return (
     <View style={styles.settings}>
       <Button text="✓ Done" small color={palette.textSecondary} onPress={edit.close} />
-      {isUsual ? (
+      {isEditable ? (
         <>
           <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
           {/* Remounts the rows after one was removed: keyed by index, the next row would inherit its open editor. */}
@@ -68,13 +68,13 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
                 key={index}
                 row={row}
                 index={index}
-                isNew={index === added}
+                isNew={index === addedIndex}
                 edit={edit}
                 onDelete={
                   rows.length > 1
                     ? guarded(() => {
                         setGeneration(generation + 1)
-                        setAdded(undefined)
+                        setAddedIndex(undefined)
                         edit.change(({content}) => ({content: content?.toSpliced(index, 1)}))
                       })
                     : undefined
@@ -104,42 +104,53 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
   )
 }
 
-type RowEditorProps = {row: Row; index: number; isNew: boolean; edit: Edit<AccordionBlock>; onDelete?: () => void}
+type RowEditorProps = {
+  row: Row
+  index: number
+  isNew: boolean
+  edit: EditActions<AccordionBlock>
+  onDelete?: () => void
+}
 
 function RowEditor({row, index, isNew, edit, onDelete}: RowEditorProps) {
-  const [open, setOpen] = useState<Part | null>(isNew ? 'header' : null)
+  const [openPart, setOpenPart] = useState<Part | null>(isNew ? 'header' : null)
   const edits = useMemo(() => {
-    const editOf = (part: Part): Edit<TextBlock> => ({
-      open: () => setOpen(part),
-      close: () => setOpen(now => (now === part ? null : now)),
+    const actionsFor = (part: Part): EditActions<TextBlock> => ({
+      open: () => setOpenPart(part),
+      close: () => setOpenPart(previous => (previous === part ? null : previous)),
       showTools: edit.showTools,
-      change: to =>
+      change: change =>
         edit.change(({content = []}) => ({
-          content: content.map((each, n) => {
-            const [text] = (each[part] ?? []) as TextBlock[]
-            if (n !== index || !text) return each
-            return {...each, [part]: [changed(text, to)]}
+          content: content.map((otherRow, otherIndex) => {
+            const [text] = (otherRow[part] ?? []) as TextBlock[]
+            if (otherIndex !== index || !text) return otherRow
+            return {...otherRow, [part]: [applyChange(text, change)]}
           }),
         })),
     })
-    return {header: editOf('header'), body: editOf('body')}
+    return {header: actionsFor('header'), body: actionsFor('body')}
   }, [edit, index])
 
-  const draw = (part: Part, text: TextBlock | null) =>
+  const renderText = (part: Part, text: TextBlock | null) =>
     text ? (
-      <TextEditor item={text} edit={edits[part]} state={open === part ? 'open' : 'closed'} allowChangeType={false} />
+      <TextEditor
+        item={text}
+        edit={edits[part]}
+        state={openPart === part ? 'open' : 'closed'}
+        allowChangeType={false}
+      />
     ) : null
   return (
     <View style={styles.row}>
       <View style={styles.header}>
-        <View style={styles.text}>{draw('header', only(row.header, 'text_header'))}</View>
+        <View style={styles.text}>{renderText('header', singleBlock(row.header, 'text_header'))}</View>
         {onDelete ? (
           <Touchable accessibilityLabel="Delete this row" hitSlop={10} onPress={onDelete}>
             <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
           </Touchable>
         ) : null}
       </View>
-      {draw('body', only(row.body, 'text'))}
+      {renderText('body', singleBlock(row.body, 'text'))}
     </View>
   )
 }

@@ -9,25 +9,29 @@ import {Touchable} from '#/ui/Touchable'
 type Props = {
   item: AccordionBlock
   /** Renders a list of blocks. Passed as a prop to avoid an import cycle, since rows may contain accordions again. */
-  drawList: (blocks: StoredBlock[]) => ReactNode
+  renderBlocks: (blocks: StoredBlock[]) => ReactNode
 }
 
 /** A list of headers that expand their content, one at a time. */
-export function AccordionView({item, drawList}: Props) {
-  const [open, setOpen] = useState<number>()
+export function AccordionView({item, renderBlocks}: Props) {
+  const [openIndex, setOpenIndex] = useState<number>()
   const color = useHeadingColor()
   return (
     <View style={styles.rows}>
       {item.content?.map(({header = [], body = []}, index) => {
-        const isOpen = index === open
+        const isOpen = index === openIndex
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
           <View key={index}>
-            <Touchable aria-expanded={isOpen} style={styles.header} onPress={() => setOpen(isOpen ? undefined : index)}>
+            <Touchable
+              aria-expanded={isOpen}
+              style={styles.header}
+              onPress={() => setOpenIndex(isOpen ? undefined : index)}
+            >
               <Icon set="MaterialCommunityIcons" name={isOpen ? 'minus' : 'plus'} size={24} color={color} />
-              <View style={styles.blocks}>{drawList(header)}</View>
+              <View style={styles.blocks}>{renderBlocks(header)}</View>
             </Touchable>
-            {isOpen ? <Unfolding>{drawList(body)}</Unfolding> : null}
+            {isOpen ? <ExpandingView>{renderBlocks(body)}</ExpandingView> : null}
           </View>
         )
       })}
@@ -35,13 +39,17 @@ export function AccordionView({item, drawList}: Props) {
   )
 }
 
-/** Expands its content vertically from the middle. */
-function Unfolding({children}: {children: ReactNode}) {
-  const share = useRef(new Animated.Value(0)).current
+/** Shows its content with an animation that stretches it vertically from the middle. */
+function ExpandingView({children}: {children: ReactNode}) {
+  const progress = useRef(new Animated.Value(0)).current
   useEffect(() => {
-    Animated.spring(share, {toValue: 1, useNativeDriver, isInteraction: false}).start()
-  }, [share])
-  return <Animated.View style={[styles.body, {opacity: share, transform: [{scaleY: share}]}]}>{children}</Animated.View>
+    Animated.spring(progress, {toValue: 1, useNativeDriver, isInteraction: false}).start()
+  }, [progress])
+  return (
+    <Animated.View style={[styles.body, {opacity: progress, transform: [{scaleY: progress}]}]}>
+      {children}
+    </Animated.View>
+  )
 }
 
 const styles = StyleSheet.create({

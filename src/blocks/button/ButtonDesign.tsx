@@ -10,10 +10,10 @@ import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import type {Edit} from '../editing/contract'
+import type {EditActions} from '../editing/editorProps'
 
 /** The design options of a button, hidden until the user asks for them. */
-export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<ButtonBlock>}) {
+export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: EditActions<ButtonBlock>}) {
   const [isOpen, setIsOpen] = useState(false)
   const {outline, isLinkStyle, small, align = 'center', color} = item
 
@@ -29,7 +29,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<Button
               ['Outlined', Boolean(outline && !isLinkStyle), {outline: true, isLinkStyle: undefined}],
               ['Link', Boolean(isLinkStyle), {isLinkStyle: true}],
             ]}
-            onChoose={edit.change}
+            onSelect={edit.change}
           />
           {isLinkStyle ? (
             <HelpText text="Tip: Buttons styled like links look great when in a list." />
@@ -41,7 +41,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<Button
                   ['Big', !small, {small: undefined}],
                   ['Small', Boolean(small), {small: true}],
                 ]}
-                onChoose={edit.change}
+                onSelect={edit.change}
               />
               <Choices
                 title="Align"
@@ -50,7 +50,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<Button
                   ['Center', align === 'center', {align: 'center'}],
                   ['Right', align === 'right', {align: 'right'}],
                 ]}
-                onChoose={edit.change}
+                onSelect={edit.change}
               />
             </>
           )}
@@ -58,7 +58,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<Button
             header="Color"
             colorPicker
             value={color ?? Rex.getConfig()?.colors?.button}
-            onChangeText={picked => edit.change({color: picked})}
+            onChangeText={newColor => edit.change({color: newColor})}
           />
         </>
       ) : (
@@ -81,14 +81,14 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<Button
 type ChoicesProps = {
   title: string
   choices: [text: string, isChosen: boolean, fields: Partial<ButtonBlock>][]
-  onChoose: (fields: Partial<ButtonBlock>) => void
+  onSelect: (fields: Partial<ButtonBlock>) => void
 }
 
-const Choices = ({title, choices, onChoose}: ChoicesProps) => (
+const Choices = ({title, choices, onSelect}: ChoicesProps) => (
   <View role="radiogroup" aria-label={title}>
     <Text style={styles.title}>{title}</Text>
-    {choices.map(([text, isChosen, fields]) => (
-      <Checkbox key={text} radio text={text} checked={isChosen} onChange={() => onChoose(fields)} />
+    {choices.map(([text, isSelected, fields]) => (
+      <Checkbox key={text} radio text={text} checked={isSelected} onChange={() => onSelect(fields)} />
     ))}
   </View>
 )

@@ -2,7 +2,7 @@ import {fireEvent, render, screen} from '@testing-library/react-native'
 import {useState} from 'react'
 import type {ButtonBlock} from '#/core/blocks'
 import {Database} from '#/services/Database'
-import type {Edit} from '../editing/contract'
+import type {EditActions} from '../editing/editorProps'
 import {ButtonEditor} from './ButtonEditor'
 
 jest.mock('#/data/backend', () => ({}))
@@ -11,16 +11,17 @@ jest.mock('#/data/backend', () => ({}))
 function Host() {
   const [item, setItem] = useState<ButtonBlock>({type: 'button_nav', title: ''})
   const [isOpen, setIsOpen] = useState(true)
-  const [edit] = useState<Edit<ButtonBlock>>(() => ({
+  const [edit] = useState<EditActions<ButtonBlock>>(() => ({
     open: () => setIsOpen(true),
     close: () => setIsOpen(false),
-    change: to => setItem(now => ({...now, ...(typeof to === 'function' ? to(now) : to)})),
+    change: change =>
+      setItem(previous => ({...previous, ...(typeof change === 'function' ? change(previous) : change)})),
     showTools: () => {},
   }))
   return <ButtonEditor item={item} edit={edit} state={isOpen ? 'open' : 'closed'} />
 }
 
-const choose = async (screenName: string) => {
+const selectScreen = async (screenName: string) => {
   await fireEvent.press(screen.getByLabelText('Show all options'))
   await fireEvent.press(await screen.findByText(screenName))
 }
@@ -34,11 +35,11 @@ test('a new button is titled after its screen until a title is typed, and warns 
   expect(warning()).toBeTruthy()
 
   await fireEvent.press(screen.getByLabelText('Button without a title'))
-  await choose('Lunch')
+  await selectScreen('Lunch')
   expect(warning()).toBeNull()
-  await choose('Buses')
+  await selectScreen('Buses')
   expect(screen.getByLabelText('Title').props.value).toBe('Buses')
   await fireEvent.changeText(screen.getByLabelText('Title'), 'Ride home')
-  await choose('Lunch')
+  await selectScreen('Lunch')
   expect(screen.getByLabelText('Title').props.value).toBe('Ride home')
 })

@@ -8,10 +8,10 @@ import {Dropdown} from '#/ui/Dropdown'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {palette} from '#/ui/palette'
-import type {EditorProps} from '../editing/contract'
+import type {EditorProps} from '../editing/editorProps'
 import {ButtonDesign} from './ButtonDesign'
-import {ownTypes, shapeOf} from './ButtonView'
-import {helpFor, offeredActions} from './buttonActionTypes'
+import {designOf, sharedButtonTypes} from './ButtonView'
+import {availableActions, helpTextOf} from './buttonActionTypes'
 import {buttonTargets} from './buttonTargets'
 import {TargetChoice} from './TargetChoice'
 import {TargetFields} from './TargetFields'
@@ -19,12 +19,13 @@ import {TargetFields} from './TargetFields'
 /** A button block that opens its settings when it is pressed. */
 export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
   const isOpen = state === 'open'
-  const needed = buttonTargets[item.type]
-  const [isTitleTyped, setIsTitleTyped] = useState(Boolean(item.title))
+  const targetField = buttonTargets[item.type]
+  const [hasOwnTitle, setHasOwnTitle] = useState(Boolean(item.title))
 
-  // Suppresses the warning about a missing target while the button is new or its action has just been changed.
-  const [isSpared, setIsSpared] = useState(isOpen)
-  if (isSpared && !isOpen) setIsSpared(false)
+  // The warning about a missing target waits until the settings are closed if the button is new, or if the user has just
+  // changed its action.
+  const [isWarningSuppressed, setIsWarningSuppressed] = useState(isOpen)
+  if (isWarningSuppressed && !isOpen) setIsWarningSuppressed(false)
 
   const toggle = () => {
     haptics.selection()
@@ -34,34 +35,34 @@ export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
   return (
     <View>
       <Button
-        {...shapeOf(item)}
+        {...designOf(item)}
         text={item.title ?? ''}
         accessibilityLabel={item.title || 'Button without a title'}
-        type={ownTypes[item.type]}
+        type={sharedButtonTypes[item.type]}
         disabled={state === 'locked'}
-        showError={!isSpared && needed !== null && !item[needed.field] && !item.mediaToUpload}
-        errorMessage={needed?.missing}
+        showError={!isWarningSuppressed && targetField !== null && !item[targetField.name] && !item.mediaToUpload}
+        errorMessage={targetField?.missingText}
         onPress={toggle}
       />
       {isOpen ? (
         <View style={styles.settings}>
           <Dropdown
             header="Action"
-            items={offeredActions(Rex.getConfig())}
+            items={availableActions(Rex.getConfig())}
             value={item.type}
             onSelect={type => {
-              setIsSpared(true)
+              setIsWarningSuppressed(true)
               edit.change({type})
             }}
           />
-          <HelpText text={helpFor(item.type)} />
+          <HelpText text={helpTextOf(item.type)} />
           <ButtonDesign item={item} edit={edit} />
-          <TargetChoice key={item.type} item={item} edit={edit} namesButton={!isTitleTyped} />
+          <TargetChoice key={item.type} item={item} edit={edit} setsTitle={!hasOwnTitle} />
           <InputBox
             header="Title"
             value={item.title}
             onChangeText={title => {
-              setIsTitleTyped(true)
+              setHasOwnTitle(true)
               edit.change({title})
             }}
           />

@@ -13,10 +13,10 @@ jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
 const push = jest.fn()
 const user = {uid: 'u1', firstName: 'Ada', lastName: 'Reed'}
-const draw = (item: ButtonBlock, more?: Partial<BlockContextValue>) =>
+const renderButton = (item: ButtonBlock, context?: Partial<BlockContextValue>) =>
   render(
     <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>
-      <BlockContext value={{user, ...more}}>
+      <BlockContext value={{user, ...context}}>
         <ButtonView item={{title: 'Press', ...item}} />
       </BlockContext>
     </NavigationContext>,
@@ -50,7 +50,7 @@ test.each<[ButtonBlock, string, object]>([
     {navigateToApp: {name: 'Club', key: 'club'}, fullName: 'Ada Reed'},
   ],
 ])('%j opens %s', async (item, route, params) => {
-  await draw(item)
+  await renderButton(item)
   await fireEvent.press(screen.getByText('Press'))
   await waitFor(() => expect(push).toHaveBeenCalledWith(route, expect.objectContaining(params)))
 })
@@ -67,10 +67,10 @@ test.each<[ButtonBlock, string]>([
   [{type: 'button_app_switcher', appID: 'none'}, "This button isn't linked to another app."],
   [{type: 'button_call'}, "This button isn't connected to a phone number."],
   [{type: 'button_email'}, "This button isn't connected to an email address."],
-])('%j explains that it has no target', async (item, why) => {
-  await draw(item)
+])('%j explains that it has no target', async (item, message) => {
+  await renderButton(item)
   await fireEvent.press(screen.getByText('Press'))
-  await waitFor(() => expect(showAlert).toHaveBeenCalledWith('Oops! 😕', why))
+  await waitFor(() => expect(showAlert).toHaveBeenCalledWith('Oops! 😕', message))
   expect(push).not.toHaveBeenCalled()
 })
 
@@ -79,7 +79,7 @@ test.each<[ButtonBlock, boolean]>([
   [{type: 'button_call', number: '{{Office}}'}, true],
   [{type: 'button_sms', recipient: '{{Phone}}'}, true],
   [{type: 'button_share_app'}, true],
-])('in a row of a data feed, %j is visible: %s', async (item, isThere) => {
-  await draw(item, {dataSourceRow: {Office: '555 0100'}})
-  expect(screen.queryByText('Press') !== null).toBe(isThere)
+])('in a row of a data feed, %j is visible: %s', async (item, isVisible) => {
+  await renderButton(item, {dataSourceRow: {Office: '555 0100'}})
+  expect(screen.queryByText('Press') !== null).toBe(isVisible)
 })

@@ -10,8 +10,8 @@ import {withUploadedURL} from '../files'
 import {buttonTargets} from './buttonTargets'
 import {followButton} from './followButton'
 
-/** Actions that the shared `Button` carries out by itself. */
-export const ownTypes: {[Type in ButtonBlock['type']]?: string} = {
+/** The types that the shared `Button` handles by itself, with its names for them. */
+export const sharedButtonTypes: {[Type in ButtonBlock['type']]?: string} = {
   button_call: 'call',
   button_email: 'email',
   button_sms: 'sms',
@@ -19,7 +19,7 @@ export const ownTypes: {[Type in ButtonBlock['type']]?: string} = {
 
 const inLineWithTexts = {marginHorizontal: '5%'} as const
 
-export const shapeOf = ({small, flat, outline, isLinkStyle, color, align, style, textStyle}: ButtonBlock) => ({
+export const designOf = ({small, flat, outline, isLinkStyle, color, align, style, textStyle}: ButtonBlock) => ({
   ...{small, flat, outline, isLinkStyle, color},
   ...(align && align !== 'center' ? {align, style: [inLineWithTexts, style]} : {style}),
   textStyle: [{fontWeight: '500'} as const, textStyle],
@@ -34,27 +34,28 @@ export function ButtonView({item}: {item: ButtonBlock}) {
   const appLink = useRef<string>(undefined)
   useEffect(() => {
     if (!sharesApp) return
-    const keep = (link: string) => {
+    const setAppLink = (link: string) => {
       appLink.current = link
     }
-    Database.fetchShareLink().then(keep, () => {})
+    Database.fetchShareLink().then(setAppLink, () => {})
   }, [sharesApp])
-  const needed = buttonTargets[item.type]
-  // In a data feed, a button is hidden if its target is empty in this row. Text messages need no recipient.
-  if (dataSourceRow && needed && item.type !== 'button_sms' && !fill(item[needed.field])) return null
+  const targetField = buttonTargets[item.type]
+  // In a data feed, a button is hidden if its target is empty in this row. Text messages can do without a recipient.
+  if (dataSourceRow && targetField && item.type !== 'button_sms' && !fill(item[targetField.name])) return null
 
-  const type = ownTypes[item.type]
+  const type = sharedButtonTypes[item.type]
   const title = parse(item.title)
   return (
     <Button
-      {...shapeOf(item)}
+      {...designOf(item)}
       text={title.some(piece => typeof piece !== 'string') ? <TextPieces pieces={title} /> : title.join('')}
       type={type}
-      errorMessage={needed?.missing}
+      errorMessage={targetField?.missingText}
       options={{
         phoneNumber: fill(item.number),
         emailAddress: fill(item.email),
-        // Filled from the data row only, since members don't send messages to themselves.
+        // Only placeholders for the data row are filled, since members don't send messages to themselves. Without a
+        // recipient, the message opens with an example number.
         smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
         smsContent: fill(item.content),
       }}

@@ -3,27 +3,27 @@ import {Rex} from '#/services/Rex'
 import {Dropdown} from '#/ui/Dropdown'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {useRead} from '#/ui/reading'
-import type {Edit} from '../editing/contract'
+import type {EditActions} from '../editing/editorProps'
 import {buttonTargets} from './buttonTargets'
 import {targetChoices} from './targetChoices'
 
 type Props = {
   item: ButtonBlock
-  edit: Edit<ButtonBlock>
-  /** Whether selecting a screen also sets the button's title. */
-  namesButton: boolean
+  edit: EditActions<ButtonBlock>
+  /** If true, selecting a screen also sets the button's title. */
+  setsTitle: boolean
 }
 
 /** Selects the screen, member or app that a button opens. Renders nothing for other actions. */
-export function TargetChoice({item, edit, namesButton}: Props) {
+export function TargetChoice({item, edit, setsTitle}: Props) {
   const {type} = item
   const choice = targetChoices[type]
-  const field = buttonTargets[type]?.field
-  const mayChoose = type !== 'button_chat' || Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers')
-  const choices = useRead(async () => (mayChoose && choice ? choice.read() : []), [mayChoose, choice])
+  const field = buttonTargets[type]?.name
+  const canSelect = type !== 'button_chat' || Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers')
+  const choices = useRead(async () => (canSelect && choice ? choice.read() : []), [canSelect, choice])
 
   if (!choice || !field) return null
-  if (!mayChoose) {
+  if (!canSelect) {
     return (
       <FieldHeading
         text={choice.header}
@@ -40,8 +40,8 @@ export function TargetChoice({item, edit, namesButton}: Props) {
       items={choices.value}
       value={item[field]}
       onSelect={value => {
-        const title = choices.value?.find(each => each.value === value)?.text
-        edit.change({[field]: value, ...(type === 'button_nav' && namesButton && {title})})
+        const title = choices.value?.find(option => option.value === value)?.text
+        edit.change({[field]: value, ...(type === 'button_nav' && setsTitle && {title})})
       }}
     />
   )

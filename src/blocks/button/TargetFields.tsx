@@ -4,10 +4,10 @@ import {CustomDocumentPicker} from '#/ui/CustomDocumentPicker'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
-import type {Edit} from '../editing/contract'
+import type {EditActions} from '../editing/editorProps'
 
 /** The inputs for a button's target and its options, such as a URL, a phone number or a PDF. */
-export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: Edit<ButtonBlock>}) {
+export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: EditActions<ButtonBlock>}) {
   switch (item.type) {
     case 'button_web':
       return (

@@ -1,7 +1,7 @@
 import type {ButtonBlock} from '#/core/blocks'
 import type {GlobalConfig} from '#/core/records'
 
-type ActionType = {key: ButtonBlock['type']; name: string; helpText: string; needs?: keyof GlobalConfig}
+type ActionType = {key: ButtonBlock['type']; name: string; helpText: string; requiredSetting?: keyof GlobalConfig}
 
 /** The actions that the button editor offers. */
 const buttonActionTypes: ActionType[] = [
@@ -34,13 +34,13 @@ const buttonActionTypes: ActionType[] = [
     key: 'button_chat',
     name: 'Instant Chat',
     helpText: 'Pressing this button will start an instant chat with a specified user.',
-    needs: 'chatEnabled',
+    requiredSetting: 'chatEnabled',
   },
   {
     key: 'button_app_switcher',
     name: 'App Switcher (Advanced)',
     helpText: 'Pressing this button will let a user switch to a different app in the Vantilo ecosystem.',
-    needs: 'advancedComponentsEnabled',
+    requiredSetting: 'advancedComponentsEnabled',
   },
   {
     key: 'button_share_app',
@@ -54,8 +54,10 @@ const buttonActionTypes: ActionType[] = [
   },
 ]
 
-/** The actions available in this app. Buttons that already have another action keep it. */
-export const offeredActions = (config?: GlobalConfig | null) =>
-  buttonActionTypes.filter(({needs}) => !needs || config?.[needs]).map(({key, name}) => ({value: key, text: name}))
+/** The actions that can be selected in this app. Buttons that already have another action keep it. */
+export const availableActions = (config?: GlobalConfig | null) =>
+  buttonActionTypes
+    .filter(({requiredSetting}) => !requiredSetting || config?.[requiredSetting])
+    .map(({key, name}) => ({value: key, text: name}))
 
-export const helpFor = (type: ButtonBlock['type']) => buttonActionTypes.find(({key}) => key === type)?.helpText
+export const helpTextOf = (type: ButtonBlock['type']) => buttonActionTypes.find(({key}) => key === type)?.helpText

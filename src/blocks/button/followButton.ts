@@ -14,7 +14,7 @@ import {buttonTargets} from './buttonTargets'
 
 type ButtonContext = ReturnType<typeof useBlockContext> & {
   /** The value of the button's target field, with its placeholders filled. */
-  target: string
+  targetValue: string
   /** The link to this app, if it is already loaded. */
   appLink?: string
   /** The keys of the open screens that ask before they close, since they hold unsaved input. */
@@ -22,49 +22,49 @@ type ButtonContext = ReturnType<typeof useBlockContext> & {
 }
 type Action = (item: ButtonBlock, context: ButtonContext) => unknown
 
-const explain = (why?: string) => Util.alert('Oops! 😕', why)
+const showProblem = (message?: string) => Util.alert('Oops! 😕', message)
 
-const openPage: Action = ({title, openExternally}, {target, fill, navigation}) => {
-  const url = completeURL(target)
+const openPage: Action = ({title, openExternally}, {targetValue, fill, navigation}) => {
+  const url = completeURL(targetValue)
   // App store reviewers use the demo account. For them, web pages open outside the app.
   if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(url)
   navigation.push('webNav', {title: fill(title), url})
 }
 
-const openScreen: Action = async (_, {target, navigation, onUpdatePortal}) => {
-  Database.prefetchPortal(target)
-  const metadata = await Database.getPortalMetadata(target)
-  if (metadata) return openPortal(navigation, {...metadata, navName: target}, {onUpdatePortal})
-  explain("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
+const openScreen: Action = async (_, {targetValue, navigation, onUpdatePortal}) => {
+  Database.prefetchPortal(targetValue)
+  const metadata = await Database.getPortalMetadata(targetValue)
+  if (metadata) return openPortal(navigation, {...metadata, navName: targetValue}, {onUpdatePortal})
+  showProblem("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
 }
 
-const openChat: Action = ({title}, {target, fill, navigation}) =>
-  navigation.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: target}})
+const openChat: Action = ({title}, {targetValue, fill, navigation}) =>
+  navigation.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: targetValue}})
 
-const switchApp: Action = async ({type}, {target, navigation, user, unsavedRoutes = {}}) => {
-  const app = (await Database.vantiloFetchAllAppsMetadata())?.[target]
-  if (!app) return explain(buttonTargets[type]?.missing)
+const switchApp: Action = async ({type}, {targetValue, navigation, user, unsavedRoutes = {}}) => {
+  const app = (await Database.vantiloFetchAllAppsMetadata())?.[targetValue]
+  if (!app) return showProblem(buttonTargets[type]?.missingText)
   const params = {
     navigatedFromProfile: true,
-    navigateToApp: {...app, key: target},
+    navigateToApp: {...app, key: targetValue},
     fullName: user ? fullName(user) : undefined,
   }
   if (Object.keys(unsavedRoutes).length === 0) return navigation.push('vantiloJoin', params)
   // Entering another app closes all screens. Closing those with unsaved input here lets them ask for confirmation before
   // anything has been switched.
   const state = navigation.getState()
-  const saved = state.routes.filter(({key}) => !(key in unsavedRoutes))
-  const routes = [...saved, {name: 'vantiloJoin', params}]
-  navigation.dispatch(CommonActions.reset({...state, index: saved.length, routes}))
+  const savedRoutes = state.routes.filter(({key}) => !(key in unsavedRoutes))
+  const routes = [...savedRoutes, {name: 'vantiloJoin', params}]
+  navigation.dispatch(CommonActions.reset({...state, index: savedRoutes.length, routes}))
 }
 
-// Browsers allow sharing and copying only during a tap, so the link should be loaded before.
+// The link should be loaded before the tap, since browsers allow sharing and copying only during a tap.
 const shareApp: Action = async (_, {appLink}) => {
   if (await share(appLink ?? (await Database.fetchShareLink()))) Analytics.logEvent('action_shareAppButton_shared')
 }
 
-/** The other types are carried out by the shared `Button`. */
-const follow: {[Type in ButtonBlock['type']]?: Action} = {
+/** What a tap does, by type. The shared `Button` handles the types that aren't listed. */
+const actions: {[Type in ButtonBlock['type']]?: Action} = {
   button_web: openPage,
   button_pdf: openPage,
   button_nav: openScreen,
@@ -73,13 +73,13 @@ const follow: {[Type in ButtonBlock['type']]?: Action} = {
   button_share_app: shareApp,
 }
 
-/** Opens a button's target, or explains that it has none. Other errors are ignored. */
-export async function followButton(item: ButtonBlock, context: Omit<ButtonContext, 'target'>) {
-  const needed = buttonTargets[item.type]
-  const target = needed ? context.fill(item[needed.field]).trim() : ''
-  if (needed && !target) return explain(needed.missing)
+/** Opens a button's target. If it has none, an alert says so. If the target can't be loaded, nothing happens. */
+export async function followButton(item: ButtonBlock, context: Omit<ButtonContext, 'targetValue'>) {
+  const targetField = buttonTargets[item.type]
+  const target = targetField ? context.fill(item[targetField.name]).trim() : ''
+  if (targetField && !target) return showProblem(targetField.missingText)
   try {
-    await follow[item.type]?.(item, {...context, target})
+    await actions[item.type]?.(item, {...context, targetValue: target})
   } catch (error) {
     if (item.type === 'button_share_app') console.log('Error sharing app:', error)
   }

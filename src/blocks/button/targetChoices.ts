@@ -6,16 +6,16 @@ import {Rex} from '#/services/Rex'
 
 type Choice = {value: string; text: string}
 
-const sorted = (choices: Choice[]) => choices.sort((a, b) => compareTexts(a.text, b.text))
+const sortByText = (choices: Choice[]) => choices.sort((a, b) => compareTexts(a.text, b.text))
 
 async function readScreens() {
   const screens = await Database.getAllPortalMetadata()
-  return sorted(Object.entries(screens ?? {}).map(([value, {txtName = ''}]) => ({value, text: txtName})))
+  return sortByText(Object.entries(screens ?? {}).map(([value, {txtName = ''}]) => ({value, text: txtName})))
 }
 
 async function readMembers() {
   const members = await Database.fetchAllUsers()
-  return sorted(
+  return sortByText(
     (members ?? []).map(({uid, firstName = '', lastName = ''}) => ({value: uid, text: `${firstName} ${lastName}`})),
   )
 }
@@ -24,14 +24,14 @@ async function readMembers() {
 async function readApps() {
   const apps = await Database.vantiloFetchAllAppsMetadata()
   const edition = Rex.getMetaApp()?.apps
-  const listed = Object.entries(apps ?? {}).filter(
+  const listedApps = Object.entries(apps ?? {}).filter(
     ([appID, app]) =>
       app.public && !(Glob.get('appIsVantilo') && app.hideInVantilo) && (!edition || Object.hasOwn(edition, appID)),
   )
-  return sorted(listed.map(([value, {name = ''}]) => ({value, text: name})))
+  return sortByText(listedApps.map(([value, {name = ''}]) => ({value, text: name})))
 }
 
-/** Loads the possible targets, for types that offer a selection. */
+/** For types whose target is selected from a list: the heading of the list, and a function that loads it. */
 export const targetChoices: {[Type in ButtonBlock['type']]?: {header: string; read: () => Promise<Choice[]>}} = {
   button_nav: {header: 'Navigate to...', read: readScreens},
   button_chat: {header: 'Chat with...', read: readMembers},

@@ -2,19 +2,19 @@ import {type ComponentType, memo} from 'react'
 import {View} from 'react-native'
 import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {AccordionEditor} from '../accordion/AccordionEditor'
-import {BlockView, isKnown, textInset} from '../BlockView'
+import {BlockView, isKnownBlock, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
-import {FeedEditor} from '../feed/FeedEditor'
+import {DataFeedEditor} from '../dataFeed/DataFeedEditor'
 import {HTMLEditor} from '../html/HTMLEditor'
 import {LinkListEditor} from '../links/LinkListEditor'
 import {MediaEditor} from '../media/MediaEditor'
 import {ProductEditor} from '../product/ProductEditor'
 import {QuestionEditor} from '../question/QuestionEditor'
 import {TextEditor} from '../text/TextEditor'
-import type {Edit, EditorProps} from './contract'
 import {EditorCard} from './EditorCard'
+import type {EditActions, EditorProps} from './editorProps'
 
-/** Null for types without anything to edit. */
+/** The editor for each type of block. Null if there is nothing to edit. */
 const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null} = {
   text: Paragraph,
   text_header: Paragraph,
@@ -34,7 +34,7 @@ const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null
   blank_space: null,
   link_list: LinkListEditor,
   expandable_list: AccordionEditor,
-  data_source: FeedEditor,
+  data_source: DataFeedEditor,
   html: HTMLEditor,
   form_question: QuestionEditor,
 }
@@ -47,12 +47,12 @@ function Paragraph(props: EditorProps<BlockOf<'text'>>) {
   )
 }
 
-type Props = {block: StoredBlock; edit: Edit; state: EditorProps['state']}
+type Props = {block: StoredBlock; edit: EditActions; state: EditorProps['state']}
 
 /** Renders any block in the editor. The open block is highlighted as a white card. */
 export const BlockEditor = memo(function BlockEditor({block, edit, state}: Props) {
-  if (!isKnown(block)) return null
-  // TypeScript can't see that each type is paired with its own record.
+  if (!isKnownBlock(block)) return null
+  // TypeScript can't see that the editor belongs to the type of this block.
   const Editor = editors[block.type] as ComponentType<EditorProps> | null
   if (!Editor) return <BlockView item={block} />
   return (

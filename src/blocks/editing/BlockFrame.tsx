@@ -10,59 +10,61 @@ import {Touchable} from '#/ui/Touchable'
 import {BlockEditor} from './BlockEditor'
 import {BlockMenu} from './BlockMenu'
 import type {ListAction} from './blockListReducer'
-import {changed, type Edit, type EditorProps} from './contract'
+import {applyChange, type EditActions, type EditorProps} from './editorProps'
 
-/** The list's callbacks for its blocks. This object must be stable, or each change would re-render all blocks. */
+/**
+ * The list's callbacks for its blocks. This object must have a stable identity, or each change would re-render all
+ * blocks.
+ */
 export type FrameActions = {
   dispatch: (action: ListAction) => void
-  showTools: Edit['showTools']
-  /** Opens the palette, to insert a block below this one. */
-  add: (index: number) => void
-  measure: (key: string, height: number) => void
+  showTools: EditActions['showTools']
+  /** Opens the palette, to insert a block below the one with this index. */
+  openPalette: (index: number) => void
+  onHeight: (key: string, height: number) => void
 }
 
 type Props = {
   block: ListedBlock
   index: number
   state: EditorProps['state']
-  /** The block is being dragged. */
-  isActive: boolean
-  /** A new block is about to be inserted below. */
-  isBeforeNew: boolean
+  isDragged: boolean
+  /** True if the next new block will be inserted below this one. */
+  isInsertionPoint: boolean
   actions: FrameActions
 }
 
 const color = Glob.get('vantiloColor')
 
 /** A block in the editor, with its menu and a button to insert another one below. */
-export const BlockFrame = memo(function BlockFrame({block, index, state, isActive, isBeforeNew, actions}: Props) {
+export const BlockFrame = memo(function BlockFrame({block, index, state, isDragged, isInsertionPoint, actions}: Props) {
   const {key} = block
-  const {dispatch, showTools, add, measure} = actions
+  const {dispatch, showTools, openPalette, onHeight} = actions
   const edit = useMemo(
-    (): Edit => ({
-      open: () => dispatch({do: 'open', key}),
-      close: () => dispatch({do: 'close', key}),
+    (): EditActions => ({
+      open: () => dispatch({type: 'open', key}),
+      close: () => dispatch({type: 'close', key}),
       showTools,
-      change: to =>
+      change: change =>
         dispatch({
-          do: 'change',
+          type: 'change',
           key,
-          // Keeps the key, and fields that this version doesn't know.
-          to: now => ({...changed(now as unknown as Block, to), key}),
+          // The block keeps its key, and fields that this version doesn't know.
+          change: previous => ({...applyChange(previous as unknown as Block, change), key}),
         }),
     }),
     [key, dispatch, showTools],
   )
-  const isFree = state === 'closed'
+  const isClosed = state === 'closed'
   return (
-    <View onLayout={({nativeEvent}) => measure(key, nativeEvent.layout.height)}>
-      <View style={[styles.row, isActive && styles.raised]}>
+    <View onLayout={({nativeEvent}) => onHeight(key, nativeEvent.layout.height)}>
+      <View style={[styles.row, isDragged && styles.raised]}>
         <View style={styles.block}>
           <BlockEditor block={block} edit={edit} state={state} />
         </View>
-        <BlockMenu block={block} index={index} state={state} isActive={isActive} dispatch={dispatch} />
+        <BlockMenu block={block} index={index} state={state} isDragged={isDragged} dispatch={dispatch} />
       </View>
-      {isFree && !isActive ? (
+      {isClosed && !isDragged ? (
         <View style={styles.insertion}>
           <View style={styles.line} />
           <Touchable
@@ -71,7 +73,7 @@ export const BlockFrame = memo(function BlockFrame({block, index, state, isActiv
             style={styles.plus}
             onPress={() => {
               Analytics.logEvent('touch_editableItemWrapper_addItemLowerButton')
-              add(index)
+              openPalette(index)
             }}
           >
             <Icon icon="plus" size={18} />
@@ -81,7 +83,7 @@ export const BlockFrame = memo(function BlockFrame({block, index, state, isActiv
       ) : (
         <View style={styles.gap} />
       )}
-      {isBeforeNew ? (
+      {isInsertionPoint ? (
         <View style={styles.next}>
           <PostSkeleton />
         </View>

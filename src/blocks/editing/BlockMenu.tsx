@@ -12,23 +12,22 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import type {ListAction} from './blockListReducer'
 import {blockName} from './blockName'
-import type {EditorProps} from './contract'
+import type {EditorProps} from './editorProps'
 
 type Props = {
   block: ListedBlock
   index: number
   state: EditorProps['state']
-  /** The block is being dragged. */
-  isActive: boolean
+  isDragged: boolean
   dispatch: (action: ListAction) => void
 }
 
 /** The handle of a block: holding it drags the block, and a tap opens a menu to duplicate or delete it. */
-export function BlockMenu({block, index, state, isActive, dispatch}: Props) {
+export function BlockMenu({block, index, state, isDragged, dispatch}: Props) {
   const {key} = block
   const [menu, setMenu] = useState<'open' | 'armed' | null>(null)
-  // An open block is wider and takes the handle's space. Locked blocks keep that space, so that they don't move while
-  // another one is being edited.
+  // An open block is wider and takes the space of the handle. Locked blocks keep that space empty, so that they don't
+  // move while another block is open.
   if (state === 'open') return null
   if (state === 'locked') return <View style={styles.handle} />
 
@@ -40,12 +39,12 @@ export function BlockMenu({block, index, state, isActive, dispatch}: Props) {
     Analytics.logEvent('touch_dynamic_duplicateItem')
     haptics.selection()
     setMenu(null)
-    dispatch({do: 'duplicate', key, as: `${key}-${Math.random()}`, id: Util.generateRandomCode(10)})
+    dispatch({type: 'duplicate', key, copyKey: `${key}-${Math.random()}`, copyID: Util.generateRandomCode(10)})
   }
   const remove = () => {
     Analytics.logEvent('touch_dynamic_deleteItem')
     haptics.selection()
-    dispatch({do: 'remove', key})
+    dispatch({type: 'remove', key})
   }
 
   return (
@@ -75,11 +74,11 @@ export function BlockMenu({block, index, state, isActive, dispatch}: Props) {
       <Touchable
         accessibilityLabel={menu ? 'Close the menu' : `Move, copy or delete ${blockName(block, index)}`}
         aria-expanded={menu !== null}
-        // Without this handler, a long press would also count as a tap, but it drags the block.
+        // Without this handler, a long press would also count as a tap. It drags the block instead.
         delayLongPress={200}
         onLongPress={() => {}}
         onPress={toggle}
-        style={[styles.handle, grabCursor(isActive), !isActive && styles.shaded]}
+        style={[styles.handle, grabCursor(isDragged), !isDragged && styles.shaded]}
       >
         <Icon set="Ionicons" name={menu ? 'close' : 'reorder-three'} size={30} color="gray" />
       </Touchable>

@@ -14,29 +14,29 @@ import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
 import {useNavigation} from '#/ui/useNavigation'
 import {alertConflicts} from '../alertConflicts'
 import type {ContentList} from '../ContentList'
-import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
+import {DataFeedsContext, noDataFeeds, readSheets} from '../dataFeed/dataFeeds'
 import {useConversation} from './ai/useConversation'
-import {isUnsaved} from './blockListReducer'
+import {hasUnsavedChanges} from './blockListReducer'
 import {ContentPreview} from './ContentPreview'
 import {EditableList} from './EditableList'
 import {RawMode} from './RawMode'
 import {useEditedBlocks} from './useEditedBlocks'
 
-type Shown = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
+type ScreenContent = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
 
 type Props = {
   navName: string
-  /** The other fields of the stored content. Saving doesn't change them. */
-  frame: {title?: string; backgroundColor?: string; [field: string]: unknown}
-  content: Shown
-  search: ComponentProps<typeof ContentList>['search']
-  /** Updates the content of the screen behind the editor. */
-  show: (content: Partial<Shown>) => void
-  /** The editor stays mounted while it is closed, to keep unsaved text and the AI conversation. */
+  /** The fields of the stored screen, except its blocks. Saving doesn't change them. */
+  screen: {title?: string; backgroundColor?: string; [field: string]: unknown}
+  content: ScreenContent
+  filterState: ComponentProps<typeof ContentList>['filterState']
+  /** Shows changes on the screen behind the editor. */
+  updateScreen: (content: Partial<ScreenContent>) => void
+  /** False while the editor is closed. It stays mounted then, to keep unsaved text and the AI conversation. */
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
   openSettings: () => void
-  /** For a screen that is still a draft: receives the blocks, and nothing is stored. */
+  /** Only for a draft in the screen editor: receives the blocks instead of storing them. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
   /** A form's submit button, rendered below the last block. */
   FormSubmitButton?: ReactElement
@@ -45,10 +45,10 @@ type Props = {
 /** Edits the blocks of a screen in place. */
 export function ContentEditor({
   navName,
-  frame,
+  screen,
   content,
-  search,
-  show,
+  filterState,
+  updateScreen,
   isOpen,
   setIsOpen,
   openSettings,
@@ -57,49 +57,60 @@ export function ContentEditor({
 }: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
-  const {title, backgroundColor} = frame
+  const {title, backgroundColor} = screen
   const {sheets} = content
-  const edited = useEditedBlocks({navName, stored: content.blocks, isOpen, show, openAgain: () => setIsOpen(true)})
-  const {list, newest, dispatch} = edited
-  const {blocks, open} = list
-  const replace = (next: StoredBlock[]) => dispatch({do: 'replace', blocks: next})
+  const editedBlocks = useEditedBlocks({
+    navName,
+    stored: content.blocks,
+    isOpen,
+    updateScreen,
+    reopen: () => setIsOpen(true),
+  })
+  const {list, listRef, dispatch} = editedBlocks
+  const {blocks, openKey} = list
+  const replace = (newBlocks: StoredBlock[]) => dispatch({type: 'replace', blocks: newBlocks})
   const conversation = useConversation(blocks, replace)
   const [mode, setMode] = useState<'blocks' | 'preview' | 'code'>('blocks')
-  const scrolled = useRef(0)
+  const scrollOffset = useRef(0)
   const log = (event: string, action: string) => Analytics.logEvent(`touch_dynamic_${event}`, {key: navName, action})
 
-  const reading = useRef<ReturnType<typeof readSheets>>(undefined)
-  const feeds = useMemo(
+  const latestRequest = useRef<ReturnType<typeof readSheets>>(undefined)
+  const dataFeeds = useMemo(
     () => ({
-      ...unfiltered,
+      ...noDataFeeds,
       rows: sheets,
-      readAgain: async () => {
-        const rows = readSheets(newest.current.blocks)
-        reading.current = rows
-        const answer = await rows
-        if (reading.current === rows) show({sheets: answer})
+      reload: async () => {
+        const request = readSheets(listRef.current.blocks)
+        latestRequest.current = request
+        const newSheets = await request
+        // Only the latest request counts, since the user may have changed the spreadsheet meanwhile.
+        if (latestRequest.current === request) updateScreen({sheets: newSheets})
       },
     }),
-    [sheets, newest, show],
+    [sheets, listRef, updateScreen],
   )
 
-  const leave = () => {
+  const closeEditor = () => {
     Database.addTask('editPortal', 'done').catch(() => {})
     setMode('blocks')
     setIsOpen(false)
   }
   const discard = () => {
-    edited.discard()
-    leave()
+    editedBlocks.discard()
+    closeEditor()
   }
-  const saveAll = async (goOn?: () => void) => {
-    leave()
-    const saved = await edited.save()
-    if (!saved) return
+  const saveAll = async (onSaved?: () => void) => {
+    closeEditor()
+    const result = await editedBlocks.save()
+    if (!result) return
     haptics.success()
-    const mayShow = navigation.isFocused() && !goOn
-    goOn?.()
-    alertConflicts(title, saved.conflicts, mayShow ? () => edited.openAt(saved.conflicts[0]?.block) : undefined)
+    const canShowConflicts = navigation.isFocused() && !onSaved
+    onSaved?.()
+    alertConflicts(
+      title,
+      result.conflicts,
+      canShowConflicts ? () => editedBlocks.openAt(result.conflicts[0]?.block) : undefined,
+    )
   }
 
   const askToSave = () =>
@@ -121,7 +132,7 @@ export function ContentEditor({
         },
       },
     })
-  const askForSettings = () =>
+  const askToOpenSettings = () =>
     showDialog({
       title: 'Edit Full Settings?',
       message:
@@ -136,20 +147,20 @@ export function ContentEditor({
       cancel: {text: '✋ Nevermind', onPress: () => log('editPortal', 'cancel')},
     })
 
-  const isAtRisk = isOpen && isUnsaved(list)
-  useBlockUnload(isAtRisk)
-  usePreventRemove(isAtRisk && !updateContent, askToSave)
+  const hasUnsavedEdits = isOpen && hasUnsavedChanges(list)
+  useBlockUnload(hasUnsavedEdits)
+  usePreventRemove(hasUnsavedEdits && !updateContent, askToSave)
   // Passes the blocks to the screen editor, no matter how this screen is closed.
-  const handBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))
-  useEffect(() => navigation.addListener('beforeRemove', () => handBack()), [navigation])
+  const passBlocksBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))
+  useEffect(() => navigation.addListener('beforeRemove', () => passBlocksBack()), [navigation])
   const finish = updateContent ? () => navigation.goBack() : askToSave
 
   if (!isOpen) return null
-  const check = <NavBarButton data={{icon: 'check'}} label="Done editing" onPress={finish} />
+  const doneButton = <NavBarButton data={{icon: 'check'}} label="Done editing" onPress={finish} />
   if (mode === 'code') {
     return (
-      <ScreenFrame title={title} cannotNavigateBack RightButton={check} outerStyle={{backgroundColor: 'black'}}>
-        <RawMode blocks={blocks} replace={replace} save={finish} />
+      <ScreenFrame title={title} cannotNavigateBack RightButton={doneButton} outerStyle={{backgroundColor: 'black'}}>
+        <RawMode blocks={blocks} onReplace={replace} onSave={finish} />
       </ScreenFrame>
     )
   }
@@ -169,12 +180,12 @@ export function ContentEditor({
             data={{icon: icons.settings}}
             label="Edit this screen"
             position="left"
-            onPress={askForSettings}
+            onPress={askToOpenSettings}
           />
         )
       }
       RightButtonSecondary={
-        open === null ? (
+        openKey === null ? (
           <NavBarButton
             data={{
               icon: isPreview ? icons['eye-off-outline'] : icons['eye-outline'],
@@ -188,7 +199,7 @@ export function ContentEditor({
           <View />
         )
       }
-      RightButton={check}
+      RightButton={doneButton}
       outerStyle={{backgroundColor: backgroundColor || 'white'}}
     >
       {isPreview ? (
@@ -196,20 +207,20 @@ export function ContentEditor({
           navName={navName}
           blocks={blocks}
           sheets={sheets}
-          search={search}
+          filterState={filterState}
           FormSubmitButton={FormSubmitButton}
         />
       ) : (
-        <FeedsContext value={feeds}>
+        <DataFeedsContext value={dataFeeds}>
           <EditableList
             list={list}
             dispatch={dispatch}
             conversation={conversation}
             isForm={FormSubmitButton !== undefined}
-            scrolled={scrolled}
-            editAsText={() => setMode('code')}
+            scrollOffset={scrollOffset}
+            onEditAsText={() => setMode('code')}
           />
-        </FeedsContext>
+        </DataFeedsContext>
       )}
     </ScreenFrame>
   )

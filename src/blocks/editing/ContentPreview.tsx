@@ -7,24 +7,27 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {useToday} from '#/ui/useToday'
 import {BlockContext} from '../blockContext'
 import {ContentList} from '../ContentList'
-import {AnsweringContext} from '../question/answering'
+import {AnswersContext} from '../question/answersContext'
 
 type Props = ComponentProps<typeof ContentList> & {
   navName: string
   FormSubmitButton?: ReactElement
 }
 
-/** The blocks as members will see them. Questions can be tried; their answers aren't stored. */
+/** The blocks as members will see them. Admins can try the questions, but the answers aren't stored. */
 export function ContentPreview({navName, FormSubmitButton, ...content}: Props) {
   const {blocks} = content
   const {user: member} = use(BlockContext)
-  const [typed, setTyped] = useState<Answers>({})
-  const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [])
+  const [enteredAnswers, setEnteredAnswers] = useState<Answers>({})
+  const onAnswer = useCallback(
+    (id: string, value: Answer) => setEnteredAnswers(previous => ({...previous, [id]: value})),
+    [],
+  )
   const today = dayAnswer(useToday())
-  const answering = useMemo(() => {
-    const known = {member, saved: member?.savedFormAnswers?.[navName], today}
-    return {answers: withPrefills(typed, questionsIn(blocks), known), answer}
-  }, [typed, blocks, member, navName, today, answer])
+  const answersContext = useMemo(() => {
+    const prefills = {member, saved: member?.savedFormAnswers?.[navName], today}
+    return {answers: withPrefills(enteredAnswers, questionsIn(blocks), prefills), onAnswer}
+  }, [enteredAnswers, blocks, member, navName, today, onAnswer])
   return (
     <>
       <StatusMessage
@@ -32,9 +35,9 @@ export function ContentPreview({navName, FormSubmitButton, ...content}: Props) {
         message="This is a preview of your changes. Press the checkmark above to save or discard."
         style={styles.note}
       />
-      <AnsweringContext value={answering}>
+      <AnswersContext value={answersContext}>
         <ContentList {...content} bottom={FormSubmitButton && <Inert isInert>{FormSubmitButton}</Inert>} />
-      </AnsweringContext>
+      </AnswersContext>
     </>
   )
 }

@@ -32,7 +32,7 @@ import type {EditedList, ListAction} from './blockListReducer'
 import {contentItemTemplates} from './contentItemTemplates'
 import {EditorButtons} from './EditorButtons'
 import {Palette} from './Palette'
-import {aim, useInsertionIndex} from './useInsertionIndex'
+import {insertionOffset, useInsertionIndex} from './useInsertionIndex'
 import {useKeepInView} from './useKeepInView'
 
 type Props = {
@@ -41,158 +41,158 @@ type Props = {
   conversation: Conversation
   isForm: boolean
   /** The scroll offset, which is restored after a preview. */
-  scrolled: RefObject<number>
-  editAsText: () => void
+  scrollOffset: RefObject<number>
+  onEditAsText: () => void
 }
 
 const {height, width, fullWidth} = Glob.get('dimensions')
 const color = Glob.get('vantiloColor')
 
 /** The blocks of a screen in the editor, with everything that can be added to them. */
-export function EditableList({list, dispatch, conversation, isForm, scrolled, editAsText}: Props) {
+export function EditableList({list, dispatch, conversation, isForm, scrollOffset, onEditAsText}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
-  const {blocks, open} = list
+  const {blocks, openKey} = list
   const {products} = use(ShopContext)
-  const [isPicking, setIsPicking] = useState(false)
-  const [isDrawing, setIsDrawing] = useState(false)
+  const [isPaletteOpen, setIsPaletteOpen] = useState(false)
+  const [isImageGeneratorOpen, setIsImageGeneratorOpen] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
-  const {insertAfter, setInsertAfter, find, follow, heights, isScrolling} = useInsertionIndex(
+  const {insertAfter, setInsertAfter, updateIndex, onScroll, heights, isScrolling} = useInsertionIndex(
     blocks,
-    isPicking,
-    scrolled,
+    isPaletteOpen,
+    scrollOffset,
   )
-  const {scroller, comeBack, showNew, goOn} = useKeepInView(list, heights, scrolled)
+  const {listHandle, restoreOffset, showNewBlock, scrollPastClosed} = useKeepInView(list, heights, scrollOffset)
   const actions = useMemo(
     (): FrameActions => ({
       dispatch,
       showTools: setTools,
-      add: index => {
+      openPalette: index => {
         Analytics.logEvent('touch_dynamic_addItem')
         haptics.selection()
         setInsertAfter(index)
-        setIsPicking(true)
+        setIsPaletteOpen(true)
       },
-      measure: (key, measured) => void heights.set(key, measured),
+      onHeight: (key, newHeight) => void heights.set(key, newHeight),
     }),
     [dispatch, heights, setInsertAfter],
   )
-  const isBusy = open !== null || isPicking
-  // Renders the opened block first and locks the others in a deferred render. Meanwhile, `blockListReducer` refuses to
-  // open a second block.
+  const isBusy = openKey !== null || isPaletteOpen
+  // Locks the other blocks in a deferred render, so that the opened block appears without a delay. Until then,
+  // `blockListReducer` refuses to open a second block.
   const isLocked = useDeferredValue(isBusy) && isBusy
   const renderItem = useCallback(
     ({item, isActive, index}: {item: ListedBlock; isActive: boolean; index: number}) => (
       <BlockFrame
         block={item}
         index={index}
-        state={item.key === open ? 'open' : isLocked ? 'locked' : 'closed'}
-        isActive={isActive}
-        isBeforeNew={isPicking && index === insertAfter}
+        state={item.key === openKey ? 'open' : isLocked ? 'locked' : 'closed'}
+        isDragged={isActive}
+        isInsertionPoint={isPaletteOpen && index === insertAfter}
         actions={actions}
       />
     ),
-    [open, isLocked, isPicking, insertAfter, actions],
+    [openKey, isLocked, isPaletteOpen, insertAfter, actions],
   )
 
-  const insert = (at: number, ...added: StoredBlock[]) => {
-    dispatch({do: 'insert', at, blocks: added})
-    setIsPicking(false)
-    showNew(at)
+  const insert = (index: number, ...newBlocks: StoredBlock[]) => {
+    dispatch({type: 'insert', index, blocks: newBlocks})
+    setIsPaletteOpen(false)
+    showNewBlock(index)
   }
   const add = (template: keyof ReturnType<typeof contentItemTemplates>, fields?: object) => {
     Analytics.logEvent('touch_dynamic_addNewItem', {type: template})
     const id = template === 'form_question' ? {id: Util.generateRandomCode(10)} : null
     insert(insertAfter + 1, {...contentItemTemplates()[template], ...fields, ...id})
   }
-  const addFile = (type: 'image' | 'video', file: string, more?: {isAIGenerated: true; aiPrompt: string}) => {
-    upload(file, {noun: type === 'image' ? 'picture' : 'file', title: more && `AI: ${more.aiPrompt}`})
-    add(type, {[type]: file, mediaToUpload: file, ...more})
+  const addFile = (type: 'image' | 'video', file: string, aiFields?: {isAIGenerated: true; aiPrompt: string}) => {
+    upload(file, {noun: type === 'image' ? 'picture' : 'file', title: aiFields && `AI: ${aiFields.aiPrompt}`})
+    add(type, {[type]: file, mediaToUpload: file, ...aiFields})
   }
-  const pick = async (type: 'image' | 'video', takeNew = false) => {
+  const pickMedia = async (type: 'image' | 'video', takeNew = false) => {
     Analytics.logEvent('touch_dynamic_uploadMedia', {type, takeNew})
     const uri = await Util.pickMedia({type, takeNew}).catch(() => null)
     if (uri === null) return showDialog({title: 'Enable camera permissions to continue'})
     Analytics.logEvent('action_dynamic_uploadedMedia', {type, takeNew, uri})
     addFile(type, uri)
   }
-  const suggestComputer = (what: string) => {
+  const recommendComputer = (task: string) => {
     if (isDesktop) return
-    const message = `${what} is way easier on your computer. Consider using the web version of Vantilo for this.`
+    const message = `${task} is way easier on your computer. Consider using the web version of Vantilo for this.`
     showDialog({title: 'Heads up!', message})
   }
-  const addFeed = () => {
-    suggestComputer('Adding a data feed')
+  const addDataFeed = () => {
+    recommendComputer('Adding a data feed')
     const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
     insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
   }
 
   const hasAI = !isForm && !Rex.getConfig()?.aiDisabled
-  const pointer = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
+  const pointerStyle = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
   return (
     <>
-      {/* Hidden while the palette is open, which would cover it. */}
-      {hasAI && conversation.isOpen && !isPicking ? <AIPanel conversation={conversation} /> : null}
+      {/* The panel is hidden while the palette is open, which would cover it. */}
+      {hasAI && conversation.isOpen && !isPaletteOpen ? <AIPanel conversation={conversation} /> : null}
       <View style={styles.list}>
         <DraggableList
-          list={scroller}
+          list={listHandle}
           data={blocks}
           renderItem={renderItem}
           showDropIndicator
           disabled={isBusy}
-          onDragEnd={({data}) => dispatch({do: 'arrange', keys: data.map(({key}) => key)})}
+          onDragEnd={({data}) => dispatch({type: 'reorder', keys: data.map(({key}) => key)})}
           scroll={{
-            onScroll: follow,
-            onContentSizeChange: comeBack,
+            onScroll,
+            onContentSizeChange: restoreOffset,
             contentContainerStyle: styles.content,
             keyboardShouldPersistTaps: 'always',
             showsVerticalScrollIndicator: false,
           }}
         />
-        <View style={[pointer, styles.left]} />
-        <View style={[pointer, styles.right]} />
+        <View style={[pointerStyle, styles.left]} />
+        <View style={[pointerStyle, styles.right]} />
       </View>
       <ScrollsAway value={false}>
         <KeyboardToolbar components={tools} />
         <EditorButtons
           conversation={conversation}
           hasAI={hasAI}
-          // The buttons stay behind the sheet, since the focus returns to the one that opened it.
-          isHidden={open !== null}
-          add={() => {
-            goOn()
-            find()
-            setIsPicking(true)
+          // While the palette is open, the buttons stay mounted behind it: the focus returns to the one that opened it.
+          isHidden={openKey !== null}
+          onAdd={() => {
+            scrollPastClosed()
+            updateIndex()
+            setIsPaletteOpen(true)
           }}
         />
-        {isPicking ? (
+        {isPaletteOpen ? (
           <BottomSheetModal
-            onClose={() => setIsPicking(false)}
+            onClose={() => setIsPaletteOpen(false)}
             content={
               <Palette
                 isForm={isForm}
                 hasProducts={products.length > 0}
-                add={add}
-                addFeed={addFeed}
-                addHTML={() => {
-                  suggestComputer('Embedding HTML')
+                onAdd={add}
+                onAddDataFeed={addDataFeed}
+                onAddHTML={() => {
+                  recommendComputer('Embedding HTML')
                   add('html')
                 }}
-                pick={(type, takeNew) => void pick(type, takeNew)}
-                drawWithAI={() => {
-                  setIsPicking(false)
-                  setIsDrawing(true)
+                onPickMedia={(type, takeNew) => void pickMedia(type, takeNew)}
+                onGenerateImage={() => {
+                  setIsPaletteOpen(false)
+                  setIsImageGeneratorOpen(true)
                 }}
-                askForHelp={() => navigation.push('help')}
-                editAsText={editAsText}
+                onRequestHelp={() => navigation.push('help')}
+                onEditAsText={onEditAsText}
               />
             }
           />
         ) : null}
         <AIImageGenerationModal
-          visible={isDrawing}
-          onClose={() => setIsDrawing(false)}
+          visible={isImageGeneratorOpen}
+          onClose={() => setIsImageGeneratorOpen(false)}
           onImageGenerated={(image, aiPrompt) => addFile('image', image, {isAIGenerated: true, aiPrompt})}
         />
       </ScrollsAway>
@@ -208,7 +208,7 @@ const styles = StyleSheet.create({
   content: {flexGrow: 1, paddingTop: 12, paddingBottom: 0.5 * height},
   pointer: {
     position: 'absolute',
-    top: aim - 12,
+    top: insertionOffset - 12,
     borderTopWidth: 12,
     borderBottomWidth: 12,
     borderColor: 'transparent',

@@ -13,14 +13,14 @@ type Props = {
   hasAI: boolean
   /** True while a block is being edited. */
   isHidden: boolean
-  add: () => void
+  onAdd: () => void
 }
 
 const {width, fullWidth} = Glob.get('dimensions')
 const color = Glob.get('vantiloColor')
 
 /** The floating buttons of the screen editor: add a block, Vantilo AI and help. */
-export function EditorButtons({conversation, hasAI, isHidden, add}: Props) {
+export function EditorButtons({conversation, hasAI, isHidden, onAdd}: Props) {
   const [isHelpOpen, setIsHelpOpen] = useState(false)
   if (isHelpOpen) return <BottomSheetModal url={build.screenEditingHelpURL} onClose={() => setIsHelpOpen(false)} />
   if (isHidden) return null
@@ -35,7 +35,7 @@ export function EditorButtons({conversation, hasAI, isHidden, add}: Props) {
           style={styles.add}
           onPress={() => {
             Analytics.logEvent('touch_dynamic_addItemFloatingActionButton')
-            add()
+            onAdd()
           }}
         />
       )}

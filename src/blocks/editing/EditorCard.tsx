@@ -7,11 +7,11 @@ import {BlockContext} from '../blockContext'
 /** Highlights the block that is being edited: a white card, whatever colour the screen has. */
 export function EditorCard({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
   const [background, context] = [use(BackgroundContext), use(BlockContext)]
-  const onCard = useMemo(() => ({...context, backgroundColor: 'white'}), [context])
+  const cardContext = useMemo(() => ({...context, backgroundColor: 'white'}), [context])
   return (
     // Renders the same elements whether open or closed: remounting would take the focus from the field.
     <BackgroundContext value={isOpen ? 'white' : background}>
-      <BlockContext value={isOpen ? onCard : context}>
+      <BlockContext value={isOpen ? cardContext : context}>
         <View style={isOpen ? styles.card : styles.closed}>{children}</View>
       </BlockContext>
     </BackgroundContext>

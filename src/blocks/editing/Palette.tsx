@@ -20,18 +20,18 @@ type Props = {
   isForm: boolean
   /** True if the app sells products. */
   hasProducts: boolean
-  add: (template: Template, fields?: object) => void
-  addFeed: () => void
-  addHTML: () => void
-  pick: (type: 'image' | 'video', takeNew?: boolean) => void
-  drawWithAI: () => void
-  askForHelp: () => void
-  editAsText: () => void
+  onAdd: (template: Template, fields?: object) => void
+  onAddDataFeed: () => void
+  onAddHTML: () => void
+  onPickMedia: (type: 'image' | 'video', takeNew?: boolean) => void
+  onGenerateImage: () => void
+  onRequestHelp: () => void
+  onEditAsText: () => void
 }
 
 type Level = 'top' | 'button' | 'image' | 'video' | 'advanced'
 
-type Entry = {text: string; icon?: string; width?: DimensionValue; isPlain?: boolean; onPress: () => void}
+type Entry = {text: string; icon?: string; width?: DimensionValue; isFilled?: boolean; onPress: () => void}
 
 const headings: Record<Level, string> = {
   top: 'What would you like to add?',
@@ -42,7 +42,7 @@ const headings: Record<Level, string> = {
 }
 
 /** The menu of everything that can be added to a screen. */
-export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
+export function Palette({isForm, hasProducts, onAdd, onPickMedia, ...callbacks}: Props) {
   const [level, setLevel] = useState<Level>('top')
   const paddingBottom = 30 + useBottomInset()
   const isAdvanced = Boolean(Rex.getConfig()?.advancedComponentsEnabled)
@@ -50,7 +50,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
 
   const entry = (text: string, icon: string, onPress: () => void): Entry => ({text, icon, onPress})
   const block = (text: string, icon: string, template: Template, fields?: object) =>
-    entry(text, icon, () => add(template, fields))
+    entry(text, icon, () => onAdd(template, fields))
   const onlyIf = (condition: boolean, ...entries: Entry[]) => (condition ? entries : [])
 
   const levels: Record<Level, () => Entry[]> = {
@@ -81,27 +81,27 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
       block('PDF', icons['file-pdf'], 'button_pdf'),
     ],
     image: () => [
-      entry('Take Photo', 'camera', () => pick('image', true)),
-      entry('Upload', 'upload', () => pick('image')),
-      ...onlyIf(offersAIPictures, entry('Vantilo AI', 'robot-happy-outline', does.drawWithAI)),
+      entry('Take Photo', 'camera', () => onPickMedia('image', true)),
+      entry('Upload', 'upload', () => onPickMedia('image')),
+      ...onlyIf(offersAIPictures, entry('Vantilo AI', 'robot-happy-outline', callbacks.onGenerateImage)),
       block('From URL', 'link', 'image'),
     ],
     video: () => [
       block('YouTube', icons.youtube, 'video_youtube'),
       block('Vimeo', icons.vimeo, 'video_vimeo'),
-      entry('Upload', 'upload', () => pick('video')),
+      entry('Upload', 'upload', () => onPickMedia('video')),
       block('File URL', 'link', 'video'),
     ],
     advanced: () => [
       block('Accordion List', icons['format-list-bulleted'], 'expandable_list'),
       block('Link List', 'link', 'link_list'),
-      entry('Data Feed', 'table', does.addFeed),
-      entry('Embed HTML', 'code', does.addHTML),
-      {text: 'Help me!', width: '95%', isPlain: true, onPress: does.askForHelp},
+      entry('Data Feed', 'table', callbacks.onAddDataFeed),
+      entry('Embed HTML', 'code', callbacks.onAddHTML),
+      {text: 'Help me!', width: '95%', isFilled: true, onPress: callbacks.onRequestHelp},
     ],
   }
   return (
-    // Keyed, so that each level opens at its top.
+    // The key makes each level open at its top.
     <ScrollView key={level} style={styles.scroller} contentContainerStyle={[styles.content, {paddingBottom}]}>
       <Text role="heading" aria-level={2} style={styles.heading}>
         {headings[level]}
@@ -120,7 +120,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
             small
             style={{width: '95%'}}
             textStyle={{color: '#03fc0f'}}
-            onPress={does.editAsText}
+            onPress={callbacks.onEditAsText}
           />
         </View>
       ) : null}
@@ -128,11 +128,11 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
   )
 }
 
-/** A small outlined button, or a filled one if `isPlain`. */
-const EntryButton = ({text, icon, width, isPlain, onPress}: Entry) => (
-  <Touchable style={[styles.entry, {width}, isPlain && {backgroundColor: color}]} onPress={onPress}>
+/** A menu item. Most are outlined. */
+const EntryButton = ({text, icon, width, isFilled, onPress}: Entry) => (
+  <Touchable style={[styles.entry, {width}, isFilled && {backgroundColor: color}]} onPress={onPress}>
     {icon ? <Icon icon={icon} size={18} color={color} /> : null}
-    <FitText style={[styles.text, isPlain && {color: 'white'}]}>{text}</FitText>
+    <FitText style={[styles.text, isFilled && {color: 'white'}]}>{text}</FitText>
   </Touchable>
 )
 

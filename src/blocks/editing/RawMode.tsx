@@ -8,21 +8,21 @@ import {TextInput} from '#/ui/TextInput'
 
 type Props = {
   blocks: StoredBlock[]
-  replace: (blocks: StoredBlock[]) => void
-  save: () => void
+  onReplace: (blocks: StoredBlock[]) => void
+  onSave: () => void
 }
 
 const isBlock = (item: unknown): item is StoredBlock => typeof Object(item).type === 'string'
 
 /** Edits the blocks as JSON. Changes take effect once they are applied. */
-export function RawMode({blocks, replace, save}: Props) {
+export function RawMode({blocks, onReplace, onSave}: Props) {
   const [code, setCode] = useState(() => JSON.stringify(blocks))
   const apply = () => {
     try {
       const list: unknown = JSON.parse(code)
       if (!Array.isArray(list) || !list.every(isBlock))
         throw new Error('A screen is a list of blocks with a type each.')
-      replace(list)
+      onReplace(list)
     } catch (error) {
       Util.alert("That's no screen 😕", error instanceof Error ? error.message : undefined)
     }
@@ -33,7 +33,7 @@ export function RawMode({blocks, replace, save}: Props) {
       <Text style={styles.title}>With great power comes great responsibility 🦸</Text>
       <View style={styles.buttons}>
         <Button text="🧹 Format Code" small onPress={apply} />
-        <Button text="🚀 Deploy Code" small onPress={save} />
+        <Button text="🚀 Deploy Code" small onPress={onSave} />
       </View>
       <TextInput
         multiline

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {Inert} from '#/device/Inert'
 import {Touchable} from '#/ui/Touchable'
-import type {EditorProps} from './contract'
+import type {EditorProps} from './editorProps'
 
 type Props = Pick<EditorProps, 'state'> & {
   edit: {open: () => void}
@@ -10,7 +10,7 @@ type Props = Pick<EditorProps, 'state'> & {
   children: ReactNode
 }
 
-/** Opens the editor on a tap. Until then, the content doesn't react to taps. */
+/** Shows a block that opens its editor when it is tapped. Until then, links and players inside don't react to taps. */
 export const TapToEdit = ({state, edit, label, children}: Props) => (
   // Renders the same elements in every state: remounting would restart a video.
   <Touchable activeOpacity={0.8} accessibilityLabel={label} disabled={state !== 'closed'} onPress={edit.open}>

@@ -5,116 +5,131 @@ import {mergeBlocks} from '../mergeBlocks'
 
 export type EditedList = {
   blocks: ListedBlock[]
-  /** The stored blocks, as far as this device knows. */
-  kept: ListedBlock[]
+  /** The stored blocks, as they were last loaded or saved on this device. */
+  stored: ListedBlock[]
   /** Saves whose outcome isn't known yet, oldest first. */
-  sent: ListedBlock[][]
+  pendingSaves: ListedBlock[][]
   /** Key of the one block that is being edited. */
-  open: string | null
+  openKey: string | null
   /** The number of keys assigned so far. Keys are never reused, or a late change could end up in another block. */
-  keysGiven: number
+  keyCount: number
 }
 
 /** Edits that the server has refused, and the stored blocks that they are based on. */
-export type RefusedEdits = Pick<EditedList, 'blocks' | 'kept'>
+export type RefusedEdits = Pick<EditedList, 'blocks' | 'stored'>
 
 export type ListAction =
   /**
-   * The blocks that are stored now. Ignored while there are unsaved changes or pending saves. Merges `refused` edits
-   * into them.
+   * Loads the stored blocks, and merges `refused` edits into them. Ignored while there are unsaved changes or pending
+   * saves.
    */
-  | {do: 'load'; blocks: StoredBlock[]; refused?: RefusedEdits}
-  | {do: 'replace'; blocks: StoredBlock[]}
-  | {do: 'insert'; at: number; blocks: StoredBlock[]}
-  | {do: 'change'; key: string; to: (now: ListedBlock) => ListedBlock}
-  | {do: 'changeAll'; to: (blocks: ListedBlock[]) => ListedBlock[]}
-  /** `as` is the key of the copy. If the copy is a question, `id` is its new id, since answers are stored by id. */
-  | {do: 'duplicate'; key: string; as: string; id: string}
-  | {do: 'remove' | 'open' | 'close'; key: string}
-  | {do: 'arrange'; keys: string[]}
-  | {do: 'discard' | 'send'}
+  | {type: 'load'; blocks: StoredBlock[]; refused?: RefusedEdits}
+  | {type: 'replace'; blocks: StoredBlock[]}
+  | {type: 'insert'; index: number; blocks: StoredBlock[]}
+  | {type: 'change'; key: string; change: (previous: ListedBlock) => ListedBlock}
+  | {type: 'changeAll'; change: (blocks: ListedBlock[]) => ListedBlock[]}
+  /** `copyID` is the new id of a question, since answers are stored by id. Other blocks have no id. */
+  | {type: 'duplicate'; key: string; copyKey: string; copyID: string}
+  | {type: 'remove' | 'open' | 'close'; key: string}
+  | {type: 'reorder'; keys: string[]}
+  | {type: 'discard' | 'startSave'}
   /** The oldest pending save has succeeded or failed. */
-  | {do: 'settle'; isStored: boolean}
+  | {type: 'finishSave'; isStored: boolean}
 
-const none: ListedBlock[] = []
-export const emptyList: EditedList = {blocks: none, kept: none, sent: [], open: null, keysGiven: 0}
+const noBlocks: ListedBlock[] = []
+export const emptyList: EditedList = {blocks: noBlocks, stored: noBlocks, pendingSaves: [], openKey: null, keyCount: 0}
 
-const saved = ({kept, sent}: EditedList) => sent.at(-1) ?? kept
+const lastSaved = ({stored, pendingSaves}: EditedList) => pendingSaves.at(-1) ?? stored
 
-export const isUnsaved = (list: EditedList) => list.blocks !== saved(list)
+export const hasUnsavedChanges = (list: EditedList) => list.blocks !== lastSaved(list)
 
 /** Blocks that never open: they have nothing to edit, or their fields are always visible. */
-const neverOpen = ['horizontal_line', 'blank_space', 'form_question']
+const typesThatNeverOpen = ['horizontal_line', 'blank_space', 'form_question']
 
-/** Reducer for the blocks of a screen while it is being edited. */
+/**
+ * Reducer for the blocks of a screen while it is being edited. Every block has a `key`, by which actions refer to it.
+ */
 export function blockListReducer(list: EditedList, action: ListAction): EditedList {
-  const {blocks, open, keysGiven} = list
-  const withKeys = (given: StoredBlock[]) => given.map((block, n) => ({...block, key: `id-${keysGiven + n}`}))
+  const {blocks, openKey, keyCount} = list
+  const withKeys = (newBlocks: StoredBlock[]) => newBlocks.map((block, n) => ({...block, key: `id-${keyCount + n}`}))
   const index = 'key' in action ? blocks.findIndex(({key}) => key === action.key) : -1
   const block = blocks[index]
 
-  switch (action.do) {
+  switch (action.type) {
     case 'load': {
-      if (list.sent.length > 0 || isUnsaved(list)) return list
-      const named = withKeys(action.blocks)
-      const loaded = {...list, blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
+      if (list.pendingSaves.length > 0 || hasUnsavedChanges(list)) return list
+      const keyedBlocks = withKeys(action.blocks)
+      const loaded: EditedList = {
+        ...list,
+        blocks: keyedBlocks,
+        stored: keyedBlocks,
+        openKey: null,
+        keyCount: keyCount + keyedBlocks.length,
+      }
       if (!action.refused) return loaded
-      const {kept, blocks: written} = action.refused
-      return blockListReducer(loaded, {do: 'replace', blocks: mergeBlocks(kept, written, named).blocks})
+      const {stored, blocks: editedBlocks} = action.refused
+      return blockListReducer(loaded, {type: 'replace', blocks: mergeBlocks(stored, editedBlocks, keyedBlocks).blocks})
     }
     case 'replace':
       // A list from the AI or from raw mode may contain a question's id twice.
       return {
         ...list,
         blocks: withKeys(withOwnIDs(action.blocks)),
-        open: null,
-        keysGiven: keysGiven + action.blocks.length,
+        openKey: null,
+        keyCount: keyCount + action.blocks.length,
       }
     case 'insert': {
-      const named = withKeys(action.blocks)
-      const [first] = named
+      const keyedBlocks = withKeys(action.blocks)
+      const [firstBlock] = keyedBlocks
       return {
         ...list,
-        blocks: blocks.toSpliced(action.at, 0, ...named),
-        open: first && !neverOpen.includes(first.type) ? first.key : open,
-        keysGiven: keysGiven + named.length,
+        blocks: blocks.toSpliced(action.index, 0, ...keyedBlocks),
+        openKey: firstBlock && !typesThatNeverOpen.includes(firstBlock.type) ? firstBlock.key : openKey,
+        keyCount: keyCount + keyedBlocks.length,
       }
     }
     case 'change':
-      return block ? {...list, blocks: blocks.with(index, action.to(block))} : list
+      return block ? {...list, blocks: blocks.with(index, action.change(block))} : list
     case 'changeAll': {
-      const changed = action.to(blocks)
-      // Lists that were identical stay identical, or a finished upload would count as an unsaved change.
-      const change = (other: ListedBlock[]) => (other === blocks ? changed : action.to(other))
-      const [kept, sent] = [change(list.kept), list.sent.map(change)]
-      const isSame = changed === blocks && kept === list.kept && sent.every((each, n) => each === list.sent[n])
-      return isSame ? list : {...list, blocks: changed, kept, sent}
+      const newBlocks = action.change(blocks)
+      // The same array stays the same array in all three fields. Otherwise a finished upload would count as an unsaved
+      // change: `hasUnsavedChanges` compares arrays by identity.
+      const change = (other: ListedBlock[]) => (other === blocks ? newBlocks : action.change(other))
+      const [stored, pendingSaves] = [change(list.stored), list.pendingSaves.map(change)]
+      const isSame =
+        newBlocks === blocks && stored === list.stored && pendingSaves.every((each, n) => each === list.pendingSaves[n])
+      return isSame ? list : {...list, blocks: newBlocks, stored, pendingSaves}
     }
     case 'duplicate': {
       if (!block) return list
-      const copy = {...block, key: action.as, ...(block.type === 'form_question' && {id: action.id})}
+      const copy = {...block, key: action.copyKey, ...(block.type === 'form_question' && {id: action.copyID})}
       return {...list, blocks: insert(blocks, index + 1, copy)}
     }
     case 'remove':
-      return block ? {...list, blocks: blocks.toSpliced(index, 1), open: open === action.key ? null : open} : list
+      return block
+        ? {...list, blocks: blocks.toSpliced(index, 1), openKey: openKey === action.key ? null : openKey}
+        : list
     case 'open':
-      return block && open === null ? {...list, open: action.key} : list
+      return block && openKey === null ? {...list, openKey: action.key} : list
     case 'close':
-      return open === action.key ? {...list, open: null} : list
-    case 'arrange': {
+      return openKey === action.key ? {...list, openKey: null} : list
+    case 'reorder': {
       // Blocks that were added during the drag keep their positions.
       const byKey = new Map(blocks.map(each => [each.key, each]))
-      const arranged = action.keys.flatMap(key => byKey.get(key) ?? []).values()
-      const moved = new Set(action.keys)
-      return {...list, blocks: blocks.map(each => (moved.has(each.key) ? (arranged.next().value ?? each) : each))}
+      const movedBlocks = action.keys.flatMap(key => byKey.get(key) ?? []).values()
+      const movedKeys = new Set(action.keys)
+      return {
+        ...list,
+        blocks: blocks.map(each => (movedKeys.has(each.key) ? (movedBlocks.next().value ?? each) : each)),
+      }
     }
     case 'discard':
-      return {...list, blocks: saved(list), open: null}
-    case 'send':
-      return {...list, sent: [...list.sent, blocks], open: null}
-    case 'settle': {
-      const [arrived = list.kept, ...sent] = list.sent
-      return {...list, kept: action.isStored ? arrived : list.kept, sent}
+      return {...list, blocks: lastSaved(list), openKey: null}
+    case 'startSave':
+      return {...list, pendingSaves: [...list.pendingSaves, blocks], openKey: null}
+    case 'finishSave': {
+      const [saved = list.stored, ...pendingSaves] = list.pendingSaves
+      return {...list, stored: action.isStored ? saved : list.stored, pendingSaves}
     }
   }
 }

@@ -13,12 +13,12 @@ const kinds: Record<string, string> = {
   form_question: 'question',
 }
 
-type Named = StoredBlock & {question?: string; title?: string; text?: string}
+type BlockWithText = StoredBlock & {question?: string; title?: string; text?: string}
 
 /** The accessible name of a block, such as "block 2, text: Lunch is at noon". */
 export function blockName(block: StoredBlock, index: number) {
-  const {type, question, title, text}: Named = block
+  const {type, question, title, text}: BlockWithText = block
   const kind = kinds[type] ?? type.replace(/_.*/, '')
-  const words = truncate((question || title || text || '').trim(), 40)
-  return `block ${index + 1}, ${kind}${words && `: ${words}`}`
+  const content = truncate((question || title || text || '').trim(), 40)
+  return `block ${index + 1}, ${kind}${content && `: ${content}`}`
 }

@@ -6,7 +6,9 @@ import {Rex} from '#/services/Rex'
 const heading: TextBlock = {type: 'text_header', text: '', style: {textAlign: 'left'}}
 const paragraph: TextBlock = {type: 'text', text: ''}
 
-/** The initial content of new blocks. A function, since one of the texts contains the current app's name. */
+/**
+ * The initial content of new blocks. This is a function, since one of the texts contains the name of the current app.
+ */
 export function contentItemTemplates() {
   const {image, video, youTube, vimeo} = Glob.get('exampleMedia')
   const nickname = Rex.getConfig()?.names?.nickname ?? ''

@@ -11,4 +11,4 @@ test.each<[string, (number | undefined)[], number, number]>([
   ['far below the end', [100, 100, 100], 900, 2],
   ['a block that was never rendered has no height', [100, undefined, 100, 100], 110, 1],
   ['a last block that was never rendered', [100, 100, undefined], 900, 0],
-])('%s', (_, heights, line, index) => expect(insertionIndex(heights, line)).toBe(index))
+])('%s', (_, heights, y, index) => expect(insertionIndex(heights, y)).toBe(index))

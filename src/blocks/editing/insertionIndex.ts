@@ -1,24 +1,25 @@
 /**
- * Returns the index of the block below which a new one is inserted. That is at the boundary between two blocks that is
- * nearest to the line. The lower half of the last block counts as the end. Nothing is inserted above the first block.
+ * Returns the index of the block below which a new one is inserted, for a position on the screen. New blocks are
+ * inserted at the nearest boundary between two blocks. The lower half of the last block counts as the end of the list.
+ * Nothing is inserted above the first block.
  * @param heights of all blocks, in order; undefined for blocks that were never rendered.
- * @param line the distance of the line from the top of the first block.
+ * @param y the distance of the position from the top of the first block.
  */
-export function insertionIndex(heights: (number | undefined)[], line: number) {
-  const last = Math.max(heights.length - 1, 0)
-  let found = last
-  let nearest = Number.POSITIVE_INFINITY
+export function insertionIndex(heights: (number | undefined)[], y: number) {
+  const lastIndex = Math.max(heights.length - 1, 0)
+  let result = lastIndex
+  let smallestDistance = Number.POSITIVE_INFINITY
   let top = 0
   for (const [index, height] of heights.entries()) {
     if (height === undefined) continue
-    const distance = Math.abs(line - top)
-    if (distance < nearest) {
-      nearest = distance
-      found = Math.max(index - 1, 0)
+    const distance = Math.abs(y - top)
+    if (distance < smallestDistance) {
+      smallestDistance = distance
+      result = Math.max(index - 1, 0)
     }
     top += height
   }
-  const lastHeight = heights[last]
-  const isInLastHalf = lastHeight !== undefined && line > top - lastHeight / 2
-  return found === last - 1 && isInLastHalf ? last : found
+  const lastHeight = heights[lastIndex]
+  const isInLastHalf = lastHeight !== undefined && y > top - lastHeight / 2
+  return result === lastIndex - 1 && isInLastHalf ? lastIndex : result
 }

@@ -15,23 +15,23 @@ type Options = {
   stored: StoredBlock[]
   isOpen: boolean
   /** Updates the blocks of the screen behind the editor. */
-  show: (content: {blocks: StoredBlock[]}) => void
-  openAgain: () => void
+  updateScreen: (content: {blocks: StoredBlock[]}) => void
+  reopen: () => void
 }
 
-/** Edits that the server has refused, by screen. They are restored when the screen's editor opens again. */
-const refused = new Map<string, RefusedEdits>()
+/** Edits that couldn't be saved, by screen. They are restored when the screen's editor opens again. */
+const refusedEdits = new Map<string, RefusedEdits>()
 
-const addUploadedURLs: ListAction = {do: 'changeAll', to: withUploadedURLs}
+const addUploadedURLs: ListAction = {type: 'changeAll', change: withUploadedURLs}
 
 /** The blocks of a screen while they are being edited and saved. */
-export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Options) {
+export function useEditedBlocks({navName, stored, isOpen, updateScreen, reopen}: Options) {
   const [list, setList] = useState(emptyList)
-  const newest = useRef(list)
+  const listRef = useRef(list)
   const dispatch = useCallback((action: ListAction) => {
-    // Also inserts the URLs of finished uploads: a list that is restored by undoing may lack them.
-    newest.current = [action, addUploadedURLs].reduce(blockListReducer, newest.current)
-    setList(newest.current)
+    // Adds the URLs of finished uploads after every action, since a list that is restored by undoing may lack them.
+    listRef.current = [action, addUploadedURLs].reduce(blockListReducer, listRef.current)
+    setList(listRef.current)
   }, [])
   useEffect(() => listenToUploads(() => dispatch(addUploadedURLs)), [dispatch])
 
@@ -39,9 +39,11 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
   /** The block to open next time the editor opens. */
   const blockToOpen = useRef<StoredBlock>(undefined)
   const load = useEffectEvent(() => {
-    dispatch({do: 'load', blocks: stored, refused: refused.get(screenKey)})
-    const block = newest.current.blocks.find((_, at) => blockToOpen.current && stored[at] === blockToOpen.current)
-    if (block) dispatch({do: 'open', key: block.key})
+    dispatch({type: 'load', blocks: stored, refused: refusedEdits.get(screenKey)})
+    const block = listRef.current.blocks.find(
+      (_, index) => blockToOpen.current && stored[index] === blockToOpen.current,
+    )
+    if (block) dispatch({type: 'open', key: block.key})
     blockToOpen.current = undefined
   })
   useLayoutEffect(() => {
@@ -50,43 +52,44 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
 
   const lastSave = useRef<Promise<unknown>>(undefined)
   const store = async () => {
-    const {blocks} = newest.current
-    dispatch({do: 'send'})
-    show({blocks})
+    const {blocks} = listRef.current
+    dispatch({type: 'startSave'})
+    updateScreen({blocks})
     let merged: ReturnType<typeof mergeBlocks> = {blocks, conflicts: []}
     const changeBlocks = Database.laterBlocksChange()
-    const earlier = lastSave.current
+    const previousSave = lastSave.current
     const write = async () => {
-      // These edits are based on the previous save, so its outcome must be known first.
-      await earlier
-      const known = withoutFiles(newest.current.kept)
+      // The outcome of the previous save must be known first, since these edits are based on it.
+      await previousSave
+      const base = withoutFiles(listRef.current.stored)
       const mine = withoutFiles(blocks)
       await changeBlocks(navName, theirs => {
-        merged = mergeBlocks(known, mine, theirs)
+        merged = mergeBlocks(base, mine, theirs)
         return Util.cleanPortalContent({content: merged.blocks}).content
       })
       return {navName}
     }
     const sentence = "We couldn't save your changes. They are still there when you edit this screen."
     const isStored = Boolean(await save(saveBlocks(blocks, write), {sentence}))
-    dispatch({do: 'settle', isStored})
-    const {kept, sent} = newest.current
-    if (sent.length === 0) show({blocks: isStored ? merged.blocks : kept})
-    if (isStored) refused.delete(screenKey)
+    dispatch({type: 'finishSave', isStored})
+    const {stored, pendingSaves} = listRef.current
+    if (pendingSaves.length === 0) updateScreen({blocks: isStored ? merged.blocks : stored})
+    if (isStored) refusedEdits.delete(screenKey)
     else {
-      refused.set(screenKey, newest.current)
-      openAgain()
+      refusedEdits.set(screenKey, listRef.current)
+      reopen()
     }
     return isStored && merged
   }
 
   return {
     list,
-    newest,
+    /** The current list, for callbacks that run later. */
+    listRef,
     dispatch,
     discard: () => {
-      refused.delete(screenKey)
-      dispatch({do: 'discard'})
+      refusedEdits.delete(screenKey)
+      dispatch({type: 'discard'})
     },
     /** Resolves to the merged blocks with their conflicts, or to false if saving failed. */
     save: () => {
@@ -96,7 +99,7 @@ export function useEditedBlocks({navName, stored, isOpen, show, openAgain}: Opti
     },
     openAt: (block?: StoredBlock) => {
       blockToOpen.current = block
-      openAgain()
+      reopen()
     },
   }
 }

@@ -5,50 +5,58 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {insertionIndex} from './insertionIndex'
 
-/** New blocks are inserted at this distance from the top of the list. */
-export const aim = 0.4 * Glob.get('dimensions').height
+/** The distance from the top of the list at which new blocks are inserted. Two arrows point to it. */
+export const insertionOffset = 0.4 * Glob.get('dimensions').height
 
 /**
- * Finds the position at which a new block is inserted. While the user selects one, the position follows the scrolling.
- * @param scrolled receives the scroll offset.
+ * Finds the position at which a new block is inserted. While the palette is open, scrolling changes the position.
+ * @param scrollOffset is updated on every scroll event.
  */
-export function useInsertionIndex(blocks: ListedBlock[], isPicking: boolean, scrolled: RefObject<number>) {
+export function useInsertionIndex(blocks: ListedBlock[], isPaletteOpen: boolean, scrollOffset: RefObject<number>) {
   /** The new block is inserted below the one at this index. */
   const [insertAfter, setInsertAfter] = useState(0)
   const [isScrolling, setIsScrolling] = useState(false)
   const heights = useRef(new Map<string, number>()).current
-  const scroll = useRef({takenAt: 0, rest: undefined as ReturnType<typeof setTimeout> | undefined}).current
+  const scroll = useRef({updatedAt: 0, stopTimer: undefined as ReturnType<typeof setTimeout> | undefined}).current
 
-  const find = () => {
-    const next = insertionIndex(
+  const updateIndex = () => {
+    const newIndex = insertionIndex(
       blocks.map(({key}) => heights.get(key)),
-      scrolled.current + aim,
+      scrollOffset.current + insertionOffset,
     )
-    if (next !== insertAfter) haptics.selection()
-    setInsertAfter(next)
+    if (newIndex !== insertAfter) haptics.selection()
+    setInsertAfter(newIndex)
   }
-  const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
+  const onScroll = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
     const {y} = nativeEvent.contentOffset
-    // The offset is known already, as after a programmatic scroll.
-    if (Math.abs(y - scrolled.current) < 1) return
-    scrolled.current = y
-    clearTimeout(scroll.rest)
-    if (!isPicking) return
+    // A programmatic scroll, for which the offset has already been set.
+    if (Math.abs(y - scrollOffset.current) < 1) return
+    scrollOffset.current = y
+    clearTimeout(scroll.stopTimer)
+    if (!isPaletteOpen) return
     setIsScrolling(true)
-    scroll.rest = setTimeout(() => {
+    // Scrolling has ended if no event arrives for 150 ms.
+    scroll.stopTimer = setTimeout(() => {
       setIsScrolling(false)
-      find()
+      updateIndex()
     }, 150)
     // Throttled to once a second during a scroll, since the gap for the new block moves the other blocks.
-    if (Date.now() - scroll.takenAt < 1000) return
-    scroll.takenAt = Date.now()
-    find()
+    if (Date.now() - scroll.updatedAt < 1000) return
+    scroll.updatedAt = Date.now()
+    updateIndex()
   }
-  useEffect(() => () => clearTimeout(scroll.rest), [scroll])
+  useEffect(() => () => clearTimeout(scroll.stopTimer), [scroll])
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of the list moves the position.
   useEffect(() => {
-    if (isPicking) find()
+    if (isPaletteOpen) updateIndex()
   }, [blocks])
 
-  return {insertAfter, setInsertAfter, find, follow, heights, isScrolling: isPicking && isScrolling}
+  return {
+    insertAfter,
+    setInsertAfter,
+    updateIndex,
+    onScroll,
+    heights,
+    isScrolling: isPaletteOpen && isScrolling,
+  }
 }

@@ -28,11 +28,11 @@ const Frame: CustomBlockRenderer = ({tnode}) => {
   ) : null
 }
 
-// Defined outside the component: the library renders everything again if one of these objects changes.
+// These objects must have a stable identity: if one changes, the library renders everything again.
 const renderers = {iframe: Frame}
 const models = {iframe: defaultHTMLElementModels.iframe.extend({contentModel: HTMLContentModel.block})}
 const renderersProps = {a: {onPress: (_: unknown, url: string) => Util.openURL(url)}}
-const texts = {selectable: true}
+const textProps = {selectable: true}
 const width = 0.96 * Glob.get('dimensions').width
 
 export function HTMLDrawing({code}: {code: string}) {
@@ -51,7 +51,7 @@ export function HTMLDrawing({code}: {code: string}) {
           renderers={renderers}
           customHTMLElementModels={models}
           renderersProps={renderersProps}
-          defaultTextProps={texts}
+          defaultTextProps={textProps}
         />
       </SetLoading>
       {isLoading ? (

@@ -5,7 +5,7 @@ import {haptics} from '#/device/haptics'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {palette} from '#/ui/palette'
-import type {EditorProps} from '../editing/contract'
+import type {EditorProps} from '../editing/editorProps'
 import {HTMLView} from './HTMLView'
 
 /**
@@ -13,7 +13,7 @@ import {HTMLView} from './HTMLView'
  * screen.
  */
 export function HTMLEditor({item, edit, state}: EditorProps<HTMLBlock>) {
-  const [shown, setShown] = useState(item.code)
+  const [renderedCode, setRenderedCode] = useState(item.code)
   const toggle = () => {
     haptics.selection()
     if (state === 'open') edit.close()
@@ -32,14 +32,14 @@ export function HTMLEditor({item, edit, state}: EditorProps<HTMLBlock>) {
             value={item.code}
             onChangeText={code => edit.change({code})}
           />
-          <Button text="Render" small style={styles.render} onPress={() => setShown(item.code)} />
+          <Button text="Render" small style={styles.render} onPress={() => setRenderedCode(item.code)} />
           <Button text="✓ Done" small color={palette.textSecondary} onPress={toggle} />
         </View>
       ) : (
         <Button text="Edit HTML" small color={palette.textSecondary} disabled={state === 'locked'} onPress={toggle} />
       )}
       <View style={styles.drawing}>
-        <HTMLView item={{...item, code: shown}} />
+        <HTMLView item={{...item, code: renderedCode}} />
       </View>
     </View>
   )

@@ -40,4 +40,4 @@ test.each([
     {width: 280, height: 400},
   ],
   [{}, {width: 280, height: 150}],
-])('an iframe of size %j is rendered with %j', (asked, given) => expect(frameSize(asked, 280)).toEqual(given))
+])('an iframe of size %j is rendered with %j', (attributes, size) => expect(frameSize(attributes, 280)).toEqual(size))

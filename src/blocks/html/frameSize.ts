@@ -1,11 +1,14 @@
-const points = (length = '', whole: number) => {
+const toPoints = (length = '', maxWidth: number) => {
   const number = Number.parseFloat(length)
-  return number > 0 ? (length.trim().endsWith('%') ? (number / 100) * whole : number) : undefined
+  return number > 0 ? (length.trim().endsWith('%') ? (number / 100) * maxWidth : number) : undefined
 }
 
-/** The size that an embedded page asks for, scaled down if it is too wide. */
+/**
+ * The size of an embedded page as given in its HTML, scaled down if it is too wide. Without a height, it is 150 points
+ * high, as in browsers.
+ */
 export function frameSize({width, height}: {width?: string; height?: string}, maxWidth: number) {
-  const asked = {width: points(width, maxWidth) ?? maxWidth, height: points(height, maxWidth) ?? 150}
-  const scale = Math.min(maxWidth / asked.width, 1)
-  return {width: asked.width * scale, height: asked.height * scale}
+  const requested = {width: toPoints(width, maxWidth) ?? maxWidth, height: toPoints(height, maxWidth) ?? 150}
+  const scale = Math.min(maxWidth / requested.width, 1)
+  return {width: requested.width * scale, height: requested.height * scale}
 }

@@ -9,7 +9,7 @@ import {palette} from '#/ui/palette'
 import {Touchable} from '#/ui/Touchable'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {useBlockContext} from '../blockContext'
-import type {EditorProps} from '../editing/contract'
+import type {EditorProps} from '../editing/editorProps'
 import {TapToEdit} from '../editing/TapToEdit'
 import {LinkListView} from './LinkListView'
 import {LinkRow} from './LinkRow'
@@ -29,17 +29,17 @@ export const LinkListEditor = ({item, edit, state}: EditorProps<LinkListBlock>) 
 function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
   const {fill} = useBlockContext()
   const guarded = useLayoutShiftGuard(item.rows?.length ?? 0)
-  const [added, setAdded] = useState<number>()
+  const [addedIndex, setAddedIndex] = useState<number>()
 
   const setRow = (index: number, fields: Row) =>
     edit.change(({rows = []}) => ({rows: rows.map((row, n) => (n === index ? {...row, ...fields} : row))}))
   const rows = item.rows ?? []
-  const done = <Button text="✓ Done" small color={palette.textSecondary} onPress={edit.close} />
+  const doneButton = <Button text="✓ Done" small color={palette.textSecondary} onPress={edit.close} />
   return (
     <View>
-      {rows.length > 1 ? done : null}
+      {rows.length > 1 ? doneButton : null}
       {rows.map(({title, navName, url}, index) => {
-        const setURL = (typed: string) => setRow(index, {url: typed})
+        const setURL = (newURL: string) => setRow(index, {url: newURL})
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
           <View key={index}>
@@ -47,7 +47,7 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
               <Touchable
                 accessibilityLabel={`Remove ${title || navName || 'this link'}`}
                 hitSlop={15}
-                onPress={guarded(() => edit.change(now => ({rows: now.rows?.toSpliced(index, 1)})))}
+                onPress={guarded(() => edit.change(previous => ({rows: previous.rows?.toSpliced(index, 1)})))}
               >
                 <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
               </Touchable>
@@ -55,7 +55,7 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
             <View style={styles.fields}>
               <InputBox
                 header="Title"
-                autoFocus={index === added}
+                autoFocus={index === addedIndex}
                 value={title || navName}
                 onChangeText={text => setRow(index, {title: text})}
               />
@@ -77,11 +77,11 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
         color={palette.textSecondary}
         style={styles.add}
         onPress={() => {
-          setAdded(rows.length)
-          edit.change(now => ({rows: [...(now.rows ?? []), {title: '', url: ''}]}))
+          setAddedIndex(rows.length)
+          edit.change(previous => ({rows: [...(previous.rows ?? []), {title: '', url: ''}]}))
         }}
       />
-      {done}
+      {doneButton}
     </View>
   )
 }

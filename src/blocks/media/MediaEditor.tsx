@@ -11,26 +11,26 @@ import {palette} from '#/ui/palette'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {isRunning, upload} from '#/ui/uploads'
 import {build} from '#build/build'
-import type {EditorProps} from '../editing/contract'
+import type {EditorProps} from '../editing/editorProps'
 import {TapToEdit} from '../editing/TapToEdit'
-import {useFileOf} from '../files'
+import {useUploadOf} from '../files'
 import {MediaView} from './MediaView'
 
-const services: Record<string, string | undefined> = {youtube: 'YouTube', vimeo: 'Vimeo'}
+const serviceNames: Record<string, string | undefined> = {youtube: 'YouTube', vimeo: 'Vimeo'}
 
 /** Edits an image or a video: its size and its source. */
 export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
-  const running = useFileOf(item)
+  const fileUpload = useUploadOf(item)
   const {type, mediaToUpload, small, uploaded, loop} = item
   const isOpen = state === 'open'
   const isPicture = type === 'image'
-  const isUploading = isRunning(running)
+  const isUploading = isRunning(fileUpload)
 
-  // Empty while a file is uploading or after its upload failed: a URL that is typed here replaces the file.
+  // Empty while a file is uploading or if its upload has failed. A URL that is entered then replaces the file.
   const storedURL = mediaToUpload ? '' : item[type]
   const {service = ''} = videoOf(storedURL)
-  const link = (url: string) => {
-    // An image that is pasted as a data URL is uploaded like a picked one.
+  const setURL = (url: string) => {
+    // If the user pastes an image as a data URL, it is uploaded like a selected file.
     const file = isPicture && /^data:image\//i.test(url.trim()) ? url.trim() : undefined
     if (file) upload(file, {noun: 'picture'})
     edit.change({[type]: file ?? url, mediaToUpload: file, isAIGenerated: undefined, awaitedUpload: undefined})
@@ -45,13 +45,13 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
         label={isPicture ? 'Picture' : 'Video'}
       >
         <View style={styles.media}>
-          <MediaView item={item} isEdited />
+          <MediaView item={item} isInEditor />
         </View>
       </TapToEdit>
-      {running?.hasFailed ? (
+      {fileUpload?.hasFailed ? (
         <View style={styles.settings}>
           <StatusMessage type="error" message="That file couldn't be uploaded." style={styles.failure} />
-          <Button text="Try again" small disabled={state === 'locked'} onPress={() => upload(running.file)} />
+          <Button text="Try again" small disabled={state === 'locked'} onPress={() => upload(fileUpload.file)} />
         </View>
       ) : null}
       {isOpen ? (
@@ -71,11 +71,13 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
               description={isPicture ? undefined : 'YouTube, Vimeo, or a file URL (mp4, mov, etc.)'}
               keyboardType="url"
               value={storedURL}
-              onChangeText={link}
-              browseForLinkOptions={{show: true, originalURL: build.imageSearchURL, onPickURL: link}}
+              onChangeText={setURL}
+              browseForLinkOptions={{show: true, originalURL: build.imageSearchURL, onPickURL: setURL}}
             />
           )}
-          {services[service] && !uploaded ? <HelpText text={`Detected a ${services[service]} link 👍`} /> : null}
+          {serviceNames[service] && !uploaded ? (
+            <HelpText text={`Detected a ${serviceNames[service]} link 👍`} />
+          ) : null}
           {isPicture || service ? null : (
             <>
               <FieldHeading text="Settings" style={styles.heading} />

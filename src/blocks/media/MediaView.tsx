@@ -6,42 +6,43 @@ import {Icon} from '#/ui/icons/Icon'
 import {lazyComponent} from '#/ui/lazyComponent'
 import {ZoomPicture} from '#/ui/ZoomPicture'
 import {useBlockContext} from '../blockContext'
-import {useFileOf} from '../files'
+import {useUploadOf} from '../files'
 import {aspectRatios} from './aspectRatios'
 import {mediaBox} from './mediaBox'
 import {Video} from './Video'
 
 type Props = {
   item: MediaBlock
-  /** Also shows a placeholder for a missing image. */
-  isEdited?: boolean
+  /** Also shows images that can't be loaded, as a placeholder. */
+  isInEditor?: boolean
   dontAllowZoom?: boolean
 }
 
 const Uploading = lazyComponent(() => import('./Uploading'))
 
 /** An image or a video, or the progress of its upload. */
-export function MediaView({item, isEdited, dontAllowZoom}: Props) {
+export function MediaView({item, isInEditor, dontAllowZoom}: Props) {
   const {fill} = useBlockContext()
-  const upload = useFileOf(item)
+  const upload = useUploadOf(item)
   const uri = upload?.url ?? fill(item[item.type])
-  const proportion = useProportion(item.type === 'image' ? uri : '')
-  const box = mediaBox(item, Glob.get('dimensions'), proportion)
+  const aspectRatio = useAspectRatio(item.type === 'image' ? uri : '')
+  const box = mediaBox(item, Glob.get('dimensions'), aspectRatio)
 
   if (upload && !upload.url && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
   if (item.type === 'video') return <Video source={{uri}} autoPlay={item.autoPlay} loop={item.loop} />
 
-  // False for the URI of a local file on a phone. In browsers, such URIs begin with "blob:http", and are shown.
-  const isUsable = uri.includes('http') && !upload?.hasFailed
-  if (!isUsable && !isEdited) return null
+  // Members don't see images with other URIs, such as a local file on a phone. In browsers, the URI of a local file
+  // begins with "blob:http", so it can be shown.
+  const canBeLoaded = uri.includes('http') && !upload?.hasFailed
+  if (!canBeLoaded && !isInEditor) return null
   return (
-    <View style={[styles.box, isEdited && !proportion && styles.unknown]}>
+    <View style={[styles.box, isInEditor && !aspectRatio && styles.unknown]}>
       {uri ? (
-        <Picture key={uri} uri={uri} style={[box, styles.picture, item.style]} isPlain={dontAllowZoom} />
+        <Picture key={uri} uri={uri} style={[box, styles.picture, item.style]} dontAllowZoom={dontAllowZoom} />
       ) : (
         <View style={box} />
       )}
-      {isUsable || proportion ? null : (
+      {canBeLoaded || aspectRatio ? null : (
         <View style={styles.over}>
           <Icon icon="photos" size={40} color={Glob.get('vantiloColor')} />
         </View>
@@ -50,14 +51,14 @@ export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   )
 }
 
-type PictureProps = {uri: string; style: ImageProps['style']; isPlain?: boolean}
+type PictureProps = {uri: string; style: ImageProps['style']; dontAllowZoom?: boolean}
 
-function Picture({uri, style, isPlain}: PictureProps) {
+function Picture({uri, style, dontAllowZoom}: PictureProps) {
   const [isLoading, setIsLoading] = useState(true)
-  const Drawn = isPlain ? Image : ZoomPicture
+  const ImageComponent = dontAllowZoom ? Image : ZoomPicture
   return (
     <>
-      <Drawn
+      <ImageComponent
         source={{uri}}
         role="img"
         resizeMode="contain"
@@ -75,16 +76,17 @@ function Picture({uri, style, isPlain}: PictureProps) {
   )
 }
 
-/** The image's aspect ratio (width / height), once it is known. */
-function useProportion(uri: string) {
-  const [, setMeasured] = useState('')
+/** The image's aspect ratio (width / height), or undefined until it is loaded. */
+function useAspectRatio(uri: string) {
+  // The value isn't read. Setting it renders the image again, with its size.
+  const [, setMeasuredURI] = useState('')
   useEffect(() => {
     if (!uri || aspectRatios.has(uri)) return
-    const keep = (width: number, height: number) => {
+    const onSize = (width: number, height: number) => {
       if (width && height) aspectRatios.set(uri, width / height)
-      setMeasured(uri)
+      setMeasuredURI(uri)
     }
-    Image.getSize(uri, keep, () => {})
+    Image.getSize(uri, onSize, () => {})
   }, [uri])
   return aspectRatios.get(uri)
 }

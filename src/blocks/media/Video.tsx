@@ -10,7 +10,7 @@ import {aspectRatios} from './aspectRatios'
 
 type Props = {
   source?: {uri?: string}
-  /** For files only. YouTube and Vimeo videos never start or repeat automatically. */
+  /** `autoPlay` and `loop` only apply to video files, not to YouTube and Vimeo. */
   autoPlay?: boolean
   loop?: boolean
 }
@@ -20,18 +20,19 @@ const width = 0.9 * Glob.get('dimensions').width
 
 /** Plays a video file, or a YouTube or Vimeo video by its URL. */
 export function Video({source: {uri = ''} = {}, autoPlay, loop}: Props) {
+  // The value isn't read. Setting it renders the video again, with its size.
   const [, setIsMeasured] = useState(false)
   const {service, id, key = build.vimeoKey} = videoOf(uri)
-  const pages: Record<string, string | undefined> = {
+  const playerURLs: Record<string, string | undefined> = {
     youtube: `${build.youTubePlayerURL}/${id}?playsinline=1`,
     vimeo: `${build.vimeoPlayerURL}/${id}?h=${key}&color=ef0800&title=0&byline=0&portrait=0`,
   }
 
   if (service && id) {
-    const page = pages[service]
+    const playerURL = playerURLs[service]
     return (
       <View style={styles.box}>
-        {page ? <EmbeddedPage url={page} title="Video" style={styles.page} /> : <Text>No video found.</Text>}
+        {playerURL ? <EmbeddedPage url={playerURL} title="Video" style={styles.page} /> : <Text>No video found.</Text>}
       </View>
     )
   }

@@ -10,6 +10,6 @@ test.each<[string, Partial<MediaBlock>, number | undefined, typeof phone, object
   ['a high one in a low window', {}, 0.5, {width: 400, height: 400}, {width: 180, height: 280}],
   ['a comment’s picture', {width: 0.8, height: 0}, 2, phone, {width: 320, height: 180}],
   ['“small” overrides other sizes', {small: true, width: 0.8, height: 0.8}, 1, phone, {width: 160, height: 160}],
-])('%s', (_, fields, proportion, room, expected) => {
-  expect(mediaBox({type: 'image', ...fields}, room, proportion)).toEqual(expected)
+])('%s', (_, fields, aspectRatio, windowSize, expected) => {
+  expect(mediaBox({type: 'image', ...fields}, windowSize, aspectRatio)).toEqual(expected)
 })

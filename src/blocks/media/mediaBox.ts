@@ -3,15 +3,15 @@ import type {MediaBlock} from '#/core/blocks'
 type WindowSize = {width: number; height: number}
 
 /**
- * The box into which an image is fitted, in a window of this size.
- * @param proportion the image's aspect ratio (width / height), once it is known.
+ * The size of the box into which an image is fitted, depending on the size of the window.
+ * @param aspectRatio width / height, or undefined until the image is loaded.
  */
-export function mediaBox({small, ...size}: MediaBlock, window: WindowSize, proportion?: number) {
+export function mediaBox({small, ...size}: MediaBlock, window: WindowSize, aspectRatio?: number) {
   const width = (small ? 0.4 : size.width || 0.9) * window.width
   const height = (small ? 0.4 : size.height || 0.9) * window.width
-  const isWide = proportion !== undefined && proportion > 1
+  const isWide = aspectRatio !== undefined && aspectRatio > 1
   return {
-    width: proportion && !isWide ? width * proportion : width,
-    height: Math.min(isWide ? height / proportion : height, 0.7 * window.height),
+    width: aspectRatio && !isWide ? width * aspectRatio : width,
+    height: Math.min(isWide ? height / aspectRatio : height, 0.7 * window.height),
   }
 }

@@ -17,16 +17,16 @@ import {PortalRow} from './PortalRow'
 
 type Props = {
   checkRefresh?: () => void
-  /** By `navName`. */
+  /** Screens that aren't offered, by `navName`. */
   portalsToHide?: string[]
-  /** Lists the screens that this account type may see, instead of the member's own. */
+  /** If set, offers the screens that this account type may see, instead of those that the member may see. */
   accountType?: string
   initialTitle?: string
   initialSubtitle?: string
   initialActivePortals?: Portal[]
   /** False for a home screen that isn't the member's own: changes are only reported to `onPressAddPortal`. */
   updateUserPortals?: boolean
-  onPressAddPortal?: (portals: Portal[], shown: Portal[]) => void
+  onPressAddPortal?: (portals: Portal[], previous: Portal[]) => void
 }
 
 /** Lists the screens that aren't on a home screen yet. A tap adds one. */
@@ -42,20 +42,20 @@ export function AddPortalsToHomeScreen({
 }: Props) {
   const paddingBottom = 40 + useBottomInset()
   const [title, setTitle] = useState(initialTitle)
-  const [active, setActive] = useState(() => initialActivePortals ?? Rex.getHomePortals())
+  const [homePortals, setHomePortals] = useState(() => initialActivePortals ?? Rex.getHomePortals())
   useScreenView('addPortals')
 
-  const taken = new Set([...portalsToHide, ...active.map(({navName}) => navName)])
-  const offered = filterPortals(Rex.getAllPortals(), accountType)
-    .filter(({navName}) => !taken.has(navName))
+  const excludedNames = new Set([...portalsToHide, ...homePortals.map(({navName}) => navName)])
+  const availablePortals = filterPortals(Rex.getAllPortals(), accountType)
+    .filter(({navName}) => !excludedNames.has(navName))
     .sort(byTitle)
 
-  const guarded = useLayoutShiftGuard(offered.length)
+  const guarded = useLayoutShiftGuard(availablePortals.length)
   const add = (portal: Portal) => {
     Analytics.logEvent('touch_addPortals_addPortal', {key: portal.navName, title: portal.txtName})
-    const portals = [...active, portal]
-    setActive(portals)
-    arrangeHome(active, portals, {updateUserPortals, onOrderChanged: onPressAddPortal, checkRefresh})
+    const portals = [...homePortals, portal]
+    setHomePortals(portals)
+    arrangeHome(homePortals, portals, {updateUserPortals, onOrderChanged: onPressAddPortal, checkRefresh})
     setTitle(`Added ${portal.txtName}! ${Util.randomCelebratoryEmoji()}`)
   }
 
@@ -65,10 +65,10 @@ export function AddPortalsToHomeScreen({
         {title}
       </Text>
       <Text style={styles.subtitle}>
-        {offered.length > 0 ? initialSubtitle : 'There are no more screens left to add.'}
+        {availablePortals.length > 0 ? initialSubtitle : 'There are no more screens left to add.'}
       </Text>
       <ScrollView contentContainerStyle={{paddingBottom}}>
-        {offered.map(portal => (
+        {availablePortals.map(portal => (
           <PortalRow key={portal.navName} type="pressable" portal={portal} onPressProp={guarded(() => add(portal))} />
         ))}
       </ScrollView>

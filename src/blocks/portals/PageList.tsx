@@ -12,19 +12,19 @@ import {Util} from '#/services/Util'
 import {lazyComponent} from '#/ui/lazyComponent'
 import {openPortal, preloadPortal} from '#/ui/openPortal'
 import {useNavigation} from '#/ui/useNavigation'
-import {arrangeHome, type HomeOwner} from './arrangeHome'
+import {arrangeHome, type HomeOptions} from './arrangeHome'
 import {PageScroller, type Pages} from './PageScroller'
 import {PortalTile} from './PortalTile'
 import {Tile} from './Tile'
 
-/** `isInactivePortal` marks a search result that isn't on the home screen. */
+/** A screen of the app. `isInactivePortal` marks search results that aren't on the home screen. */
 export type FoundPortal = Portal & {isInactivePortal?: boolean}
 
-type Props = HomeOwner & {
+type Props = HomeOptions & {
   portals: FoundPortal[]
-  /** The portals are search results. */
+  /** True if the portals are search results. */
   isSearch?: boolean
-  /** Tiles can be dragged and removed, but not opened. */
+  /** If true, tiles can be dragged and removed, but not opened. */
   isEditing?: boolean
   /** Leaves less space above the tiles. */
   condense?: boolean
@@ -51,13 +51,13 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
 
   if (props.isEditing) {
     const {viewHeight, showBackgroundBlur} = props
-    const remove = (removed: Portal) => {
+    const remove = (portal: Portal) => {
       if (props.updateUserPortals !== false) {
-        Analytics.logEvent('touch_home_removePortal', {key: removed.navName, title: removed.txtName})
+        Analytics.logEvent('touch_home_removePortal', {key: portal.navName, title: portal.txtName})
       }
       arrangeHome(
         portals,
-        portals.filter(({navName}) => navName !== removed.navName),
+        portals.filter(({navName}) => navName !== portal.navName),
         props,
       )
     }
@@ -65,7 +65,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
       <TileSorter
         portals={portals}
         config={config}
-        onArrange={arranged => arrangeHome(portals, arranged, props)}
+        onArrange={newOrder => arrangeHome(portals, newOrder, props)}
         onRemove={remove}
         viewHeight={viewHeight}
         showBackgroundBlur={showBackgroundBlur}
@@ -74,7 +74,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   }
 
   const {onUpdatePortal, toggleCustomizingHomeScreen} = props
-  const drawn = (portal: FoundPortal) => {
+  const renderPortal = (portal: FoundPortal) => {
     const add = portal.isInactivePortal ? () => addToHome(portal, props.checkRefresh) : undefined
     const {restrictedToFeedSubscribers, allowedAccountTypes} = portal
     const open = () =>
@@ -94,7 +94,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   }
 
   const isSquare = config?.portalShape === 'square'
-  const tiles = portals.map(drawn)
+  const tiles = portals.map(renderPortal)
   if (props.userHasInactivePortals && props.userIsAllowedToCustomizeHomeScreen) {
     tiles.push(
       <Tile
@@ -121,7 +121,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   }
 
   return (
-    <PageScroller ref={props.pages} onTurn={props.setCurrentPage} found={props.isSearch && portals}>
+    <PageScroller ref={props.pages} onPageChange={props.setCurrentPage} resetKey={props.isSearch && portals}>
       {inGroups(tiles, tilesOnPage).map((page, number) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: pages are identified by their index
         <View key={number} style={styles.page}>
@@ -148,11 +148,11 @@ export const tilesOnPage = 6
 const inGroups = <Item,>(items: Item[], size: number) =>
   range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
-/** Adds a search result to the home screen. This is always the member's own, since others can't be searched. */
+/** Adds a search result to the home screen. This is always the member's own one: others can't be searched. */
 function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
-  const shown = Rex.getHomePortals()
-  arrangeHome(shown, [...shown, portal], {checkRefresh})
+  const homePortals = Rex.getHomePortals()
+  arrangeHome(homePortals, [...homePortals, portal], {checkRefresh})
   Util.alert(`Added ${portal.txtName} to your home screen! ${Util.randomCelebratoryEmoji()}`)
 }
 

@@ -8,24 +8,24 @@ export type Pages = {turnTo: (page: number) => void}
 export type PageScrollerProps = {
   ref?: Ref<Pages>
   children: ReactNode
-  onTurn?: (page: number) => void
-  /** When this value changes, as after a new search, the first page is shown. */
-  found?: unknown
+  onPageChange?: (page: number) => void
+  /** The first page is shown whenever this value changes, such as after a new search. */
+  resetKey?: unknown
 }
 
 const {width} = Glob.get('dimensions')
 
 /** Horizontal pages, each as wide as the screen. */
-export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) {
+export function PageScroller({ref, children, onPageChange, resetKey}: PageScrollerProps) {
   const scroller = useRef<ScrollViewInstance>(null)
   useImperativeHandle(ref, () => ({turnTo: page => scroller.current?.scrollTo({x: page * width})}), [])
-  useWhen(found, () => {
+  useWhen(resetKey, () => {
     scroller.current?.scrollTo({x: 0, animated: false})
-    onTurn?.(0)
+    onPageChange?.(0)
   })
 
   const reportPage = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) =>
-    onTurn?.(Math.round(nativeEvent.contentOffset.x / width))
+    onPageChange?.(Math.round(nativeEvent.contentOffset.x / width))
 
   return (
     <ScrollView

@@ -17,40 +17,42 @@ const {width} = Glob.get('dimensions')
  * Horizontal pages, which can also be turned with the mouse wheel. The current page is read on every scroll event,
  * since not all browsers report the end of a scroll.
  */
-export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) {
+export function PageScroller({ref, children, onPageChange, resetKey}: PageScrollerProps) {
   const scroller = useRef<HTMLDivElement>(null)
   useImperativeHandle(
     ref,
     () => ({turnTo: page => scroller.current?.scrollTo({left: page * width, behavior: 'smooth'})}),
     [],
   )
-  useWhen(found, () => scroller.current?.scrollTo({left: 0, behavior: 'instant'}))
+  useWhen(resetKey, () => scroller.current?.scrollTo({left: 0, behavior: 'instant'}))
 
   const reportPage = () => {
     const {clientWidth = 0, scrollLeft = 0} = scroller.current ?? {}
     // The width is 0 while another screen covers the pages.
-    if (clientWidth > 0) onTurn?.(Math.round(scrollLeft / width))
+    if (clientWidth > 0) onPageChange?.(Math.round(scrollLeft / width))
   }
-  // The pages may still have been sliding when they were covered, so the current page is read again when they reappear.
-  const shown = useEffectEvent(reportPage)
+  // Reads the current page again when the pages reappear, since they may still have been sliding when they were
+  // covered.
+  const onResize = useEffectEvent(reportPage)
   useEffect(() => {
-    const observer = new ResizeObserver(() => shown())
+    const observer = new ResizeObserver(() => onResize())
     if (scroller.current) observer.observe(scroller.current)
     return () => observer.disconnect()
   }, [])
 
   const lastWheel = useRef(0)
 
-  const turn = ({currentTarget, target, deltaX, deltaY, timeStamp}: WheelEvent<HTMLElement>) => {
-    if ([...currentTarget.children].some(page => page.contains(target as Node) && isTooHigh(page))) return
-    const isNextNotch = timeStamp - lastWheel.current < 150
+  const onWheel = ({currentTarget, target, deltaX, deltaY, timeStamp}: WheelEvent<HTMLElement>) => {
+    if ([...currentTarget.children].some(page => page.contains(target as Node) && scrollsVertically(page))) return
+    // One turn of the wheel causes many events, and should turn only one page.
+    const isSameTurn = timeStamp - lastWheel.current < 150
     lastWheel.current = timeStamp
-    if (isNextNotch || Math.abs(deltaY) <= Math.abs(deltaX)) return
+    if (isSameTurn || Math.abs(deltaY) <= Math.abs(deltaX)) return
     currentTarget.scrollBy({left: Math.sign(deltaY) * width, behavior: 'smooth'})
   }
 
   return (
-    <div ref={scroller} style={pages} onScroll={reportPage} onWheel={turn}>
+    <div ref={scroller} style={pages} onScroll={reportPage} onWheel={onWheel}>
       {Children.map(children, page => (
         <div style={snapping}>{page}</div>
       ))}
@@ -58,8 +60,8 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
   )
 }
 
-/** True on very small phones, where each page scrolls vertically. */
-const isTooHigh = ({scrollHeight, clientHeight}: Element) => scrollHeight > clientHeight + 1
+/** Whether a page scrolls vertically. This happens only on very small phones. */
+const scrollsVertically = ({scrollHeight, clientHeight}: Element) => scrollHeight > clientHeight + 1
 
 const pages: CSSProperties = {
   display: 'flex',

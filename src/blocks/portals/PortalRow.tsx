@@ -39,8 +39,8 @@ export function PortalRow({type = 'edit', onUpdatePortal, onPressProp, ...props}
   const navigation = useNavigation()
   const {portal, showPortalType} = props
   if (type === 'add') {
-    const make = () => navigation.push('editPortal', {isNew: true, portalTypeName: 'Web', onUpdatePortal})
-    return <AddPortalButton onPress={make} />
+    const createScreen = () => navigation.push('editPortal', {isNew: true, portalTypeName: 'Web', onUpdatePortal})
+    return <AddPortalButton onPress={createScreen} />
   }
   if (type === 'move' || type === 'inactiveHeader') return <MoveablePortalRow {...props} />
   if (!portal) return null
@@ -79,7 +79,7 @@ function AddPortalButton({onPress}: {onPress: () => void}) {
   )
 }
 
-/** Only the row: the list around it handles dragging. */
+/** A row of a list that can be reordered. The list itself handles dragging. */
 function MoveablePortalRow({portal, showPortalType, index, isActive = true, isMoving, inactiveHeader}: MoveableProps) {
   if (inactiveHeader) {
     return <Text style={[styles.heading, {color: headingColor()}]}>{inactiveHeader}</Text>
@@ -119,7 +119,10 @@ function PortalName({portal}: {portal: Portal}) {
   )
 }
 
-/** Coloured if the content can be edited. Omitted for custom screens, which are the most common type. */
+/**
+ * The type of a screen. It is coloured if the content can be edited, and omitted for custom screens, the most common
+ * type.
+ */
 function PortalTypeName({portalType}: {portalType?: string}) {
   if (portalType === 'dynamic') return null
   const isEditable = portalType === 'webNav' || portalType === 'webStatic'

@@ -31,62 +31,69 @@ type Props = {
 
 type Point = {x: number; y: number}
 
-/** Two columns of tiles that can be reordered by dragging. */
+/**
+ * Two columns of tiles that can be reordered by dragging. Functions with the directive 'worklet' run on the UI thread,
+ * so that dragging stays smooth while JavaScript is busy.
+ */
 export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHeight, backdrop}: Props) {
   const cellWidth = width / 2
   const height = Math.ceil(ids.length / 2) * rowHeight
 
   const scroller = useAnimatedRef<Animated.ScrollView>()
-  const scrolled = useScrollOffset(scroller)
+  const scrollOffset = useScrollOffset(scroller)
   const order = useSharedValue(ids)
-  /** The position of the dragged tile and the scroll offset at the start of the drag. */
-  const taken = useSharedValue({id: '', x: 0, y: 0, scrolled: 0})
-  const finger = useSharedValue<Point>({x: 0, y: 0})
-  const heldAt = useSharedValue<Point>({x: 0, y: 0})
-  const [held, setHeld] = useState<string>()
+  /** The dragged tile, with its position and the scroll offset at the start of the drag. */
+  const dragStart = useSharedValue({id: '', x: 0, y: 0, scrollOffset: 0})
+  const fingerOffset = useSharedValue<Point>({x: 0, y: 0})
+  const draggedPosition = useSharedValue<Point>({x: 0, y: 0})
+  const [draggedID, setDraggedID] = useState<string>()
 
-  const names = ids.join('/')
+  const joinedIDs = ids.join('/')
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new list with the same ids changes nothing.
   useEffect(() => {
     order.value = ids
-  }, [names])
+  }, [joinedIDs])
 
   // Memoised, so that no tile is rendered again when a drag starts or ends.
   const tiles = useMemo(() => ids.map(id => ({id, tile: renderTile(id)})), [ids, renderTile])
 
-  const follow = () => {
+  /** Moves the dragged tile to the finger, and reorders the others around it. */
+  const moveTile = () => {
     'worklet'
-    const {id, ...start} = taken.value
-    const x = Math.min(Math.max(start.x + finger.value.x, 0), width - cellWidth)
-    const y = Math.min(Math.max(start.y + finger.value.y + scrolled.value - start.scrolled, 0), height - rowHeight)
-    heldAt.value = {x, y}
+    const {id, ...start} = dragStart.value
+    const x = Math.min(Math.max(start.x + fingerOffset.value.x, 0), width - cellWidth)
+    const y = Math.min(
+      Math.max(start.y + fingerOffset.value.y + scrollOffset.value - start.scrollOffset, 0),
+      height - rowHeight,
+    )
+    draggedPosition.value = {x, y}
     const slot = 2 * Math.round(y / rowHeight) + Math.round(x / cellWidth)
     if (order.value[slot] === id) return
     const others = order.value.filter(other => other !== id)
     order.value = [...others.slice(0, slot), id, ...others.slice(slot)]
   }
 
-  const pull = useFrameCallback(({timeSincePreviousFrame}) => {
-    const above = heldAt.value.y - scrolled.value
-    const speed = autoScrollSpeed(finger.value.y, above, viewHeight - rowHeight - above)
+  const autoScroll = useFrameCallback(({timeSincePreviousFrame}) => {
+    const above = draggedPosition.value.y - scrollOffset.value
+    const speed = autoScrollSpeed(fingerOffset.value.y, above, viewHeight - rowHeight - above)
     if (speed === 0) return
-    scrollTo(scroller, 0, scrolled.value + speed * (timeSincePreviousFrame ?? 0), false)
-    follow()
+    scrollTo(scroller, 0, scrollOffset.value + speed * (timeSincePreviousFrame ?? 0), false)
+    moveTile()
   }, false)
 
-  const take = (id: string) => {
+  const startDrag = (id: string) => {
     haptics.selection()
-    setHeld(id)
-    pull.setActive(true)
+    setDraggedID(id)
+    autoScroll.setActive(true)
   }
-  const drop = (arranged: string[]) => {
+  const endDrag = (newOrder: string[]) => {
     haptics.selection()
-    pull.setActive(false)
-    setHeld(undefined)
-    onDrop(arranged)
+    autoScroll.setActive(false)
+    setDraggedID(undefined)
+    onDrop(newOrder)
   }
 
-  const step = (from: number, by: Step) => {
+  const moveByKeyboard = (from: number, by: Step) => {
     const to = from + by.x + 2 * by.y
     if (!ids[from] || !ids[to]) return
     onDrop(moved(ids, from, to))
@@ -96,32 +103,32 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
   return (
     <Animated.ScrollView
       ref={scroller}
-      scrollEnabled={!held}
+      scrollEnabled={!draggedID}
       showsVerticalScrollIndicator={false}
       style={{width, height: viewHeight}}
       contentContainerStyle={{paddingBottom: 100}}
     >
       {backdrop}
       <DragArea
-        onStep={step}
+        onStep={moveByKeyboard}
         onTake={(x, y) => {
           'worklet'
           const slot = 2 * Math.floor(y / rowHeight) + Math.floor(x / cellWidth)
           const id = order.value[slot] ?? ''
-          const place = {x: (slot % 2) * cellWidth, y: Math.floor(slot / 2) * rowHeight}
-          taken.value = {id, ...place, scrolled: scrolled.value}
-          finger.value = {x: 0, y: 0}
-          heldAt.value = place
-          if (id) scheduleOnRN(take, id)
+          const position = {x: (slot % 2) * cellWidth, y: Math.floor(slot / 2) * rowHeight}
+          dragStart.value = {id, ...position, scrollOffset: scrollOffset.value}
+          fingerOffset.value = {x: 0, y: 0}
+          draggedPosition.value = position
+          if (id) scheduleOnRN(startDrag, id)
         }}
         onMove={(x, y) => {
           'worklet'
-          finger.value = {x, y}
-          if (taken.value.id) follow()
+          fingerOffset.value = {x, y}
+          if (dragStart.value.id) moveTile()
         }}
         onDrop={() => {
           'worklet'
-          if (taken.value.id) scheduleOnRN(drop, order.value)
+          if (dragStart.value.id) scheduleOnRN(endDrag, order.value)
         }}
       >
         <View style={{width, height}}>
@@ -130,7 +137,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
               key={id}
               id={id}
               order={order}
-              heldAt={id === held ? heldAt : undefined}
+              draggedPosition={id === draggedID ? draggedPosition : undefined}
               width={cellWidth}
               height={rowHeight}
             >
@@ -146,17 +153,18 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
 type CellProps = {
   id: string
   order: SharedValue<string[]>
-  heldAt?: SharedValue<Point>
+  draggedPosition?: SharedValue<Point>
   width: number
   height: number
   children: ReactNode
 }
 
-/** Follows the finger while it is dragged. Otherwise it moves to its position in the order. */
-function Cell({id, order, heldAt, width, height, children}: CellProps) {
+/** A tile. While it is dragged, it follows the finger. Otherwise it moves to its position in the order. */
+function Cell({id, order, draggedPosition, width, height, children}: CellProps) {
   const slot = useDerivedValue(() => order.value.indexOf(id))
   const motion = useAnimatedStyle(() => {
-    if (heldAt) return {zIndex: 1, transform: [{translateX: heldAt.value.x}, {translateY: heldAt.value.y}]}
+    if (draggedPosition)
+      return {zIndex: 1, transform: [{translateX: draggedPosition.value.x}, {translateY: draggedPosition.value.y}]}
     const [column, row] = [slot.value % 2, Math.floor(slot.value / 2)]
     return {
       zIndex: 0,
@@ -169,7 +177,7 @@ function Cell({id, order, heldAt, width, height, children}: CellProps) {
       <Animated.View
         style={[
           styles.tile,
-          {transform: [{scale: heldAt ? 1.2 : 1}], transitionProperty: 'transform', transitionDuration: 150},
+          {transform: [{scale: draggedPosition ? 1.2 : 1}], transitionProperty: 'transform', transitionDuration: 150},
         ]}
       >
         {children}

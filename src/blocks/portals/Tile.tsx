@@ -15,7 +15,7 @@ type Props = {
   iconURL?: string
   /** The app's configuration, for shape and colours. */
   config: GlobalConfig | null
-  /** For tiles that aren't screens, such as the one to add more. */
+  /** For tiles that aren't screens, such as "New Screen". */
   dark?: boolean
   disabled?: boolean
   onPress?: () => void
@@ -24,7 +24,7 @@ type Props = {
 }
 
 /** A tile with the icon and the name of a screen. */
-export function Tile({title = '', icon, iconURL, config, dark, disabled, ...presses}: Props) {
+export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pressHandlers}: Props) {
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
   const textColor = useTextColorStyle()
@@ -42,7 +42,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
   )
 
   return (
-    <Touchable activeOpacity={0.7} delayPressIn={0} disabled={disabled} style={styles.tile} {...presses}>
+    <Touchable activeOpacity={0.7} delayPressIn={0} disabled={disabled} style={styles.tile} {...pressHandlers}>
       <View
         style={[
           styles.body,
@@ -65,12 +65,12 @@ const screen = Glob.get('dimensions')
 const isTablet = Glob.deviceHasTabletDimensions()
 const isTall = Glob.deviceHasiPhoneXDimensions()
 
-const sized = (factor: number) => ({
+const sizeOf = (factor: number) => ({
   width: factor * 0.278 * screen.width * (isTablet ? 0.8 : 1),
   height: factor * 0.154 * screen.height * (isTall ? 0.8 : 1),
 })
-const round = sized(1)
-const square = sized(1.5)
+const round = sizeOf(1)
+const square = sizeOf(1.5)
 
 const styles = StyleSheet.create({
   tile: {flexShrink: 1},

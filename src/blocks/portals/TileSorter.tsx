@@ -20,7 +20,7 @@ type Props = {
 const {width, height} = Glob.get('dimensions')
 const rowHeight = (Glob.deviceHasiPhoneXDimensions() ? 0.1232 : 0.154) * height * 1.6
 
-/** All tiles of a home screen, to rearrange or remove them. */
+/** All tiles of a home screen in one grid, to rearrange or remove them. */
 export function TileSorter({
   portals,
   config,
@@ -31,7 +31,7 @@ export function TileSorter({
 }: Props) {
   const guarded = useLayoutShiftGuard(portals.length)
   const byName = new Map(portals.map(portal => [portal.navName, portal]))
-  const named = (navNames: string[]) => navNames.flatMap(navName => byName.get(navName) ?? [])
+  const portalsOf = (navNames: string[]) => navNames.flatMap(navName => byName.get(navName) ?? [])
 
   return (
     <View style={[styles.area, {height: viewHeight}]}>
@@ -40,10 +40,10 @@ export function TileSorter({
         width={0.85 * width}
         viewHeight={viewHeight}
         rowHeight={rowHeight}
-        backdrop={showBackgroundBlur ? <Boards count={Math.ceil(portals.length / 6)} /> : null}
-        onDrop={navNames => onArrange(named(navNames))}
+        backdrop={showBackgroundBlur ? <PageOutlines count={Math.ceil(portals.length / 6)} /> : null}
+        onDrop={navNames => onArrange(portalsOf(navNames))}
         renderTile={navName =>
-          named([navName]).map(portal => (
+          portalsOf([navName]).map(portal => (
             <PortalTile
               key={navName}
               portal={portal}
@@ -60,8 +60,8 @@ export function TileSorter({
   )
 }
 
-/** Shows which tiles will be on the same page. */
-const Boards = ({count}: {count: number}) => (
+/** Outlines around the tiles that will be on the same page. */
+const PageOutlines = ({count}: {count: number}) => (
   <View style={styles.boards}>
     {range(count).map(page => (
       <View key={page} style={styles.board}>

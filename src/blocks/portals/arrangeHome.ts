@@ -2,24 +2,24 @@ import type {Portal} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-export type HomeOwner = {
+export type HomeOptions = {
   /** False for a home screen that isn't the member's own: changes are only reported to `onOrderChanged`. */
   updateUserPortals?: boolean
-  onOrderChanged?: (portals: Portal[], shown: Portal[]) => void
+  onOrderChanged?: (portals: Portal[], previous: Portal[]) => void
   checkRefresh?: () => void
 }
 
-/** Applies a new arrangement of the tiles in `shown`. An empty one is ignored, so the last tile can't be removed. */
+/** Saves a new arrangement of home screen tiles. An empty one is ignored, so the last tile can't be removed. */
 export function arrangeHome(
-  shown: Portal[],
+  previous: Portal[],
   portals: Portal[],
-  {updateUserPortals = true, onOrderChanged, checkRefresh}: HomeOwner = {},
+  {updateUserPortals = true, onOrderChanged, checkRefresh}: HomeOptions = {},
 ) {
   if (!updateUserPortals) {
-    if (portals.length > 0) onOrderChanged?.(portals, shown)
+    if (portals.length > 0) onOrderChanged?.(portals, previous)
     return
   }
   Database.userCustomizedHomeScreen().catch(() => {})
-  if (portals.length > 0) Rex.orderChanged(portals, shown)
+  if (portals.length > 0) Rex.orderChanged(portals, previous)
   checkRefresh?.()
 }

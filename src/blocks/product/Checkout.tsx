@@ -14,50 +14,58 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useToday} from '#/ui/useToday'
 import {AnswerableQuestion} from '../question/AnswerableQuestion'
-import {questionsOf, stillTaken} from './products'
+import {questionsOf, validAnswers} from './products'
 import {ShopContext} from './Shop'
 
 type Props = {
   product: Product
   /** Reloads the product, since its seller may have changed it. */
-  readAgain: () => void
+  onReload: () => void
 }
 
 /** Asks the seller's questions, then opens the payment page. */
-export function Checkout({product, readAgain}: Props) {
-  const {orders, order, pay} = use(ShopContext)
+export function Checkout({product, onReload}: Props) {
+  const {answersByProduct, saveAnswers, openPaymentPage} = use(ShopContext)
   const [isStarting, setIsStarting] = useState(false)
   const questions = useMemo(() => questionsOf(product), [product])
-  const given = useMemo(() => stillTaken(questions, orders[product.id]), [questions, orders, product.id])
+  const enteredAnswers = useMemo(
+    () => validAnswers(questions, answersByProduct[product.id]),
+    [questions, answersByProduct, product.id],
+  )
   const today = dayAnswer(useToday())
-  const answers = withPrefills(given ?? {}, given ? questions : [], {today})
-  const isWaiting = Boolean(given) && misses(questions, answers)
-  const answer = useCallback((id: string, value: Answer) => order(product.id, {[id]: value}), [order, product.id])
+  const answers = withPrefills(enteredAnswers ?? {}, enteredAnswers ? questions : [], {today})
+  const isIncomplete = Boolean(enteredAnswers) && misses(questions, answers)
+  const onAnswer = useCallback(
+    (id: string, value: Answer) => saveAnswers(product.id, {[id]: value}),
+    [saveAnswers, product.id],
+  )
 
   const checkOut = async () => {
-    if (questions.length > 0 && !given) return order(product.id, {})
+    if (questions.length > 0 && !enteredAnswers) return saveAnswers(product.id, {})
     setIsStarting(true)
-    // Sent in the order of the questions, so that the seller can compare orders.
-    const inOrder = Object.fromEntries(questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])))
-    const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, inOrder), {
+    // In the order of the questions, so that the seller can compare orders.
+    const orderedAnswers = Object.fromEntries(
+      questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])),
+    )
+    const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, orderedAnswers), {
       sentence: "We couldn't open the page to pay on. Please try again.",
     })
-    readAgain()
+    onReload()
     setIsStarting(false)
-    if (session) pay(session.checkoutSessionURL)
+    if (session) openPaymentPage(session.checkoutSessionURL)
   }
 
   const backgroundColor = accentColor(Glob.get('primaryColor'))
   const color = readableOn(backgroundColor)
   return (
     <>
-      {given
+      {enteredAnswers
         ? questions.map(question => (
             <AnswerableQuestion
               key={question.id}
               question={question}
               value={answers[question.id ?? '']}
-              answer={answer}
+              onAnswer={onAnswer}
             />
           ))
         : null}
@@ -65,8 +73,8 @@ export function Checkout({product, readAgain}: Props) {
         <ActivityIndicator size="large" accessibilityLabel="Loading" style={styles.spinner} />
       ) : (
         <Touchable
-          style={[styles.button, {backgroundColor}, isWaiting && {opacity: 0.3}]}
-          disabled={isWaiting}
+          style={[styles.button, {backgroundColor}, isIncomplete && {opacity: 0.3}]}
+          disabled={isIncomplete}
           onPress={() => void checkOut()}
         >
           <Text style={[styles.text, {color}]}>Checkout</Text>

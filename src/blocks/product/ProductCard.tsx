@@ -5,9 +5,9 @@ import {Glob} from '#/services/Glob'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {productCard} from './ProductSkeleton'
-import {periodOf, type ShownProduct} from './products'
+import {intervalText, type ProductCardFields} from './products'
 
-type Props = ShownProduct & {
+type Props = ProductCardFields & {
   shrinkText?: boolean
   /** The buyer's controls. Without them, the card also tells the seller whether the product is shippable. */
   children?: ReactNode
@@ -25,7 +25,7 @@ export function ProductCard({
   children,
   ...product
 }: Props) {
-  const period = periodOf(product)
+  const interval = intervalText(product)
   const size = (points: number) => ({fontSize: points * (shrinkText ? 0.8 : 1)})
   return (
     <View style={productCard}>
@@ -42,7 +42,7 @@ export function ProductCard({
               ) : (
                 <Text style={[styles.amount, size(18)]}>{shortAmount(price)}</Text>
               )}
-              {period && !isArchived ? <Text style={size(12)}>per {period}</Text> : null}
+              {interval && !isArchived ? <Text style={size(12)}>per {interval}</Text> : null}
             </View>
           </View>
           {description ? <Text style={[styles.gray, size(16)]}>{description}</Text> : null}

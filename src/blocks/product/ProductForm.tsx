@@ -12,13 +12,13 @@ import {InputBox} from '#/ui/InputBox'
 import {NewerText} from '#/ui/NewerText'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {changed} from '../editing/contract'
+import {applyChange} from '../editing/editorProps'
 import {EditableQuestion} from '../question/EditableQuestion'
 import {
-  differ,
   editableQuestions,
   fieldsOf,
   type GivenProduct,
+  hasChanges,
   isSellable,
   type ProductFields,
   type ProductResult,
@@ -35,7 +35,7 @@ type Props = GivenProduct & {
   newer?: {price?: string; description?: string}
   /** Reports whether there are unsaved changes. */
   onChange?: (isChanged: boolean) => void
-  /** The button is busy until the promise settles. */
+  /** The button shows that it is busy until the returned promise settles. */
   onSave?: (result: ProductResult) => unknown
   onArchive?: () => void
   onCancel?: () => void
@@ -44,63 +44,63 @@ type Props = GivenProduct & {
 const intervals = (['day', 'week', 'month', 'year'] as const).map(value => ({value, text: value}))
 
 /** Form for a new or existing product. Nothing is stored until the caller handles `onSave`. */
-export function ProductForm({image, isNew = false, newer, onChange, onSave, onArchive, onCancel, ...given}: Props) {
-  const stored = fieldsOf(given)
-  const [edited, setEdited] = useState<Partial<ProductFields>>({})
-  const now = {...stored, ...edited}
-  const set = (fields: Partial<ProductFields>) => setEdited(before => ({...before, ...fields}))
+export function ProductForm({image, isNew = false, newer, onChange, onSave, onArchive, onCancel, ...initial}: Props) {
+  const stored = fieldsOf(initial)
+  const [changes, setChanges] = useState<Partial<ProductFields>>({})
+  const current = {...stored, ...changes}
+  const set = (fields: Partial<ProductFields>) => setChanges(previous => ({...previous, ...fields}))
 
-  const asked = useMemo(() => editableQuestions(given.customQuestions), [given.customQuestions])
-  const [typedQuestions, setTypedQuestions] = useState<QuestionBlock[]>()
-  const questions = typedQuestions ?? asked
+  const initialQuestions = useMemo(() => editableQuestions(initial.customQuestions), [initial.customQuestions])
+  const [editedQuestions, setEditedQuestions] = useState<QuestionBlock[]>()
+  const questions = editedQuestions ?? initialQuestions
   const [haveQuestionsChanged, setHaveQuestionsChanged] = useState(false)
-  const setQuestions = (next: (questions: QuestionBlock[]) => QuestionBlock[]) =>
-    setTypedQuestions(before => next(before ?? asked))
-  const changeQuestions = (next: (questions: QuestionBlock[]) => QuestionBlock[]) => {
-    setQuestions(next)
+  const setQuestions = (update: (questions: QuestionBlock[]) => QuestionBlock[]) =>
+    setEditedQuestions(previous => update(previous ?? initialQuestions))
+  const changeQuestions = (update: (questions: QuestionBlock[]) => QuestionBlock[]) => {
+    setQuestions(update)
     setHaveQuestionsChanged(true)
   }
 
-  const isChanged = haveQuestionsChanged || differ(now, stored)
-  const maySave = isChanged && isSellable(now)
-  const reportChange = useEffectEvent((changed: boolean) => onChange?.(changed))
+  const isChanged = haveQuestionsChanged || hasChanges(current, stored)
+  const canSave = isChanged && isSellable(current)
+  const reportChange = useEffectEvent((isUnsaved: boolean) => onChange?.(isUnsaved))
   useEffect(() => reportChange(isChanged), [isChanged])
-  const {customerSetsPrice, subscriptionInterval} = now
+  const {customerSetsPrice, subscriptionInterval} = current
 
   return (
     <View>
       <View style={styles.head}>
-        <ProductPicture image={image} shippable={now.shippable} />
+        <ProductPicture image={image} shippable={current.shippable} />
         <View style={styles.fields}>
           <InputBox
-            value={now.name}
+            value={current.name}
             placeholder="Title"
             autoCapitalize="words"
             flexibleWidth
-            isInvalid={isChanged && now.name === ''}
+            isInvalid={isChanged && current.name === ''}
             onChangeText={name => set({name})}
           />
           <NewerText text={newer?.price} />
           <View style={styles.price}>
             <Text style={styles.dollar}>$</Text>
             <InputBox
-              value={now.price}
+              value={current.price}
               placeholder="Price"
               keyboardType="decimal-pad"
               flexibleWidth
               editable={!customerSetsPrice}
-              isInvalid={isChanged && !isAmount(now.price) && !customerSetsPrice}
+              isInvalid={isChanged && !isAmount(current.price) && !customerSetsPrice}
               style={styles.field}
               onChangeText={price => set({price})}
             />
           </View>
-          {now.price === '' || isAmount(now.price) || customerSetsPrice ? null : (
+          {current.price === '' || isAmount(current.price) || customerSetsPrice ? null : (
             <Text style={styles.mistake}>{invalidAmountText}</Text>
           )}
         </View>
       </View>
       <InputBox
-        value={now.description}
+        value={current.description}
         newer={newer?.description}
         placeholder="Description"
         multiline
@@ -112,23 +112,23 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
       <View style={styles.section}>
         <Checkbox
           text="Require address for shipping"
-          checked={now.shippable}
+          checked={current.shippable}
           onChange={shippable => set({shippable})}
         />
         <Checkbox
           text="Let customers specify quantity"
-          checked={now.adjustableQuantity}
+          checked={current.adjustableQuantity}
           onChange={adjustableQuantity => set({adjustableQuantity})}
         />
         <Checkbox
           text="Let customers pick their price"
           checked={customerSetsPrice}
-          onChange={() => set(toggledCustomerPrice(now))}
+          onChange={() => set(toggledCustomerPrice(current))}
         />
         <Checkbox
           text="This is a subscription"
           checked={Boolean(subscriptionInterval)}
-          onChange={() => set(toggledSubscription(now))}
+          onChange={() => set(toggledSubscription(current))}
         />
       </View>
 
@@ -147,7 +147,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
               />
             </View>
           </View>
-          <HelpText text={subscriptionHelp(now, given)} />
+          <HelpText text={subscriptionHelp(current, initial)} />
         </View>
       ) : null}
       {customerSetsPrice ? (
@@ -163,8 +163,10 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
           <EditableQuestion
             key={question.id}
             question={question}
-            change={to => changeQuestions(all => all.map(each => (each.id === question.id ? changed(each, to) : each)))}
-            remove={() => changeQuestions(all => all.filter(each => each.id !== question.id))}
+            onChange={change =>
+              changeQuestions(all => all.map(each => (each.id === question.id ? applyChange(each, change) : each)))
+            }
+            onRemove={() => changeQuestions(all => all.filter(each => each.id !== question.id))}
           />
         ))}
         <Button
@@ -192,7 +194,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
           text="Cancel"
           color={Glob.get('primaryColor')}
           outline
-          style={{flex: maySave ? 1 : 2}}
+          style={{flex: canSave ? 1 : 2}}
           onPress={onCancel}
         />
         <Button
@@ -200,14 +202,14 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
           flexibleWidth
           text="Save"
           color={Glob.get('primaryColor')}
-          isIncomplete={!maySave}
-          style={{flex: maySave ? 2 : 1}}
+          isIncomplete={!canSave}
+          style={{flex: canSave ? 2 : 1}}
           onPress={() =>
             onSave?.({
-              ...now,
+              ...current,
               customQuestions: storedQuestions(questions),
               isNew,
-              productID: given.productID,
+              productID: initial.productID,
               isEditing: true,
             })
           }

@@ -12,7 +12,7 @@ export function ProductView({item}: {item: ProductBlock}) {
   const card = cardOf(product)
   return (
     <ProductCard {...card}>
-      {card.isArchived ? null : <Checkout product={product} readAgain={() => void refetchSilently()} />}
+      {card.isArchived ? null : <Checkout product={product} onReload={() => void refetchSilently()} />}
     </ProductCard>
   )
 }

@@ -5,43 +5,55 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {useRead} from '#/ui/reading'
 import {fetchProducts} from './products'
 
-/** A buyer's answers to a product's questions; undefined until the questions are shown. */
-type Orders = Record<string, Answers | undefined>
+/**
+ * The buyer's answers to the seller's questions, by product id. Undefined until the buyer has opened the questions of
+ * the product.
+ */
+type AnswersByProduct = Record<string, Answers | undefined>
 
-type Selling = {
-  /** All products of the app, to select from in an editor. Empty elsewhere. */
+type ShopContextValue = {
+  /** All products of the app, for the editor. Empty while the screen isn't being edited. */
   products: Product[]
-  /** Keyed by product id. Stored here, since a long list unmounts cards that are far out of view. */
-  orders: Orders
-  order: (productID: string, answers: Answers) => void
-  /** Opens the payment page. */
-  pay: (url?: string) => void
+  /** Stored here, since a long list unmounts products that are far out of view. */
+  answersByProduct: AnswersByProduct
+  saveAnswers: (productID: string, answers: Answers) => void
+  openPaymentPage: (url?: string) => void
 }
 
-export const ShopContext = createContext<Selling>({products: [], orders: {}, order: () => {}, pay: () => {}})
+export const ShopContext = createContext<ShopContextValue>({
+  products: [],
+  answersByProduct: {},
+  saveAnswers: () => {},
+  openPaymentPage: () => {},
+})
 
 type Props = {
-  /** Loads all products, since the editor offers them for selection. */
+  /** True if the screen is open in the editor, which needs all products. */
   isEdited?: boolean
   children: ReactNode
 }
 
-const none: Product[] = []
+const noProducts: Product[] = []
 
 /** Wraps a screen whose blocks may sell products, and shows the payment page in a sheet. */
 export function Shop({isEdited = false, children}: Props) {
-  const {value: products = none} = useRead(async () => (isEdited ? fetchProducts() : none), [isEdited])
-  const [orders, setOrders] = useState<Orders>({})
+  const {value: products = noProducts} = useRead(async () => (isEdited ? fetchProducts() : noProducts), [isEdited])
+  const [answersByProduct, setAnswersByProduct] = useState<AnswersByProduct>({})
   const [url, setURL] = useState<string>()
-  // On a slow connection, two payment pages may be requested. The first one stays open, with what was typed there.
-  const pay = useCallback((next?: string) => setURL(open => open ?? next), [])
-  const order = useCallback(
-    (productID: string, answers: Answers) => setOrders(now => ({...now, [productID]: {...now[productID], ...answers}})),
+  // On a slow connection, the buyer may tap twice and get two payment pages. The first one stays open, since the buyer
+  // may already have entered something there.
+  const openPaymentPage = useCallback((newURL?: string) => setURL(openURL => openURL ?? newURL), [])
+  const saveAnswers = useCallback(
+    (productID: string, answers: Answers) =>
+      setAnswersByProduct(previous => ({...previous, [productID]: {...previous[productID], ...answers}})),
     [],
   )
-  const selling = useMemo(() => ({products, orders, order, pay}), [products, orders, order, pay])
+  const shop = useMemo(
+    () => ({products, answersByProduct, saveAnswers, openPaymentPage}),
+    [products, answersByProduct, saveAnswers, openPaymentPage],
+  )
   return (
-    <ShopContext value={selling}>
+    <ShopContext value={shop}>
       {children}
       {url ? <BottomSheetModal url={url} onClose={() => setURL(undefined)} /> : null}
     </ShopContext>

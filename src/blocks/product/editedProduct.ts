@@ -1,14 +1,14 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
 import {centsToDollarString, isAmount, withDecimalPoint} from '#/money/amounts'
-import {blockOf, type EditableProduct, periodOf} from './products'
+import {blockOf, type EditableProduct, intervalText} from './products'
 
 /** A product as passed to its form. Empty for a new one. */
 export type GivenProduct = Partial<EditableProduct>
 
 export type ProductFields = {
   name: string
-  /** In dollars, as typed. */
+  /** In dollars, as entered. */
   price: string
   description: string
   shippable: boolean
@@ -24,18 +24,18 @@ export type ProductResult = ProductFields & {
   isEditing: boolean
 }
 
-export const fieldsOf = (given: GivenProduct): ProductFields => ({
-  name: given.name ?? '',
-  price: centsToDollarString(given.price),
-  description: given.description ?? '',
-  shippable: Boolean(given.shippable),
-  adjustableQuantity: Boolean(given.adjustableQuantity),
-  customerSetsPrice: Boolean(given.customerSetsPrice),
-  subscriptionInterval: given.subscriptionInterval ?? null,
+export const fieldsOf = (product: GivenProduct): ProductFields => ({
+  name: product.name ?? '',
+  price: centsToDollarString(product.price),
+  description: product.description ?? '',
+  shippable: Boolean(product.shippable),
+  adjustableQuantity: Boolean(product.adjustableQuantity),
+  customerSetsPrice: Boolean(product.customerSetsPrice),
+  subscriptionInterval: product.subscriptionInterval ?? null,
 })
 
-export const differ = (now: ProductFields, stored: ProductFields) =>
-  (Object.keys(now) as (keyof ProductFields)[]).some(field => now[field] !== stored[field])
+export const hasChanges = (current: ProductFields, stored: ProductFields) =>
+  (Object.keys(current) as (keyof ProductFields)[]).some(field => current[field] !== stored[field])
 
 export const isSellable = ({name, price, customerSetsPrice}: ProductFields) =>
   name !== '' && (isAmount(price) || customerSetsPrice)
@@ -52,17 +52,17 @@ export const toggledSubscription = ({subscriptionInterval}: ProductFields): Part
 })
 
 /**
- * The number of intervals between two payments. The form has no input for it, but a price that was created elsewhere may
- * have one. It is kept unless the interval is changed.
+ * The number of intervals between two payments, such as 3 for "every 3 months". The form has no input for it, but
+ * prices that were created elsewhere may have one. It is kept unless the interval is changed.
  */
-export const intervalCountOf = ({subscriptionInterval}: ProductFields, given: GivenProduct) =>
-  subscriptionInterval === given.subscriptionInterval ? given.subscriptionIntervalCount : undefined
+export const intervalCountOf = ({subscriptionInterval}: ProductFields, product: GivenProduct) =>
+  subscriptionInterval === product.subscriptionInterval ? product.subscriptionIntervalCount : undefined
 
-export function subscriptionHelp(now: ProductFields, given: GivenProduct) {
-  const {name, price, customerSetsPrice, subscriptionInterval} = now
-  const period = periodOf({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(now, given)})
+export function subscriptionHelp(current: ProductFields, product: GivenProduct) {
+  const {name, price, customerSetsPrice, subscriptionInterval} = current
+  const interval = intervalText({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(current, product)})
   const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withDecimalPoint(price)}`
-  return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${period} until they cancel.`
+  return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${interval} until they cancel.`
 }
 
 /** Adds temporary ids, by which the form identifies the questions. */

@@ -22,17 +22,19 @@ export async function fetchProducts(): Promise<Product[]> {
   return Array.isArray(reply?.data) ? reply.data : []
 }
 
-export function priceText({price, customerSetsPrice, ...product}: ShownProduct) {
+export function priceText({price, customerSetsPrice, ...product}: ProductCardFields) {
   const amount = customerSetsPrice ? 'Customer chooses price' : `$${centsToDollarString(price)}`
-  const period = periodOf(product)
-  return period ? `${amount}/${period}` : amount
+  const interval = intervalText(product)
+  return interval ? `${amount}/${interval}` : amount
 }
 
-/** The billing interval of a subscription, such as "month" or "3 months". One-time payments have none. */
-export const periodOf = ({subscriptionInterval: interval, subscriptionIntervalCount: interval_count}: ShownProduct) =>
-  interval && periodText({interval, interval_count})
+/** The billing interval of a subscription as text, such as "month" or "3 months". Null for one-time payments. */
+export const intervalText = ({
+  subscriptionInterval: interval,
+  subscriptionIntervalCount: interval_count,
+}: ProductCardFields) => interval && periodText({interval, interval_count})
 
-/** Sorted by character code, so capital letters come first. */
+/** The products for a dropdown. They are sorted by character code, so capital letters come first. */
 export const productChoices = (products: Product[]) =>
   products
     .map(product => ({value: product.id, text: `${product.name} • ${priceText(cardOf(product))}`}))
@@ -52,14 +54,14 @@ export const cardOf = ({active, name, description, shippable, images, default_pr
   subscriptionIntervalCount: price?.recurring?.interval_count,
 })
 
-export type ShownProduct = Partial<ReturnType<typeof cardOf>>
+export type ProductCardFields = Partial<ReturnType<typeof cardOf>>
 
 /** The details that the seller can edit. */
 export const editableFieldsOf = (product: Product) => ({
   ...cardOf(product),
   productID: product.id,
   adjustableQuantity: product.metadata?.adjustableQuantity === 'true',
-  customQuestions: asked(product.metadata?.customQuestions),
+  customQuestions: parseQuestions(product.metadata?.customQuestions),
 })
 
 export type EditableProduct = ReturnType<typeof editableFieldsOf>
@@ -77,12 +79,12 @@ export const blockOf = (
   dropdownOptions: dropdownOptions ?? undefined,
 })
 
-/** The questions that a buyer is asked. The text of a question is also its id. */
+/** The questions to the buyer. The id of a question is its text, which the seller sees in the order. */
 export const questionsOf = ({metadata}: Product) =>
-  asked(metadata?.customQuestions).flatMap(each => (each.question ? blockOf(each, each.question) : []))
+  parseQuestions(metadata?.customQuestions).flatMap(each => (each.question ? blockOf(each, each.question) : []))
 
-/** Drops a buyer's answers if their question or the selected option no longer exists. */
-export const stillTaken = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
+/** The buyer's answers without those whose question or selected option no longer exists. */
+export const validAnswers = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
   answers &&
   Object.fromEntries(
     Object.entries(answers).filter(([text, answer]) =>
@@ -94,7 +96,7 @@ export const stillTaken = (questions: QuestionBlock[], answers?: Answers): Answe
   )
 
 /** Parses the seller's questions. Invalid ones are skipped, so that the product can still be bought. */
-function asked(json = '[]'): CustomQuestion[] {
+function parseQuestions(json = '[]'): CustomQuestion[] {
   try {
     const questions: unknown = JSON.parse(json)
     return Array.isArray(questions) ? questions.filter(isQuestion) : []

@@ -3,13 +3,16 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ShopContext} from './Shop'
 
-/** The product of a block, or null until it is loaded. Visitors may load a single product, but not the list. */
+/**
+ * The product of a block, or null until it is loaded. It is loaded by itself unless the list of products is available:
+ * only the editor has that list.
+ */
 export function useProduct(productID?: string | null) {
-  const listed = use(ShopContext).products.find(({id}) => id === productID)
-  const isAsked = Boolean(productID && !listed)
+  const listedProduct = use(ShopContext).products.find(({id}) => id === productID)
+  const isFetchNeeded = Boolean(productID && !listedProduct)
   const {value, refetchSilently} = useRead(
-    async () => (isAsked && productID ? Database.fetchStripeConnectedAccountProduct(productID) : null),
-    [isAsked, productID],
+    async () => (isFetchNeeded && productID ? Database.fetchStripeConnectedAccountProduct(productID) : null),
+    [isFetchNeeded, productID],
   )
-  return {product: listed ?? value ?? null, refetchSilently}
+  return {product: listedProduct ?? value ?? null, refetchSilently}
 }

@@ -3,9 +3,9 @@ import type {QuestionBlock} from '#/core/blocks'
 import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
-import type {Edit} from '../editing/contract'
+import type {EditActions} from '../editing/editorProps'
 
-type Props = {question: QuestionBlock; change: Edit<QuestionBlock>['change']}
+type Props = {question: QuestionBlock; onChange: EditActions<QuestionBlock>['change']}
 
 const memberFields = [
   {key: 'fullName', text: 'Whole name'},
@@ -16,12 +16,12 @@ const memberFields = [
 ] as const
 
 /** Further options for a question in a form: prefilled answers, limits for dates, and a linked Google Form. */
-export function AdvancedOptions({question, change}: Props) {
-  const {inputType = '', prefillWithSavedFormAnswers: saved, prefillWithUserField: field} = question
+export function AdvancedOptions({question, onChange}: Props) {
+  const {inputType = '', prefillWithSavedFormAnswers: isSavedAnswerUsed, prefillWithUserField: memberField} = question
   const prefill = (
     prefillWithSavedFormAnswers: true | null,
     prefillWithUserField: QuestionBlock['prefillWithUserField'],
-  ) => change({prefillWithSavedFormAnswers, prefillWithUserField})
+  ) => onChange({prefillWithSavedFormAnswers, prefillWithUserField})
 
   return (
     <View style={styles.whole}>
@@ -31,30 +31,30 @@ export function AdvancedOptions({question, change}: Props) {
           <Checkbox
             radio
             text="Don't pre-fill the answer"
-            checked={!saved && !field}
+            checked={!isSavedAnswerUsed && !memberField}
             onChange={() => prefill(null, null)}
           />
           <Checkbox
             radio
             text="Pre-fill with user's previous answer"
-            checked={Boolean(saved)}
+            checked={Boolean(isSavedAnswerUsed)}
             onChange={() => prefill(true, null)}
           />
           {inputType === 'text' ? (
             <Checkbox
               radio
-              text={field ? "Pre-fill with the user's..." : 'Pre-fill with specific user info'}
-              checked={Boolean(field)}
+              text={memberField ? "Pre-fill with the user's..." : 'Pre-fill with specific user info'}
+              checked={Boolean(memberField)}
               onChange={() => prefill(null, 'firstName')}
             />
           ) : null}
-          {inputType === 'text' && field
+          {inputType === 'text' && memberField
             ? memberFields.map(({key, text}) => (
                 <Checkbox
                   key={key}
                   radio
                   text={text}
-                  checked={field === key}
+                  checked={memberField === key}
                   style={styles.indented}
                   onChange={() => prefill(null, key)}
                 />
@@ -68,7 +68,9 @@ export function AdvancedOptions({question, change}: Props) {
           <Checkbox
             text="Restrict date range to past 3 days"
             checked={question.restrictDateInputToPast3Days}
-            onChange={() => change(({restrictDateInputToPast3Days: now}) => ({restrictDateInputToPast3Days: !now}))}
+            onChange={() =>
+              onChange(({restrictDateInputToPast3Days: previous}) => ({restrictDateInputToPast3Days: !previous}))
+            }
           />
         </>
       ) : null}
@@ -77,7 +79,7 @@ export function AdvancedOptions({question, change}: Props) {
         placeholder="1234567890"
         flexibleWidth
         value={String(question.googleFormFieldID ?? '')}
-        onChangeText={googleFormFieldID => change({googleFormFieldID})}
+        onChangeText={googleFormFieldID => onChange({googleFormFieldID})}
       />
     </View>
   )

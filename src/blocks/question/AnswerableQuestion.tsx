@@ -9,23 +9,23 @@ import {InputBox} from '#/ui/InputBox'
 import {useToday} from '#/ui/useToday'
 import {ListBuilderInput} from './ListBuilderInput'
 
-type Props = {question: QuestionBlock; value?: Answer; answer: (id: string, value: Answer) => void}
+type Props = {question: QuestionBlock; value?: Answer; onAnswer: (id: string, value: Answer) => void}
 
 /** A question with its input field. The caller stores the answer. */
-export const AnswerableQuestion = memo(function AnswerableQuestion({question, value, answer}: Props) {
+export const AnswerableQuestion = memo(function AnswerableQuestion({question, value, onAnswer}: Props) {
   const {id = '', inputType, isRequired, dropdownOptions = [], restrictDateInputToPast3Days} = question
-  const asked = {header: question.question, showAsOptional: !isRequired, flexibleWidth: true}
+  const inputProps = {header: question.question, showAsOptional: !isRequired, flexibleWidth: true}
   const text = typeof value === 'string' ? value : ''
-  const setAnswer = (next: Answer) => answer(id, next)
+  const setAnswer = (newValue: Answer) => onAnswer(id, newValue)
   const today = useToday()
 
   switch (inputType) {
     case 'dropdown':
-      return <Dropdown {...asked} value={text} items={itemsOf(dropdownOptions)} onSelect={setAnswer} />
+      return <Dropdown {...inputProps} value={text} items={itemsOf(dropdownOptions)} onSelect={setAnswer} />
     case 'listBuilder':
       return (
         <ListBuilderInput
-          {...asked}
+          {...inputProps}
           listItems={Array.isArray(value) ? value : []}
           listItemInputName={question.listItemInputName}
           dropdownOptions={itemsOf(dropdownOptions)}
@@ -36,7 +36,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
     case 'date':
       return (
         <DatePicker
-          header={asked.header || 'Date'}
+          header={inputProps.header || 'Date'}
           selectedDate={typedDay(text)?.toDate() ?? new Date(today)}
           validRange={restrictDateInputToPast3Days ? pastDays(today) : null}
           onDateChange={day => setAnswer(dayAnswer(day))}
@@ -45,7 +45,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
     case 'number':
       return (
         <InputBox
-          {...asked}
+          {...inputProps}
           value={text}
           placeholder="Enter a number"
           keyboardType="numeric"
@@ -54,7 +54,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
         />
       )
     default:
-      return <InputBox {...asked} value={text} onChangeText={setAnswer} />
+      return <InputBox {...inputProps} value={text} onChangeText={setAnswer} />
   }
 })
 

@@ -8,30 +8,30 @@ import {Touchable} from '#/ui/Touchable'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {Pill} from './Pill'
 
-type Props = {options?: string[]; change: (next: (options: string[]) => string[]) => void}
+type Props = {options?: string[]; onChange: (update: (options: string[]) => string[]) => void}
 
 /** Edits the options of a dropdown question. */
-export function DropdownOptions({options = [], change}: Props) {
+export function DropdownOptions({options = [], onChange}: Props) {
   const guarded = useLayoutShiftGuard(options.length)
-  const [added, setAdded] = useState<number>()
+  const [addedIndex, setAddedIndex] = useState<number>()
   return (
     <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
       {options.map((option, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same text while they are being typed
         <View key={index} style={styles.option}>
           <InputBox
-            autoFocus={index === added}
+            autoFocus={index === addedIndex}
             value={option}
             placeholder="Enter dropdown option"
             flexibleWidth
             style={styles.field}
             textInputStyle={{marginTop: 0}}
-            onChangeText={text => change(all => all.with(index, text))}
+            onChangeText={text => onChange(all => all.with(index, text))}
           />
           <Touchable
             accessibilityLabel={`Remove option ${index + 1}`}
             hitSlop={8}
-            onPress={guarded(() => change(all => all.toSpliced(index, 1)))}
+            onPress={guarded(() => onChange(all => all.toSpliced(index, 1)))}
           >
             <Icon icon={icons['close-circle-outline']} size={22} color="gray" />
           </Touchable>
@@ -41,8 +41,8 @@ export function DropdownOptions({options = [], change}: Props) {
         text="Add Dropdown Option"
         icon={icons['plus-circle-outline']}
         onPress={() => {
-          setAdded(options.length)
-          change(all => [...all, ''])
+          setAddedIndex(options.length)
+          onChange(all => [...all, ''])
         }}
       />
     </ScrollView>

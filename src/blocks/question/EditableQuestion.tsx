@@ -6,24 +6,24 @@ import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
-import type {Edit} from '../editing/contract'
+import type {EditActions} from '../editing/editorProps'
 import {AdvancedOptions} from './AdvancedOptions'
 import {DropdownOptions} from './DropdownOptions'
 import {Pill} from './Pill'
-import {becomes, questionTypes} from './questionTypes'
+import {changeTypeTo, questionTypes} from './questionTypes'
 
 type Props = {
   question: QuestionBlock
-  change: Edit<QuestionBlock>['change']
-  /** Adds a delete button. In a form, the block's own menu deletes the question. */
-  remove?: () => void
-  /** Offers the advanced options, such as prefilled answers. */
+  onChange: EditActions<QuestionBlock>['change']
+  /** Adds a delete button. Not needed in a form, where the block's menu deletes the question. */
+  onRemove?: () => void
+  /** If true, offers the advanced options, such as prefilled answers. */
   isInForm?: boolean
 }
 
 /** Edits a question of a form or of a product. */
-export function EditableQuestion({question, change, remove, isInForm}: Props) {
-  const [isChoosingType, setIsChoosingType] = useState(false)
+export function EditableQuestion({question, onChange, onRemove, isInForm}: Props) {
+  const [isTypeMenuOpen, setIsTypeMenuOpen] = useState(false)
   const [isAdvanced, setIsAdvanced] = useState(false)
   const {inputType, isRequired} = question
   const type = inputType ? questionTypes.find(({value}) => value === inputType) : {text: 'Set Type', icon: undefined}
@@ -37,44 +37,44 @@ export function EditableQuestion({question, change, remove, isInForm}: Props) {
           flexibleWidth
           style={styles.field}
           textInputStyle={{marginTop: 0}}
-          onChangeText={text => change({question: text})}
+          onChangeText={text => onChange({question: text})}
         />
-        {remove ? (
-          <Touchable accessibilityLabel="Delete this question" hitSlop={8} onPress={remove}>
+        {onRemove ? (
+          <Touchable accessibilityLabel="Delete this question" hitSlop={8} onPress={onRemove}>
             <Icon icon={icons['trash-can-outline']} size={24} color="gray" />
           </Touchable>
         ) : null}
       </View>
 
-      {isChoosingType ? (
+      {isTypeMenuOpen ? (
         <Dropdown
           startOpen
           flexibleWidth
           placeholder="Type of answer"
           items={questionTypes}
           value={inputType}
-          onSelect={chosen => change(becomes(chosen))}
-          onCollapse={() => setIsChoosingType(false)}
+          onSelect={selectedType => onChange(changeTypeTo(selectedType))}
+          onCollapse={() => setIsTypeMenuOpen(false)}
         />
       ) : (
         <View style={styles.pills}>
-          <Pill text={type?.text ?? 'Custom'} icon={type?.icon} onPress={() => setIsChoosingType(true)} />
+          <Pill text={type?.text ?? 'Custom'} icon={type?.icon} onPress={() => setIsTypeMenuOpen(true)} />
           <Pill
             text={isRequired ? 'Required' : 'Optional'}
             icon={isRequired ? icons.asterisk : undefined}
             iconSize={12}
-            onPress={() => change(now => ({isRequired: !now.isRequired}))}
+            onPress={() => onChange(previous => ({isRequired: !previous.isRequired}))}
           />
         </View>
       )}
-      {inputType === 'dropdown' && !isChoosingType ? (
+      {inputType === 'dropdown' && !isTypeMenuOpen ? (
         <DropdownOptions
           options={question.dropdownOptions}
-          change={next => change(({dropdownOptions = []}) => ({dropdownOptions: next(dropdownOptions)}))}
+          onChange={update => onChange(({dropdownOptions = []}) => ({dropdownOptions: update(dropdownOptions)}))}
         />
       ) : null}
 
-      {isInForm && isAdvanced ? <AdvancedOptions question={question} change={change} /> : null}
+      {isInForm && isAdvanced ? <AdvancedOptions question={question} onChange={onChange} /> : null}
       {isInForm ? (
         <Pill
           transparent

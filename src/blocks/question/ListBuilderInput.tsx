@@ -16,7 +16,7 @@ type Props = {
   header?: string
   showAsOptional?: boolean
   listItems: PickedItem[]
-  /** Adds an input with this name to each item, such as "Quantity". */
+  /** If set, each item has an input with this name, such as "Quantity". */
   listItemInputName?: string
   dropdownOptions?: DropdownItem<string>[]
   placeholder?: string

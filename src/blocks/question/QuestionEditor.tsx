@@ -1,14 +1,14 @@
 import {View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
 import {Inert} from '#/device/Inert'
-import type {EditorProps} from '../editing/contract'
+import type {EditorProps} from '../editing/editorProps'
 import {EditableQuestion} from './EditableQuestion'
 
 /** Edits a question within a form. Its fields are always visible. */
 export const QuestionEditor = ({item, edit, state}: EditorProps<QuestionBlock>) => (
   <View style={{marginHorizontal: 20}}>
     <Inert isInert={state === 'locked'}>
-      <EditableQuestion isInForm question={item} change={edit.change} />
+      <EditableQuestion isInForm question={item} onChange={edit.change} />
     </Inert>
   </View>
 )

@@ -3,7 +3,7 @@ import {icons} from '#/core/icons'
 
 type QuestionType = NonNullable<QuestionBlock['inputType']>
 
-/** The types that the editor offers. Questions may have other types, which are kept. */
+/** The types that the editor offers. Questions of other types keep them. */
 export const questionTypes: {value: QuestionType; text: string; icon: string}[] = [
   {value: 'text', text: 'Short answer', icon: icons['form-textbox']},
   {value: 'number', text: 'Number', icon: icons.numeric},
@@ -12,10 +12,10 @@ export const questionTypes: {value: QuestionType; text: string; icon: string}[] 
 ]
 
 /**
- * Changes the type of a question. This turns off prefilled answers, which may not fit the new type. The dropdown
- * options stay, in case the user changes the type back.
+ * Returns the change that gives a question another type. This turns off prefilled answers, which may not fit the new
+ * type. The dropdown options stay, in case the user changes the type back.
  */
-export const becomes =
+export const changeTypeTo =
   (inputType: QuestionType) =>
   ({dropdownOptions}: QuestionBlock): Partial<QuestionBlock> => ({
     inputType,

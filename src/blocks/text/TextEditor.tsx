@@ -11,45 +11,45 @@ import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {ToolRow} from '#/ui/ToolRow'
 import {Touchable} from '#/ui/Touchable'
-import type {Edit, EditorProps} from '../editing/contract'
+import type {EditActions, EditorProps} from '../editing/editorProps'
 import {TextView, useTextStyle} from './TextView'
 import {textTools} from './textTools'
 import {useBullets} from './useBullets'
 
 type Props = EditorProps<TextBlock> & {
-  /** Whether the text can be changed to a heading, and back. */
+  /** If true, the text can be changed to a heading, and back. */
   allowChangeType?: boolean
 }
 
 /** A text that is edited in place. */
 export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   const isOpen = state === 'open'
-  const look = useTextStyle(item)
+  const textStyle = useTextStyle(item)
   const bullets = useBullets(item, isOpen, text => edit.change({text}))
 
   const field = useRef<ComponentRef<typeof Field>>(null)
   useEffect(() => {
     if (!isOpen) return
-    // A text that was just added isn't focused yet.
+    // Focuses a text that was just added. After a tap, the field already has the focus.
     field.current?.focus()
     edit.showTools(toolsOf(edit, allowChangeType))
-    const stop = listenToKeyboard(height => {
+    const unsubscribe = listenToKeyboard(height => {
       if (height === null) edit.close()
     })
     return () => {
-      stop()
+      unsubscribe()
       edit.showTools([])
     }
   }, [isOpen, edit, allowChangeType])
 
   /**
-   * The height of the text before its placeholders are filled. Filled texts may be shorter, and everything below them
-   * would jump.
+   * The size of the text with its placeholders, as the editor shows it. While another block is open, the placeholders
+   * are filled. That may make the text shorter, but it keeps its height, or everything below it would jump.
    */
-  const room = useRef({height: 0}).current
+  const rawLayout = useRef({height: 0}).current
   if (state === 'locked') {
     return (
-      <View style={{minHeight: room.height}}>
+      <View style={{minHeight: rawLayout.height}}>
         <Inert isInert>
           <TextView item={item} />
         </Inert>
@@ -59,7 +59,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   return (
     <View
       onLayout={({nativeEvent}) => {
-        if (!isOpen) room.height = nativeEvent.layout.height
+        if (!isOpen) rawLayout.height = nativeEvent.layout.height
       }}
     >
       <TextInput
@@ -70,7 +70,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         placeholder={item.placeholder ?? 'Type here...'}
         {...bullets}
         {...opensForWriting(edit)}
-        style={[styles.field, look, isOpen && item.type === 'text' && {color: 'black'}]}
+        style={[styles.field, textStyle, isOpen && item.type === 'text' && {color: 'black'}]}
       />
       {isOpen && item.bulletPoints ? (
         <View style={styles.mark}>
@@ -93,7 +93,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   )
 }
 
-const toolsOf = ({change}: Edit<TextBlock>, allowChangeType: boolean) =>
+const toolsOf = ({change}: EditActions<TextBlock>, allowChangeType: boolean) =>
   textTools
     .filter(({changesType}) => allowChangeType || !changesType)
     .map(tool => (

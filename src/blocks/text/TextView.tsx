@@ -26,9 +26,9 @@ export function useTextStyle({type, fontSizeMultiplier = 1, style}: TextBlock): 
 /** A paragraph or a heading as members read it. */
 export function TextView({item}: {item: TextBlock}) {
   const {parse} = useBlockContext()
-  const look = useTextStyle(item)
+  const textStyle = useTextStyle(item)
   return item.text ? (
-    <Text {...(item.type === 'text_header' && heading)} style={look}>
+    <Text {...(item.type === 'text_header' && heading)} style={textStyle}>
       <TextPieces pieces={parse(item.text, item.bulletPoints)} findsLinks />
     </Text>
   ) : null

@@ -1,10 +1,10 @@
 import type {TextBlock} from '#/core/blocks'
 import {textTools} from './textTools'
 
-function after(item: TextBlock, ...names: string[]) {
-  const now = {...item}
-  for (const name of names) Object.assign(now, textTools.find(tool => tool.name === name)?.change(now))
-  return now
+function applyTools(item: TextBlock, ...names: string[]) {
+  const result = {...item}
+  for (const name of names) Object.assign(result, textTools.find(tool => tool.name === name)?.change(result))
+  return result
 }
 
 const heading: TextBlock = {type: 'text_header', text: 'News', style: {textAlign: 'left', color: 'red'}}
@@ -20,10 +20,10 @@ test.each<[string, string[], object]>([
   ['a paragraph keeps the heading’s style', ['Paragraph'], {type: 'text', style: {textAlign: 'left', color: 'red'}}],
   ['“Bullets” is a toggle', ['Bullets', 'Bullets'], {bulletPoints: false}],
 ])('%s', (_, names, expected) => {
-  expect(after(heading, ...names)).toMatchObject({text: 'News', ...expected})
+  expect(applyTools(heading, ...names)).toMatchObject({text: 'News', ...expected})
 })
 
 test('turning on bullets removes those that were typed by hand', () => {
   const list: TextBlock = {type: 'text', text: '• Boots\n- Hat\n\n-5 degrees'}
-  expect(after(list, 'Bullets')).toMatchObject({text: 'Boots\nHat\n\n-5 degrees', bulletPoints: true})
+  expect(applyTools(list, 'Bullets')).toMatchObject({text: 'Boots\nHat\n\n-5 degrees', bulletPoints: true})
 })

@@ -6,35 +6,40 @@ import type {TextInput} from '#/ui/TextInput'
 type Field = Pick<ComponentProps<typeof TextInput>, 'value' | 'selection' | 'onSelectionChange' | 'onChangeText'>
 
 /**
- * Props for a text field that shows bullets until the user starts to write: they aren't part of the text. They
- * disappear only once the cursor position is known: earlier, the text would move away under the finger.
+ * Props for a text field that shows a bullet before each line until the user edits the text. The bullets aren't part of
+ * the stored text.
+ * They disappear only once the cursor position is known. Otherwise the text would move away under the finger.
  */
-export function useBullets({text, bulletPoints}: TextBlock, isOpen: boolean, write: (text: string) => void): Field {
-  const [isPlaced, setIsPlaced] = useState(false)
+export function useBullets(
+  {text, bulletPoints}: TextBlock,
+  isOpen: boolean,
+  onChangeText: (text: string) => void,
+): Field {
+  const [isCursorKnown, setIsCursorKnown] = useState(false)
   const [selection, setSelection] = useState<Field['selection']>()
   useEffect(() => {
-    if (!isOpen) setIsPlaced(false)
+    if (!isOpen) setIsCursorKnown(false)
   }, [isOpen])
   useEffect(() => {
-    // The selection is controlled only while the bullets disappear, so that the user can move the cursor afterwards.
+    // The selection is set only once, when the bullets disappear. After that, the user controls the cursor again.
     if (isOpen && selection) setSelection(undefined)
   }, [isOpen, selection])
 
-  if (!bulletPoints || (isOpen && isPlaced)) {
-    return {value: text ?? '', selection, onSelectionChange: () => setIsPlaced(true), onChangeText: write}
+  if (!bulletPoints || (isOpen && isCursorKnown)) {
+    return {value: text ?? '', selection, onSelectionChange: () => setIsCursorKnown(true), onChangeText}
   }
   const value = addBulletPoints(text)
-  const placeOf = (shown: number) => withoutBulletPoints(value.slice(0, shown)).length
+  const rawIndexOf = (shownIndex: number) => withoutBulletPoints(value.slice(0, shownIndex)).length
   return {
     value,
     onSelectionChange({nativeEvent}) {
       const {start, end} = nativeEvent.selection
-      setSelection({start: placeOf(start), end: placeOf(end)})
-      setIsPlaced(true)
+      setSelection({start: rawIndexOf(start), end: rawIndexOf(end)})
+      setIsCursorKnown(true)
     },
-    onChangeText(typed) {
-      setIsPlaced(true)
-      write(withoutBulletPoints(typed))
+    onChangeText(enteredText) {
+      setIsCursorKnown(true)
+      onChangeText(withoutBulletPoints(enteredText))
     },
   }
 }

@@ -21,15 +21,16 @@ import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {lastsWholeDays} from './listEvents'
 
-type Event = Routes['eventDetail']['event']
+type EventDetails = Routes['eventDetail']['event']
 
-const clock = (time: Event['startTime'] = '') => dayjs(time).format('h:mm a')
-const span = ({startTime, endTime = startTime}: Event) => `${clock(startTime)} – ${clock(endTime)}`
+const formatTime = (time: EventDetails['startTime'] = '') => dayjs(time).format('h:mm a')
+const formatTimeSpan = ({startTime, endTime = startTime}: EventDetails) =>
+  `${formatTime(startTime)} – ${formatTime(endTime)}`
 
-const message = (event: Event) =>
+const shareText = (event: EventDetails) =>
   [
     `Event: ${event.event ?? ''}`,
-    `Time: ${span(event)}`,
+    `Time: ${formatTimeSpan(event)}`,
     `Day: ${dayjs(event.day).format('dddd, MMM D')}`,
     `Place: ${event.location || 'None specified'}`,
   ].join('\n')
@@ -37,12 +38,13 @@ const message = (event: Event) =>
 /** The details of a calendar event. */
 export function EventDetail({route}: ScreenProps<'eventDetail'>) {
   const event = route?.params?.event
-  useWhen(event, shown => Analytics.logEvent('view_eventDetail', propertiesOf(shown)))
-  const keepOnce = useOneTap(() => keep())
+  useWhen(event, newEvent => Analytics.logEvent('view_eventDetail', propertiesOf(newEvent)))
+  // Hooks must come before the early return. `addEvent` is defined below it.
+  const addOnce = useOneTap(() => addEvent())
   if (!event) return <ScreenContainer title="Event" />
 
   const {event: title = '', location = '', day, startTime, endTime, details = '', htmlLink} = event
-  const keep = () => {
+  const addEvent = () => {
     Analytics.logEvent('touch_eventDetail_addToCalendar', propertiesOf(event))
     const allDay = lastsWholeDays(event)
     const [start, end] = [startTime, endTime || startTime].map(time => dayjs(time).toDate())
@@ -61,7 +63,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
 
   return (
     <ScreenContainer
-      navbar={<NavBar screenType="share" text="Event" onShare={() => void share(message(event)).catch(() => {})} />}
+      navbar={<NavBar screenType="share" text="Event" onShare={() => void share(shareText(event)).catch(() => {})} />}
       outerStyle={styles.screen}
     >
       <WebPageMetaTitle title={title} />
@@ -81,7 +83,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
             <Text style={styles.date}>{dayjs(day).format('MMM D')}</Text>
             <View style={styles.line}>
               <Text style={styles.weekday}>{dayjs(day).format('dddd')}</Text>
-              <Text style={styles.time}>{event.durationInDays > 0 ? event.timeText : span(event)}</Text>
+              <Text style={styles.time}>{event.durationInDays > 0 ? event.timeText : formatTimeSpan(event)}</Text>
             </View>
           </View>
         </View>
@@ -92,7 +94,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
             text="Add to Calendar"
             icon={icons['calendar-plus']}
             textStyle={styles.label}
-            onPress={keepOnce}
+            onPress={addOnce}
           />
           {htmlLink ? (
             <Button
@@ -123,7 +125,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
   )
 }
 
-const propertiesOf = ({event, day, location, startTime, endTime, details}: Event) => ({
+const propertiesOf = ({event, day, location, startTime, endTime, details}: EventDetails) => ({
   event_name: event,
   event_day: day,
   event_location: location,

@@ -29,12 +29,12 @@ import {type EventSection, type ListedEvent, listEvents, searchEvents} from './l
 type Content = EventSources & {title?: string; splitUpMultiDayEvents?: boolean}
 
 type Props = Partial<ScreenProps<'events'>> & {
-  /** For the editor's preview, whose screen may not be stored yet. */
+  /** `navName` of a screen that is previewed in the editor. It may not be stored yet. */
   navName?: string
   portalContentOverride?: Content
 }
 
-/** If the calendar can't be loaded, the screen shows an empty list with a message. */
+/** Loads the events. If that fails, the screen shows an empty list with a message. */
 const readEvents = async (content: Content) => {
   const {splitUpMultiDayEvents, numberOfEventsToLoad = 100, ...sources} = content
   try {
@@ -54,11 +54,11 @@ const rowsOf = (sections: EventSection[]): Row[] =>
   ])
 
 /** The events of a calendar from today on. */
-export function Events({route, navName: previewed, portalContentOverride}: Props) {
+export function Events({route, navName: previewedNavName, portalContentOverride}: Props) {
   useScreenView('events')
   const navigation = useNavigation()
   const params: Partial<PortalParams> = route?.params ?? {}
-  const navName = previewed ?? params.navName ?? ''
+  const navName = previewedNavName ?? params.navName ?? ''
   const mayEdit = useMayEdit(navName)
   const content = useSettings<Content>(navName, portalContentOverride)
   const events = useRead(async () => (content.value ? readEvents(content.value) : null), [content.value])
@@ -66,14 +66,14 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
   const loaded = events.value
   const today = useToday()
   // biome-ignore lint/correctness/useExhaustiveDependencies: `today` updates a page that stays open overnight.
-  const all = useMemo(() => listEvents(loaded?.events ?? [], loaded?.splitUpMultiDayEvents), [loaded, today])
-  // A search applies only to the events that were loaded when it was typed. After reloading, all events are shown.
-  const [search, setSearch] = useState({phrase: '', among: loaded})
-  const phrase = search.among === loaded ? search.phrase : ''
-  const sections = phrase ? searchEvents(all, phrase) : all
+  const allSections = useMemo(() => listEvents(loaded?.events ?? [], loaded?.splitUpMultiDayEvents), [loaded, today])
+  // The search phrase, and the events to which it applies. After reloading, all events are shown again.
+  const [search, setSearch] = useState({phrase: '', events: loaded})
+  const phrase = search.events === loaded ? search.phrase : ''
+  const sections = phrase ? searchEvents(allSections, phrase) : allSections
 
-  const {title: given, googleCalendarID} = content.value ?? {}
-  const title = given || (!content.value && params.txtName) || 'Events'
+  const {title: storedTitle, googleCalendarID} = content.value ?? {}
+  const title = storedTitle || (!content.value && params.txtName) || 'Events'
   const showMonth = (calendarID: string) => {
     Analytics.logEvent('touch_events_calendarView')
     navigation.push('webNav', {title, url: calendarPage(calendarID)})
@@ -98,7 +98,7 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
               placeholder="Search events"
               onChangeText={text => {
                 Analytics.logEvent('touch_events_search', {search_phrase: text})
-                setSearch({phrase: text, among: loaded})
+                setSearch({phrase: text, events: loaded})
               }}
             />
             <Text style={styles.hint}>Tap any event to view details.</Text>
@@ -114,7 +114,7 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
             {row.title}
           </Text>
         ) : (
-          <EventRow event={row.event} isFound={phrase !== ''} />
+          <EventRow event={row.event} isSearchResult={phrase !== ''} />
         )
       }
       empty={
@@ -131,14 +131,14 @@ export function Events({route, navName: previewed, portalContentOverride}: Props
 
 const keyOf = ({key}: Row) => key
 
-type EventRowProps = {event: ListedEvent; isFound: boolean}
+type EventRowProps = {event: ListedEvent; isSearchResult: boolean}
 
-function EventRow({event, isFound}: EventRowProps) {
+function EventRow({event, isSearchResult}: EventRowProps) {
   const navigation = useNavigation()
   return (
     <Touchable style={styles.row} onPress={() => navigation.push('eventDetail', {event})}>
       <View style={styles.time}>
-        {isFound ? <Text style={styles.when}>{dayjs(event.day).format('MMM D')}</Text> : null}
+        {isSearchResult ? <Text style={styles.when}>{dayjs(event.day).format('MMM D')}</Text> : null}
         <Text style={styles.when}>{event.timeText}</Text>
       </View>
       <View style={styles.what}>

@@ -12,7 +12,7 @@ const event = (key: string, startTime: string, endTime?: string): CalendarEvent 
   endTime,
   location: '',
 })
-const shown = (events: CalendarEvent[], splitsDays?: boolean) =>
+const titlesAndTimes = (events: CalendarEvent[], splitsDays?: boolean) =>
   listEvents(events, splitsDays).map(({title, data}) => [
     title,
     ...data.map(({key, timeText}) => `${key}, ${timeText}`),
@@ -78,7 +78,9 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
       ['Thursday (Mar 11)', 'camp, All day'],
     ],
   ],
-])('%s', (_, given, splitsDays, sections) => expect(shown([given], splitsDays)).toEqual(sections))
+])('%s', (_, calendarEvent, splitsDays, sections) =>
+  expect(titlesAndTimes([calendarEvent], splitsDays)).toEqual(sections),
+)
 
 test('all-day events come first, and later days show their date', () => {
   const events = [
@@ -87,7 +89,7 @@ test('all-day events come first, and later days show their date', () => {
     event('holiday', '2027-03-10', '2027-03-11'),
     event('play', '2027-05-15T18:00', '2027-05-15T20:00'),
   ]
-  expect(shown(events)).toEqual([
+  expect(titlesAndTimes(events)).toEqual([
     ['Tomorrow (Mar 10)', 'holiday, All day', 'early, 8:00 am', 'late, 7:00 pm'],
     ['Saturday, May 15th', 'play, 6:00 pm'],
   ])

@@ -26,35 +26,35 @@ import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
 import {type Feed, useFeed} from './useFeed'
-import {noLongerIn} from './useOwnRole'
+import {noLongerMemberText} from './useOwnRole'
 
 type Props = Partial<ScreenProps<'activityFeed'>> & {
-  /** For the editor's preview, whose screen may not be stored yet. */
+  /** `navName` of a screen that is previewed in the editor. It may not be stored yet. */
   navName?: string
   portalContentOverride?: FeedContent
 }
 
 /** An activity feed or a group chat, in which members write to each other. */
-export function ActivityFeed({route, navName: previewed, portalContentOverride}: Props) {
+export function ActivityFeed({route, navName: previewedNavName, portalContentOverride}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
   const params: Partial<PortalParams> = route?.params ?? {}
   const {txtName} = params
-  const navName = previewed ?? params.navName ?? ''
+  const navName = previewedNavName ?? params.navName ?? ''
   const userID = Firebase.getUserID() ?? ''
 
   const feed = useFeed(navName, portalContentOverride, params.restrictedToFeedSubscribers === true)
   const {activityFeedID, title, feedTopic, isChatStyle, userName, canComment, disableLikes, disableComments} = feed
-  const {isLoading, isReady, isOut, isSubscribed, mayFollow, mayPost} = feed
-  const place = isChatStyle ? 'chat' : 'feed'
-  const [isWriting, setIsWriting] = useState(false)
+  const {isLoading, isReady, isNoLongerMember, isSubscribed, maySubscribe, mayPost} = feed
+  const noun = isChatStyle ? 'chat' : 'feed'
+  const [isComposerOpen, setIsComposerOpen] = useState(false)
 
   useWhen(activityFeedID, () => Analytics.logEvent('view_activityFeed', {activityFeedID, navName, txtName, title}))
 
-  // Updates the home screen, which removes the tile of a chat that the member is no longer in.
-  useWhen(isOut, () => params.onUpdatePortal?.())
+  // Updates the home screen. It removes the tile of this chat once the viewer is no longer a member.
+  useWhen(isNoLongerMember, () => params.onUpdatePortal?.())
 
-  // Must be stable, so that a post re-renders only when it or the people in it change.
+  // Must have a stable identity, so that posts are re-rendered only if they or their people change.
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post
@@ -67,21 +67,21 @@ export function ActivityFeed({route, navName: previewed, portalContentOverride}:
     [activityFeedID, userID, userName, isChatStyle, canComment, disableLikes, disableComments, navName],
   )
 
-  const write = () => {
+  const openComposer = () => {
     Analytics.logEvent('touch_activityFeed_pressNewPostButton')
-    setIsWriting(true)
+    setIsComposerOpen(true)
   }
-  const submit = async ({allowRSVP, ...written}: NewPost) => {
-    const post = {...recordOf(written), allowRSVP}
+  const submit = async ({allowRSVP, ...newPost}: NewPost) => {
+    const post = {...recordOf(newPost), allowRSVP}
     Analytics.logEvent('touch_activityFeed_postNewMessage', {activityFeedID, ...post, navName})
     if (!viewerIsDemo()) return Database.postToActivityFeed(activityFeedID, navName, post, `post ${activityFeedID}`)
-    showDialog({title: 'Demo: Posted Message', message: `Message: ${written.message}`})
+    showDialog({title: 'Demo: Posted Message', message: `Message: ${newPost.message}`})
     return {success: true}
   }
 
-  const membersOrBell = () => {
+  const renderRightButton = () => {
     if (!isReady) return null
-    if (feed.managesMembers) {
+    if (feed.canManageMembers) {
       const members = {activityFeedID, isChatStyle, restrictedToFeedSubscribers: feed.isClosed}
       return (
         <NavBarButton
@@ -91,13 +91,13 @@ export function ActivityFeed({route, navName: previewed, portalContentOverride}:
         />
       )
     }
-    return feed.isSignedIn && (isSubscribed || mayFollow) ? <FeedBell feed={feed} place={place} /> : null
+    return feed.isSignedIn && (isSubscribed || maySubscribe) ? <FeedBell feed={feed} noun={noun} /> : null
   }
 
   return (
     <ListScreen
       title={feed.hasSettings ? title || 'Community' : txtName}
-      RightButton={membersOrBell()}
+      RightButton={renderRightButton()}
       RightButtonSecondary={
         feed.mayEdit ? (
           <EditScreenButton params={{...params, navName}} event="touch_activityFeed_pressSettingsButton" />
@@ -105,10 +105,10 @@ export function ActivityFeed({route, navName: previewed, portalContentOverride}:
       }
       header={
         <>
-          {isReady && feed.isSignedIn && !isSubscribed && mayFollow ? (
+          {isReady && feed.isSignedIn && !isSubscribed && maySubscribe ? (
             <SubscribeBand activityFeedID={activityFeedID} />
           ) : null}
-          {feedTopic && !isOut ? (
+          {feedTopic && !isNoLongerMember ? (
             <ScrollView style={styles.topic}>
               <Text style={styles.topicText}>{feedTopic}</Text>
             </ScrollView>
@@ -120,7 +120,7 @@ export function ActivityFeed({route, navName: previewed, portalContentOverride}:
       style={isChatStyle ? undefined : styles.list}
       inverted={isChatStyle}
       isOwn={post => post.userID === userID}
-      rows={isLoading || isOut ? [] : feed.posts}
+      rows={isLoading || isNoLongerMember ? [] : feed.posts}
       rowKey={keyOf}
       renderRow={renderPost}
       empty={
@@ -128,25 +128,25 @@ export function ActivityFeed({route, navName: previewed, portalContentOverride}:
           <Placeholders />
         ) : (
           <Text style={styles.first}>
-            {isOut
-              ? noLongerIn(place)
+            {isNoLongerMember
+              ? noLongerMemberText(noun)
               : feed.isRefused
-                ? `Only members can read this ${place}.`
+                ? `Only members can read this ${noun}.`
                 : 'Be the first to post!'}
           </Text>
         )
       }
       footer={
         <>
-          {mayPost && isChatStyle ? <NewMessageBar text="New Message" onPress={write} /> : null}
-          {mayPost && !isChatStyle ? <NewPostButton onPress={write} /> : null}
-          {isWriting && !isOut ? (
+          {mayPost && isChatStyle ? <NewMessageBar text="New Message" onPress={openComposer} /> : null}
+          {mayPost && !isChatStyle ? <NewPostButton onPress={openComposer} /> : null}
+          {isComposerOpen && !isNoLongerMember ? (
             <NewPostModal
-              purpose={activityFeedID}
+              draftName={activityFeedID}
               userName={userName}
               isChatStyle={isChatStyle}
               onSubmit={submit}
-              onClose={() => setIsWriting(false)}
+              onClose={() => setIsComposerOpen(false)}
             />
           ) : null}
         </>
@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
     borderColor: '#ccc',
   },
   topicText: {fontSize: 18, fontWeight: 'bold', padding: 16},
-  // Leaves space to scroll the last post out from under the button.
+  // Leaves space below the last post, which the button would cover.
   list: {paddingTop: 12, paddingBottom: 140},
   placeholders: {width: '100%', padding: 12, gap: 10},
   first: {marginVertical: 40, fontSize: 18, textAlign: 'center'},

@@ -15,32 +15,32 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
-import {answerWord, peopleIn} from './texts'
-import {noLongerIn, useOwnRole} from './useOwnRole'
+import {commentWord, peopleIn} from './texts'
+import {noLongerMemberText, useOwnRole} from './useOwnRole'
 
-const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
+const noParams: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 
 /** A post with its comments. */
 export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'>) {
   const showDialog = useDialog()
-  const params = route?.params ?? nothing
-  const {activityFeedID, postID, postUser, allUsers: known, userName, canComment, portalID = '', ...rest} = params
+  const params = route?.params ?? noParams
+  const {activityFeedID, postID, postUser, allUsers: knownUsers, userName, canComment, portalID = '', ...rest} = params
   const {isChatStyle} = rest
   const stored = useLive(
     show => Database.subscribeToActivityFeedPost(activityFeedID, postID, screenListener(portalID, show)),
     [activityFeedID, postID, portalID],
   )
-  const [isWriting, setIsWriting] = useState(false)
+  const [isComposerOpen, setIsComposerOpen] = useState(false)
   useScreenView('activityFeedComments', {details: {activityFeedID, postID}})
 
   const post = stored.value
-  const {isOut} = useOwnRole(portalID, activityFeedID)
-  // The post has been deleted, so it can't be liked or answered any more.
-  const isGone = post === null
-  const disableComments = rest.disableComments || isGone || isOut
+  const {isNoLongerMember} = useOwnRole(portalID, activityFeedID)
+  // A deleted post can't be liked or answered any more.
+  const isDeleted = post === null
+  const disableComments = rest.disableComments || isDeleted || isNoLongerMember
   const allUsers = useNames(
     useMemo(() => peopleIn([post ?? {}, ...Object.values(post?.comments ?? {})]), [post]),
-    known,
+    knownUsers,
   )
   const comments = useMemo(
     () =>
@@ -50,24 +50,26 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
     [post, allUsers],
   )
 
-  const submit = async (written: NewPost) => {
-    const comment = recordOf(written)
+  const submit = async (newComment: NewPost) => {
+    const comment = recordOf(newComment)
     Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
     if (!viewerIsDemo())
       return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment, `comment ${postID}`)
-    showDialog({title: 'Demo: Posted Comment', message: `Message: ${written.message}`})
+    showDialog({title: 'Demo: Posted Comment', message: `Message: ${newComment.message}`})
     return {success: true}
   }
 
-  const none = canComment ? `Be the first to ${answerWord(1, isChatStyle)}!` : `No ${answerWord(0, isChatStyle)} yet`
+  const emptyText = canComment
+    ? `Be the first to ${commentWord(1, isChatStyle)}!`
+    : `No ${commentWord(0, isChatStyle)} yet`
   return (
     <ListScreen
       title="Comments"
       wait={stored}
       top={
-        isGone || isOut ? (
+        isDeleted || isNoLongerMember ? (
           <Text style={styles.none}>
-            {isOut ? noLongerIn(isChatStyle ? 'chat' : 'feed') : 'This message was deleted.'}
+            {isNoLongerMember ? noLongerMemberText(isChatStyle ? 'chat' : 'feed') : 'This message was deleted.'}
           </Text>
         ) : (
           <Post
@@ -80,7 +82,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
           />
         )
       }
-      rows={isOut ? [] : comments}
+      rows={isNoLongerMember ? [] : comments}
       rowKey={keyOf}
       isOwn={({userID}) => userID === rest.userID}
       renderRow={comment => (
@@ -92,7 +94,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
           commentID={comment.commentID}
         />
       )}
-      empty={disableComments ? undefined : <Text style={styles.none}>{none}</Text>}
+      empty={disableComments ? undefined : <Text style={styles.none}>{emptyText}</Text>}
       footer={
         <>
           {canComment && !disableComments ? (
@@ -100,17 +102,17 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
               text={isChatStyle ? 'Reply' : 'Comment'}
               onPress={() => {
                 Analytics.logEvent('touch_activityFeedComments_pressNewPostButton')
-                setIsWriting(true)
+                setIsComposerOpen(true)
               }}
             />
           ) : null}
-          {isWriting && !isOut ? (
+          {isComposerOpen && !isNoLongerMember ? (
             <NewPostModal
-              purpose={`${activityFeedID} ${postID}`}
+              draftName={`${activityFeedID} ${postID}`}
               userName={userName}
               showRSVPOption={false}
               onSubmit={submit}
-              onClose={() => setIsWriting(false)}
+              onClose={() => setIsComposerOpen(false)}
             />
           ) : null}
         </>

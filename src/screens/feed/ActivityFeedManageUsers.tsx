@@ -24,27 +24,30 @@ type Mode = 'add' | 'remove'
 /** The subscribers of a feed, or the members of a chat. */
 export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activityFeedManageUsers'>) {
   const {activityFeedID = '', isChatStyle, restrictedToFeedSubscribers: isClosed} = route?.params ?? {}
-  const live = useLive(show => Database.subscribeToActivityFeedSubscribers(activityFeedID, show), [activityFeedID])
-  const members = live.value ?? []
+  const subscribers = useLive(
+    show => Database.subscribeToActivityFeedSubscribers(activityFeedID, show),
+    [activityFeedID],
+  )
+  const members = subscribers.value ?? []
   const [mode, setMode] = useState<Mode | null>(null)
 
-  // `UserList` shows everybody if its list of ids is empty. So without members, the sheet for removing them stays
-  // closed.
-  const sheet = mode === 'remove' && members.length === 0 ? null : mode
+  // The sheet for removing members stays closed if there are none: `UserList` would show everybody, since it ignores an
+  // empty list of ids.
+  const openSheet = mode === 'remove' && members.length === 0 ? null : mode
 
-  const place = isChatStyle ? 'chat' : 'feed'
+  const noun = isChatStyle ? 'chat' : 'feed'
   const relation = isClosed ? 'in' : 'subscribed to'
   const verbs = isClosed ? {add: 'add', remove: 'remove'} : {add: 'subscribe', remove: 'unsubscribe'}
 
-  const change = (subscribe: boolean, uids: string[]) =>
-    save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, subscribe, uids))
+  const setSubscribed = (isSubscribed: boolean, uids: string[]) =>
+    save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, isSubscribed, uids))
 
   const removeButton = ({uid}: ListedMember) => (
     <Button
-      text={`${capitalize(verbs.remove)} from ${place}`}
+      text={`${capitalize(verbs.remove)} from ${noun}`}
       onPress={() => {
         Analytics.logEvent('touch_activityFeedManageUsers_removeUserInEditor', {activityFeedID, user: uid})
-        void change(false, [uid])
+        void setSubscribed(false, [uid])
         navigation.goBack()
       }}
     />
@@ -66,26 +69,26 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
           />
         ) : null
       }
-      wait={live}
+      wait={subscribers}
       footer={
-        sheet ? (
+        openSheet ? (
           <BottomSheetModal
             fullStyle
             backgroundColor="white"
             // Remounts the sheet when the user switches between adding and removing.
-            key={sheet}
+            key={openSheet}
             onClose={() => setMode(null)}
             content={
-              <MemberChoice
-                mode={sheet}
-                verb={verbs[sheet]}
-                place={place}
+              <MemberSelection
+                mode={openSheet}
+                verb={verbs[openSheet]}
+                noun={noun}
                 members={members}
-                onChoose={(uids, isAll) => {
-                  const event = `touch_activityFeedManageUsers_${sheet}User${isAll ? 's' : ''}`
+                onSelect={(uids, isAll) => {
+                  const event = `touch_activityFeedManageUsers_${openSheet}User${isAll ? 's' : ''}`
                   Analytics.logEvent(event, {activityFeedID, ...(isAll ? {userIDs: uids} : {user: uids[0]})})
-                  void change(sheet === 'add', uids)
-                  if (sheet === 'remove' && members.every(uid => uids.includes(uid))) setMode(null)
+                  void setSubscribed(openSheet === 'add', uids)
+                  if (openSheet === 'remove' && members.every(uid => uids.includes(uid))) setMode(null)
                 }}
               />
             }
@@ -96,7 +99,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
       {members.length === 0 ? (
         <View style={styles.none}>
           <Text style={styles.noneText}>
-            There are no members {relation} this {place} yet.
+            There are no members {relation} this {noun} yet.
           </Text>
           <Button text="Add Members" onPress={() => setMode('add')} />
         </View>
@@ -105,7 +108,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
           hideInvitations
           disableUserEditing
           filteredUserIDs={members}
-          filteredMessageSuffix={`${members.length === 1 ? 'is' : 'are'} ${relation} this ${place}`}
+          filteredMessageSuffix={`${members.length === 1 ? 'is' : 'are'} ${relation} this ${noun}`}
           renderCustomTopContent={removeButton}
         />
       )}
@@ -113,30 +116,30 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
   )
 }
 
-type MemberChoiceProps = {
+type MemberSelectionProps = {
   mode: Mode
   verb: string
-  place: string
+  noun: string
   members: string[]
-  onChoose: (uids: string[], isAll: boolean) => void
+  onSelect: (uids: string[], isAll: boolean) => void
 }
 
-function MemberChoice({mode, verb, place, members, onChoose}: MemberChoiceProps) {
+function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionProps) {
   const [phrase, setPhrase] = useState('')
   const [count, setCount] = useState(0)
-  const [wantsAll, setWantsAll] = useState(false)
-  // A selected member disappears from the list, and the rows below move up.
+  const [isSelectingAll, setIsSelectingAll] = useState(false)
+  // Ignores taps for a moment after a member was selected: the row disappears, and those below move up.
   const guarded = useLayoutShiftGuard(members.join())
   const isAdding = mode === 'add'
   return (
     <>
       <Text style={styles.title}>
-        Select a member to {verb} them {isAdding ? 'to' : 'from'} this {place}.
+        Select a member to {verb} them {isAdding ? 'to' : 'from'} this {noun}.
       </Text>
       {phrase === '' ? null : count < 1 ? (
         <Text style={styles.noOther}>There are no other {phrase}.</Text>
       ) : (
-        <Touchable style={styles.all} onPress={() => setWantsAll(true)}>
+        <Touchable style={styles.all} onPress={() => setIsSelectingAll(true)}>
           <Text style={[styles.allText, {color: isAdding ? '#006ae0' : Glob.get('vantiloRed')}]}>
             Or{' '}
             <Text style={styles.underlined}>
@@ -154,15 +157,15 @@ function MemberChoice({mode, verb, place, members, onChoose}: MemberChoiceProps)
         filteredUserIDsToExclude={isAdding ? members : undefined}
         onChangeFilteredUsersPhrase={setPhrase}
         onChangeNumberOfUsers={setCount}
-        shouldCallProcessFilteredUsers={wantsAll}
+        shouldCallProcessFilteredUsers={isSelectingAll}
         processFilteredUsers={users => {
-          setWantsAll(false)
-          onChoose(
+          setIsSelectingAll(false)
+          onSelect(
             users.map(({uid}) => uid),
             true,
           )
         }}
-        onPress={({user}) => guarded(() => onChoose([user.uid], false))()}
+        onPress={({user}) => guarded(() => onSelect([user.uid], false))()}
       />
     </>
   )

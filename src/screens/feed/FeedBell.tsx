@@ -12,24 +12,24 @@ import type {Feed} from './useFeed'
 
 const bell = {on: icons['bell-ring'], off: icons['bell-off-outline']}
 
-const subscribe = (activityFeedID: string, to: boolean) => {
-  Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})
-  return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
+const setSubscribed = (activityFeedID: string, isSubscribed: boolean) => {
+  Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: isSubscribed})
+  return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, isSubscribed))
 }
 
-type Props = {feed: Feed; place: string}
+type Props = {feed: Feed; noun: string}
 
-/** Turns a feed's notifications on or off. In a closed chat, turning them off means leaving it. */
-export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place}: Props) {
+/** Turns the notifications of a feed on or off. In a closed chat, turning them off means leaving the chat. */
+export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, noun}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
   const leave = async () => {
-    if ((await subscribe(activityFeedID, false)) && navigation.isFocused()) navigation.goBack()
+    if ((await setSubscribed(activityFeedID, false)) && navigation.isFocused()) navigation.goBack()
   }
   const askToLeave = () =>
     showDialog({
-      title: `Leave this ${place}?`,
-      message: `Only its members see this ${place}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
+      title: `Leave this ${noun}?`,
+      message: `Only its members see this ${noun}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
       cancel: {text: '💥 Leave', onPress: () => void leave()},
       confirm: {text: 'Cancel'},
     })
@@ -37,7 +37,7 @@ export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place}
     <NavBarButton
       data={{icon: isSubscribed ? bell.on : bell.off}}
       label={isSubscribed ? 'Stop updates' : 'Subscribe to updates'}
-      onPress={isSubscribed && isClosed ? askToLeave : () => void subscribe(activityFeedID, !isSubscribed)}
+      onPress={isSubscribed && isClosed ? askToLeave : () => void setSubscribed(activityFeedID, !isSubscribed)}
     />
   )
 }
@@ -51,7 +51,7 @@ export const SubscribeBand = ({activityFeedID}: {activityFeedID: string}) => (
       text="Subscribe to Updates"
       icon={bell.off}
       textStyle={styles.bold}
-      onPress={() => subscribe(activityFeedID, true)}
+      onPress={() => setSubscribed(activityFeedID, true)}
     />
   </View>
 )

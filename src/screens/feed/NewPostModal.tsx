@@ -25,7 +25,7 @@ export type NewPost = {
   allowRSVP: boolean
 }
 
-/** The image and the document may still be uploading, even while the sheet is closed. */
+/** What the user has entered. The image and the document may still be uploading, even after the sheet was closed. */
 type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: PickedPDF | null}
 
 type Props = {
@@ -33,7 +33,7 @@ type Props = {
    * Identifies the feed or thread. If a post is refused after the sheet was closed, the next sheet with the same
    * purpose shows it again.
    */
-  purpose: string
+  draftName: string
   userName?: string
   onSubmit: (post: NewPost) => Promise<object>
   onClose: () => void
@@ -51,23 +51,24 @@ export const NewPostModal = (props: Props) => (
   />
 )
 
-function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle, showRSVPOption = true}: Props) {
+function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyle, showRSVPOption = true}: Props) {
   const {draft, setDraft, isSent, send} = useOptimisticDraft<Draft>(
-    `post ${purpose}`,
+    `post ${draftName}`,
     () => ({message: '', allowRSVP: false}),
     true,
   )
   const {message, picture, document, allowRSVP} = draft
-  const change = (part: Partial<Draft>) => setDraft(now => ({...now, ...part}))
+  const changeDraft = (changes: Partial<Draft>) => setDraft(previous => ({...previous, ...changes}))
   const {pick, percent} = usePictureUpload(picture)
-  const [isChoosing, setIsChoosing] = useState(false)
+  const [isSourceMenuOpen, setIsSourceMenuOpen] = useState(false)
   const uploads = [useUpload(picture), useUpload(document?.file)]
   const [media, url] = uploads.map(upload => upload?.url)
   const link = document && url ? {url, name: document.name} : undefined
   const isEmpty = !message && !media && !link
   useBlockUnload(!isEmpty && !isSent)
 
-  // Calls `onClose` in an effect, which doesn't run once this sheet is closed. Otherwise it could close the next sheet.
+  // `onClose` is called in an effect, since effects don't run after this sheet was closed. Otherwise a late response
+  // could close the next sheet.
   const [isPosted, setIsPosted] = useState(false)
   useWhen(isPosted, onClose)
 
@@ -76,21 +77,21 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
       setIsPosted(true)
   }
   const addPicture = async (takeNew: boolean) => {
-    const about = {type: 'image', takeNew}
-    Analytics.logEvent('touch_NewPostModal_uploadMedia', about)
+    const eventDetails = {type: 'image', takeNew}
+    Analytics.logEvent('touch_NewPostModal_uploadMedia', eventDetails)
     let uri: string | undefined
     const fileURL = await pick({
       takeNew,
       uploadedByEndUser: true,
       onBegin: file => {
         uri = file
-        Analytics.logEvent('action_NewPostModal_uploadMediaStarting', {...about, uri})
-        change({picture: file})
+        Analytics.logEvent('action_NewPostModal_uploadMediaStarting', {...eventDetails, uri})
+        changeDraft({picture: file})
       },
     })
-    if (fileURL) Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...about, uri, media: fileURL})
-    else change({picture: undefined})
-    setIsChoosing(false)
+    if (fileURL) Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...eventDetails, uri, media: fileURL})
+    else changeDraft({picture: undefined})
+    setIsSourceMenuOpen(false)
   }
 
   const extras = (
@@ -98,19 +99,19 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
       <Control
         icon={media ? icons['image-off-outline'] : 'photos'}
         text={media ? 'Remove Image' : 'Add Image'}
-        onPress={() => (media ? change({picture: undefined}) : setIsChoosing(true))}
+        onPress={() => (media ? changeDraft({picture: undefined}) : setIsSourceMenuOpen(true))}
       />
       <CustomDocumentPicker
         useChatStyle
         color={grey}
         isNew={!link}
         file={document?.file}
-        onBegin={begun => change({document: begun})}
+        onBegin={pickedPDF => changeDraft({document: pickedPDF})}
         onUpload={(fileURL, name) =>
           Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url: fileURL, name})
         }
       />
-      {showRSVPOption ? <EventSwitch isOn={allowRSVP} onPress={() => change({allowRSVP: !allowRSVP})} /> : null}
+      {showRSVPOption ? <EventSwitch isOn={allowRSVP} onPress={() => changeDraft({allowRSVP: !allowRSVP})} /> : null}
     </>
   )
 
@@ -129,7 +130,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
         placeholder="Write your message here"
         editable={!isSent}
         value={isSent ? '' : message}
-        onChangeText={text => change({message: text})}
+        onChangeText={text => changeDraft({message: text})}
       />
       {isSent ? (
         <Busy text="Posting..." />
@@ -139,7 +140,11 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
             <Busy text={`${percent}% uploaded...`} />
           ) : (
             <View style={styles.controls}>
-              {isChoosing ? <PictureSource onPick={addPicture} onCancel={() => setIsChoosing(false)} /> : extras}
+              {isSourceMenuOpen ? (
+                <PictureSource onPick={addPicture} onCancel={() => setIsSourceMenuOpen(false)} />
+              ) : (
+                extras
+              )}
             </View>
           )}
           {media ? <MediaView item={{type: 'image', image: media}} dontAllowZoom /> : null}
@@ -160,8 +165,8 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
   )
 }
 
-const aboutRSVPs = (place: string) =>
-  `This post will include an option for members to RSVP (similar to the "like" button). This is useful if this post is about an upcoming event and you want to know who will be attending. You (and everyone in this ${place}) will be able to see who RSVPs by pressing and holding the "RSVP" button.`
+const aboutRSVPs = (noun: string) =>
+  `This post will include an option for members to RSVP (similar to the "like" button). This is useful if this post is about an upcoming event and you want to know who will be attending. You (and everyone in this ${noun}) will be able to see who RSVPs by pressing and holding the "RSVP" button.`
 
 const PictureSource = ({onPick, onCancel}: {onPick: (takeNew: boolean) => Promise<void>; onCancel: () => void}) => (
   <View style={styles.chooser}>

@@ -24,16 +24,16 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {useNavigation} from '#/ui/useNavigation'
 import {useFriendlyDate} from '#/ui/useToday'
 import {PostActions} from './PostActions'
-import {answerWord, namesOf} from './texts'
-import {WhoDid} from './WhoDid'
+import {ReactionNames} from './ReactionNames'
+import {commentWord, namesOf} from './texts'
 
-const cutAt = 300
+const maxLength = 300
 
 export type PostProps = Omit<Routes['activityFeedComments'], 'postUser'> & {
   post: ActivityFeedPost & {user?: Member}
-  /** For the post at the top of its own thread: shows the whole text, and a tap opens nothing. */
+  /** True for the post at the top of its thread. It shows the whole text, and a tap opens nothing. */
   isExpandedView?: boolean
-  /** Set for a comment on that post. */
+  /** Set if this is a comment on the post `postID`. */
   commentID?: string
 }
 
@@ -48,18 +48,19 @@ export function Post(props: PostProps) {
   const friendlyDate = useFriendlyDate()
   if (isDeleted) return <PostSkeleton />
 
-  const isHead = isExpandedView && !commentID
-  const isCut = !isExpandedView && !showsAll && message.length > cutAt
+  const isThreadStart = isExpandedView && !commentID
+  const isTruncated = !isExpandedView && !showsAll && message.length > maxLength
   const expand = () => {
     Analytics.logEvent('touch_activityFeedPost_expandPost', {activityFeedID, postID})
     const {isExpandedView: _, commentID: __, post: ___, ...thread} = props
     navigation.push('activityFeedComments', {...thread, postUser: user})
   }
-  const opens = !isExpandedView && !commentID && (isCut || !props.disableComments)
-  // Hidden from screen readers, which would read the post as one button. They open the thread with the comment button.
-  const opener = {
+  const opensThread = !isExpandedView && !commentID && (isTruncated || !props.disableComments)
+  // Props for the parts that open the thread when they are tapped. Screen readers ignore them, or they would read the
+  // whole post as one button. Their users open the thread with the comment button.
+  const openOnPress = {
     activeOpacity: 0.8,
-    disabled: !opens,
+    disabled: !opensThread,
     accessible: false,
     focusable: false,
     accessibilityRole: undefined,
@@ -72,19 +73,19 @@ export function Post(props: PostProps) {
     const request = commentID
       ? Database.deleteActivityFeedComment(activityFeedID, postID, commentID)
       : Database.deleteActivityFeedPost(activityFeedID, postID)
-    const isGone = await save(request, {
+    const wasDeleted = await save(request, {
       sentence: "We couldn't delete that message. Please try again.",
       undo: () => setIsDeleted(false),
     })
-    if (isGone && isHead && navigation.isFocused()) navigation.goBack()
+    if (wasDeleted && isThreadStart && navigation.isFocused()) navigation.goBack()
   }
   const askToDelete = () => {
     const count = Object.keys(post.comments ?? {}).length
-    const also =
-      !commentID && count ? ` This will also delete the ${count} associated ${answerWord(count, isChatStyle)}.` : ''
+    const commentsNote =
+      !commentID && count ? ` This will also delete the ${count} associated ${commentWord(count, isChatStyle)}.` : ''
     showDialog({
       title: 'Permanently Delete Message?',
-      message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${fullName(user)}\n"${truncate(message, cutAt)}"`,
+      message: `As an admin, you have the power to delete this message and remove it from the feed.${commentsNote}\n\n${fullName(user)}\n"${truncate(message, maxLength)}"`,
       cancel: {text: 'Cancel'},
       confirm: {text: 'Delete', onPress: () => void remove()},
     })
@@ -102,11 +103,15 @@ export function Post(props: PostProps) {
         ) : null}
       </View>
       {message ? (
-        <Touchable {...opener}>
-          <LinkedText text={isCut ? truncate(message, cutAt) : message} linkStyle={{color}} style={styles.message} />
+        <Touchable {...openOnPress}>
+          <LinkedText
+            text={isTruncated ? truncate(message, maxLength) : message}
+            linkStyle={{color}}
+            style={styles.message}
+          />
         </Touchable>
       ) : null}
-      {isCut ? (
+      {isTruncated ? (
         <Touchable style={styles.more} onPress={() => setShowsAll(true)}>
           <Text style={[styles.moreText, {color}]}>Show more</Text>
         </Touchable>
@@ -116,7 +121,7 @@ export function Post(props: PostProps) {
         <Video key={index} source={{uri}} />
       ))}
       {media ? (
-        <Touchable {...opener}>
+        <Touchable {...openOnPress}>
           <MediaView item={{type: 'image', image: media, width: commentID ? 0.8 : 0.9}} />
         </Touchable>
       ) : null}
@@ -133,8 +138,8 @@ export function Post(props: PostProps) {
         ) : null,
       )}
       <PostActions {...props} onExpand={expand} onDelete={askToDelete} />
-      <WhoDid label="Liked by " names={namesOf(post.likes, allUsers)} />
-      <WhoDid label="Event RSVPs: " names={namesOf(post.rsvps, allUsers)} />
+      <ReactionNames label="Liked by " names={namesOf(post.likes, allUsers)} />
+      <ReactionNames label="Event RSVPs: " names={namesOf(post.rsvps, allUsers)} />
     </View>
   )
 }

@@ -11,14 +11,14 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useOneTap} from '#/ui/useOneTap'
 import type {PostProps} from './Post'
-import {answers, namesOf} from './texts'
+import {countedComments, namesOf} from './texts'
 
 type Props = PostProps & {onExpand?: () => void; onDelete: () => void}
 
 const grey = '#8D969D'
 const textColor = '#5f666d'
 
-const countOf = (marks: object) => Object.keys(marks).length
+const countOf = (reactions: object) => Object.keys(reactions).length
 
 /** The buttons below a post, with their counters. */
 export function PostActions({onExpand, onDelete, ...props}: Props) {
@@ -28,17 +28,17 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
   const {likes = {}, rsvps = {}, comments = {}} = post
   const [likeCount, rsvpCount, commentCount] = [countOf(likes), countOf(rsvps), countOf(comments)]
   const [isLiked, isGoing] = [userID in likes, userID in rsvps]
-  // In a chat's list, the buttons show only numbers.
+  // In the list of a chat, the buttons show only numbers.
   const showsNumbersOnly = isChatStyle && !isExpandedView
 
   const like = () => {
-    const liked = !isLiked
+    const willLike = !isLiked
     if (commentID) {
-      Analytics.logEvent('touch_activityFeedPost_likeComment', {activityFeedID, postID, commentID, liked})
-      return void save(Database.likeActivityFeedPostComment(activityFeedID, postID, commentID, liked))
+      Analytics.logEvent('touch_activityFeedPost_likeComment', {activityFeedID, postID, commentID, liked: willLike})
+      return void save(Database.likeActivityFeedPostComment(activityFeedID, postID, commentID, willLike))
     }
-    Analytics.logEvent('touch_activityFeedPost_likePost', {activityFeedID, postID, liked})
-    void save(Database.likeActivityFeedPost(activityFeedID, postID, liked))
+    Analytics.logEvent('touch_activityFeedPost_likePost', {activityFeedID, postID, liked: willLike})
+    void save(Database.likeActivityFeedPost(activityFeedID, postID, willLike))
   }
   const rsvp = () => {
     Analytics.logEvent('touch_activityFeedPost_rsvpPost', {activityFeedID, postID, rsvped: !isGoing})
@@ -55,16 +55,16 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
   }
 
   // Accessible names begin with the visible text, so that people can press the buttons by voice.
-  const [liked, going] = [counted(likeCount, 'like'), counted(rsvpCount, 'RSVP')]
+  const [likesText, rsvpsText] = [counted(likeCount, 'like'), counted(rsvpCount, 'RSVP')]
   return (
     <View style={styles.row}>
       {props.disableLikes ? null : (
         <Action
           icon={isLiked ? 'cards-heart' : 'cards-heart-outline'}
           color={isLiked ? '#c4043e' : grey}
-          text={commentID || showsNumbersOnly ? `${likeCount}` : liked}
-          label={`${liked}, ${isLiked ? 'unlike' : 'like'}`}
-          isOff={!isSignedIn}
+          text={commentID || showsNumbersOnly ? `${likeCount}` : likesText}
+          label={`${likesText}, ${isLiked ? 'unlike' : 'like'}`}
+          isDisabled={!isSignedIn}
           onPress={like}
           onLongPress={showLikes}
         />
@@ -72,9 +72,9 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
       {commentID || props.disableComments ? null : (
         <Action
           icon={commentCount && !isExpandedView ? 'chat' : 'chat-outline'}
-          text={showsNumbersOnly ? `${commentCount}` : answers(commentCount, isChatStyle)}
-          label={answers(commentCount, isChatStyle)}
-          isOff={isExpandedView}
+          text={showsNumbersOnly ? `${commentCount}` : countedComments(commentCount, isChatStyle)}
+          label={countedComments(commentCount, isChatStyle)}
+          isDisabled={isExpandedView}
           onPress={onExpand}
         />
       )}
@@ -82,9 +82,9 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
         <Action
           icon={isGoing ? 'calendar-check' : 'calendar-blank-outline'}
           color={isGoing ? '#4CAF50' : grey}
-          text={going}
-          label={`${going}, ${isGoing ? 'withdraw yours' : 'add yours'}`}
-          isOff={!isSignedIn}
+          text={rsvpsText}
+          label={`${rsvpsText}, ${isGoing ? 'withdraw yours' : 'add yours'}`}
+          isDisabled={!isSignedIn}
           onPress={rsvp}
           onLongPress={showRSVPs}
         />
@@ -103,16 +103,16 @@ type ActionProps = {
   label: string
   color?: string
   text?: ReactNode
-  isOff?: boolean
+  isDisabled?: boolean
   onPress?: () => void
   onLongPress?: () => void
 }
 
-const Action = ({icon, label, color = grey, text, isOff, onPress, onLongPress}: ActionProps) => (
+const Action = ({icon, label, color = grey, text, isDisabled, onPress, onLongPress}: ActionProps) => (
   <Touchable
     style={styles.action}
     accessibilityLabel={label}
-    disabled={isOff}
+    disabled={isDisabled}
     onPress={useOneTap(onPress)}
     onLongPress={onLongPress}
   >

@@ -1,4 +1,4 @@
-import {answers, namesOf, shortList} from './texts'
+import {countedComments, namesOf, shortList} from './texts'
 
 const directory = {
   ann: {firstName: 'Ann', lastName: 'Lee'},
@@ -13,12 +13,12 @@ test.each([
   [['ann', 'ben', 'gone'], 'Ann Lee and 2 others'],
   [['gone', 'nameless'], 'Anonymous and Anonymous'],
   [['ann', 'on their way'], 'Ann Lee'],
-])('%j are listed as "%s"', (uids, listed) => {
+])('%j are listed as "%s"', (uids, expected) => {
   const {text, others} = shortList(namesOf(Object.fromEntries(uids.map(uid => [uid, true])), directory))
-  expect(text + others).toBe(listed)
+  expect(text + others).toBe(expected)
 })
 
 test('counts replies in a chat and comments elsewhere', () => {
-  expect([0, 1, 2].map(count => answers(count))).toEqual(['0 comments', '1 comment', '2 comments'])
-  expect([1, 2].map(count => answers(count, true))).toEqual(['1 reply', '2 replies'])
+  expect([0, 1, 2].map(count => countedComments(count))).toEqual(['0 comments', '1 comment', '2 comments'])
+  expect([1, 2].map(count => countedComments(count, true))).toEqual(['1 reply', '2 replies'])
 })

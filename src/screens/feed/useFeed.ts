@@ -26,32 +26,34 @@ function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
 }
 
 /**
- * A feed's settings and posts, and what the viewer may do there. `isMember` is true if the viewer opened it with a tile
- * that only its members have.
+ * The settings and posts of a feed, and what the viewer may do there.
+ * @param draft the settings in the editor's preview.
+ * @param isMember true if the viewer opened the feed with a tile that only its members have.
  */
-export function useFeed(navName: string, edited: FeedContent | undefined, isMember: boolean) {
+export function useFeed(navName: string, draft: FeedContent | undefined, isMember: boolean) {
   const isSignedIn = Rex.getLoginStatus()
-  const settings = useSettings<FeedContent>(navName, edited)
-  const {activityFeed: activityFeedID = '', ...look} = settings.value ?? {}
-  const isChatStyle = look.feedType === 'chat'
+  const settings = useSettings<FeedContent>(navName, draft)
+  const {activityFeed: activityFeedID = '', ...feedSettings} = settings.value ?? {}
+  const isChatStyle = feedSettings.feedType === 'chat'
   const role = useOwnRole(navName, activityFeedID, isMember)
-  const {isOut} = role
+  const {isNoLongerMember} = role
   const feed = useLive(
     show =>
-      activityFeedID && !isOut
+      activityFeedID && !isNoLongerMember
         ? Database.subscribeToActivityFeed(activityFeedID, screenListener(navName, show))
         : undefined,
-    [activityFeedID, isOut, navName],
+    [activityFeedID, isNoLongerMember, navName],
   )
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const posts = usePosts(feed.value, isChatStyle)
 
-  const isLoading = settings.isLoading || role.isLoading || (Boolean(activityFeedID) && !isOut && feed.isLoading)
-  const isRefused = Boolean(settings.failure || feed.failure || isOut)
-  const isAllowed = (rights: FeedContent['accountTypesAllowedToPost']) =>
-    isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
+  const isLoading =
+    settings.isLoading || role.isLoading || (Boolean(activityFeedID) && !isNoLongerMember && feed.isLoading)
+  const isRefused = Boolean(settings.failure || feed.failure || isNoLongerMember)
+  const isAllowed = (allowedTypes: FeedContent['accountTypesAllowedToPost']) =>
+    isSignedIn && activityFeedID !== '' && (!allowedTypes || allowedTypes[member?.type ?? ''] === true)
   return {
-    ...look,
+    ...feedSettings,
     ...role,
     activityFeedID,
     isChatStyle,
@@ -62,11 +64,11 @@ export function useFeed(navName: string, edited: FeedContent | undefined, isMemb
     isLoading,
     isRefused,
     isReady: activityFeedID !== '' && !isLoading && !isRefused,
-    mayPost: !isRefused && isAllowed(look.accountTypesAllowedToPost),
-    canComment: isAllowed(look.accountTypesAllowedToComment),
+    mayPost: !isRefused && isAllowed(feedSettings.accountTypesAllowedToPost),
+    canComment: isAllowed(feedSettings.accountTypesAllowedToComment),
     /**
-     * Never loading, since the list has skeletons of its own. Errors are hidden from visitors, who are told that only
-     * members can read this.
+     * The loading state for the frame of the screen. It reports errors to signed-in users. Visitors read that only
+     * members can see this. It is never "loading", since the list has placeholders of its own.
      */
     wait: {...allOf(isSignedIn ? [settings, feed] : []), isLoading: false},
   }

@@ -5,37 +5,38 @@ import {Rex} from '#/services/Rex'
 import {useLive, useRead} from '#/ui/reading'
 
 /**
- * The viewer's role in a feed or group chat. `isMember` is true if the viewer opened it with a tile that only its
- * members have.
+ * The viewer's role in a feed or group chat.
+ * @param isMember true if the viewer opened it with a tile that only its members have.
  */
 export function useOwnRole(navName: string, feedID: string, isMember = false) {
-  const editing = useRead(() => Database.mayEditPortal(navName), [navName])
+  const editPermission = useRead(() => Database.mayEditPortal(navName), [navName])
   const screen = useRead(async () => (navName ? await Database.getPortalMetadata(navName) : null), [navName])
-  const {value: isIn} = useLive(
+  const {value: ownSubscription} = useLive(
     show => (feedID ? Database.subscribeToOwnSubscription(feedID, show) : undefined),
     [feedID],
   )
-  const isSubscribed = isIn ?? false
-  const [wasIn, setWasIn] = useState(isMember)
-  if (isSubscribed && !wasIn) setWasIn(true)
+  const isSubscribed = ownSubscription ?? false
+  const [wasSubscribed, setWasSubscribed] = useState(isMember)
+  if (isSubscribed && !wasSubscribed) setWasSubscribed(true)
 
-  const mayEdit = editing.value ?? false
-  const managesMembers = mayEdit || Boolean(Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers'))
+  const mayEdit = editPermission.value ?? false
+  const canManageMembers = mayEdit || Boolean(Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers'))
   const isClosed = Boolean(screen.value?.restrictedToFeedSubscribers)
   return {
     isLoading: screen.isLoading,
     mayEdit,
-    managesMembers,
+    canManageMembers,
     isClosed,
     isSubscribed,
-    /** Users can't add themselves to a closed chat, unless they can manage its members. */
-    mayFollow: managesMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
+    /** Whether the viewer may subscribe. Only people who can manage the members of a closed chat can add themselves. */
+    maySubscribe: canManageMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
     /**
      * The viewer is no longer in this closed chat. False for users who can edit the screen or manage members, since
      * they see it anyway.
      */
-    isOut: isClosed && wasIn && isIn === false && editing.value === false && !managesMembers,
+    isNoLongerMember:
+      isClosed && wasSubscribed && ownSubscription === false && editPermission.value === false && !canManageMembers,
   }
 }
 
-export const noLongerIn = (place: string) => `You're no longer in this ${place}. An admin can add you again.`
+export const noLongerMemberText = (noun: string) => `You're no longer in this ${noun}. An admin can add you again.`

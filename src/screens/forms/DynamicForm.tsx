@@ -20,80 +20,87 @@ import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {useScreenView} from '#/ui/useScreenView'
 import {DynamicQuestion} from './DynamicQuestion'
 import {deleteAccount} from './deleteAccount'
-import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamicAnswers'
+import {type DynamicAnswer, isComplete, prefilledAnswer, sentAnswer} from './dynamicAnswers'
 import {globalForm} from './globalForms'
 import {Thanks} from './Thanks'
 
-/** A built-in form. Its answers are sent to an external form. */
+/**
+ * A built-in form. Its answers are sent to an external form. Some questions have a limited number of places for each
+ * choice, which are reserved before sending.
+ */
 export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   const {navName = '', isGlobalForm, userIsCreator} = route?.params ?? {}
   const [form] = useState(() => (isGlobalForm ? globalForm(navName) : School.dynamicForm(navName)))
   const questions = form?.questions ?? []
 
-  const known = useRead(async () => {
+  const prefills = useRead(async () => {
     if (!Rex.getLoginStatus()) return []
     const member = await Database.fetchAllUserData()
-    return form?.questions.map(question => firstAnswer(question, member, Firebase.getUserID())) ?? []
+    return form?.questions.map(question => prefilledAnswer(question, member, Firebase.getUserID())) ?? []
   }, [form])
   const {draft, setDraft, isSent, send, sendViaOutbox} = useOptimisticDraft(
     `built-in form ${navName}`,
     () => new Map<number, string>(),
   )
-  /** Counts failures. After each one, the questions are remounted, which reloads how many places are left. */
+  /**
+   * The number of failed attempts. After each one, the questions are remounted, which reloads how many places are left.
+   */
   const [failures, setFailures] = useState(0)
-  const [isThrough, setIsThrough] = useState(true)
-  const answers = questions.map((_, n): DynamicAnswer => draft.get(n) ?? known.value?.[n])
+  const [isDelivered, setIsDelivered] = useState(true)
+  const answers = questions.map((_, n): DynamicAnswer => draft.get(n) ?? prefills.value?.[n])
 
   useAskBeforeLeaving(draft.size > 0 && !isSent)
   useScreenView('dynamicForm', {details: {formID: navName}})
 
-  const chosen = questions.flatMap(({options}, n) => {
+  const selectedPlaces = questions.flatMap(({options}, n) => {
     const answer = answers[n]
     return options && !Array.isArray(options) && answer ? [{n, list: options.dbSource, answer}] : []
   })
-  /** Reserves all places that were selected, or none of them. */
-  const takePlaces = async () => {
-    const takings = await Promise.allSettled(chosen.map(({list, answer}) => Database.takePlace(navName, list, answer)))
-    const places = takings.flatMap(taking => (taking.status === 'fulfilled' && taking.value ? [taking.value] : []))
-    const failed = takings.find(taking => taking.status === 'rejected')
-    if (!failed) return {places}
-    void Promise.allSettled(places.map(Database.givePlaceBack)).then(readChoicesAnew)
-    throw failed.reason
+  /** Reserves all selected places. If one can't be reserved, the others are given back. */
+  const reservePlaces = async () => {
+    const results = await Promise.allSettled(
+      selectedPlaces.map(({list, answer}) => Database.takePlace(navName, list, answer)),
+    )
+    const places = results.flatMap(result => (result.status === 'fulfilled' && result.value ? [result.value] : []))
+    const failure = results.find(result => result.status === 'rejected')
+    if (!failure) return {places}
+    void Promise.allSettled(places.map(Database.givePlaceBack)).then(reloadChoices)
+    throw failure.reason
   }
-  const readChoicesAnew = () => setFailures(count => count + 1)
-  const chooseAgain = ({ending}: Failure) => {
+  const reloadChoices = () => setFailures(count => count + 1)
+  const clearSelectedPlaces = ({ending}: Failure) => {
     if (ending !== 'refused') return
-    setDraft(now => new Map([...now].filter(([at]) => chosen.every(({n}) => n !== at))))
+    setDraft(previous => new Map([...previous].filter(([index]) => selectedPlaces.every(({n}) => n !== index))))
   }
 
-  const submit = async (to: DynamicFormDefinition) => {
+  const submit = async (definition: DynamicFormDefinition) => {
     const shown = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
     Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(shown)})
     const sentence = "We couldn't send your answers. Please try again."
-    const given = answers.map(sentAnswer)
+    const answersToSend = answers.map(sentAnswer)
     if (navName === 'DeleteVantiloAccount') {
       // The user is signed out next, so this request can't wait in the outbox.
-      const sending = Promise.resolve(Util.fillDynamicForm(to, given)).then(() => ({}))
-      if (await send(sending, sentence)) deleteAccount(userIsCreator)
+      const request = Promise.resolve(Util.fillDynamicForm(definition, answersToSend)).then(() => ({}))
+      if (await send(request, sentence)) deleteAccount(userIsCreator)
       return
     }
-    // Reserves the places before the confirmation is shown, which would otherwise promise them.
-    const taken = await save(takePlaces(), {sentence, undo: chooseAgain})
-    if (!taken) return
-    setIsThrough(false)
-    const about = {title: to.title, places: taken.places}
-    const sending = Database.sendToOutsideForm(Util.fillDynamicForm(to, given, false), about)
-    if (await sendViaOutbox(sending, sentence)) setIsThrough(true)
-    else readChoicesAnew()
+    // The places are reserved before the confirmation is shown, which promises them.
+    const reservation = await save(reservePlaces(), {sentence, undo: clearSelectedPlaces})
+    if (!reservation) return
+    setIsDelivered(false)
+    const details = {title: definition.title, places: reservation.places}
+    const request = Database.sendToOutsideForm(Util.fillDynamicForm(definition, answersToSend, false), details)
+    if (await sendViaOutbox(request, sentence)) setIsDelivered(true)
+    else reloadChoices()
   }
 
-  const mayBeSent = isComplete(questions, answers)
+  const canSubmit = isComplete(questions, answers)
   return (
-    <ScreenContainer title={form?.title} wait={known}>
+    <ScreenContainer title={form?.title} wait={prefills}>
       {form && isSent ? (
         <Thanks
           text={form.confirmationMessage}
-          isThrough={isThrough}
+          isDelivered={isDelivered}
           style={[Style.get('headerText'), styles.confirmation]}
         />
       ) : null}
@@ -106,10 +113,10 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
               navName={navName}
               question={question}
               value={answers[n]}
-              answer={value => setDraft(now => new Map(now).set(n, value))}
+              onAnswer={value => setDraft(previous => new Map(previous).set(n, value))}
             />
           ))}
-          <Button text="Submit" isIncomplete={!mayBeSent} style={styles.submit} onPress={() => submit(form)} />
+          <Button text="Submit" isIncomplete={!canSubmit} style={styles.submit} onPress={() => submit(form)} />
         </>
       ) : null}
     </ScreenContainer>

@@ -12,10 +12,10 @@ type Props = {
   navName: string
   question: FormQuestion
   value: DynamicAnswer
-  answer: (value: string) => void
+  onAnswer: (value: string) => void
 }
 
-export function DynamicQuestion({navName, question, value, answer}: Props) {
+export function DynamicQuestion({navName, question, value, onAnswer}: Props) {
   const {text, description, hidden, multiline, options, allowOther} = question
   if (hidden) return null
   if (!options) {
@@ -27,22 +27,22 @@ export function DynamicQuestion({navName, question, value, answer}: Props) {
         multiline={multiline}
         minHeight={multiline ? 90 : undefined}
         value={value}
-        onChangeText={answer}
+        onChangeText={onAnswer}
       />
     )
   }
-  const asked = {
+  const dropdownProps = {
     header: text,
     description: description ? <Text style={styles.note}>{description}</Text> : undefined,
     flexibleWidth: true,
     allowOther,
     value: value ?? '',
-    onSelect: answer,
+    onSelect: onAnswer,
   }
   return Array.isArray(options) ? (
-    <Dropdown {...asked} items={options.map(option => ({value: option, text: option}))} />
+    <Dropdown {...dropdownProps} items={options.map(option => ({value: option, text: option}))} />
   ) : (
-    <PlaceQuestion {...asked} navName={navName} places={options} />
+    <PlaceQuestion {...dropdownProps} navName={navName} places={options} />
   )
 }
 

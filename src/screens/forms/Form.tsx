@@ -1,7 +1,7 @@
 import {useCallback, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {QuestionView} from '#/blocks/BlockView'
-import {AnsweringContext} from '#/blocks/question/answering'
+import {AnswersContext} from '#/blocks/question/answersContext'
 import type {Answer, Answers} from '#/core/blocks'
 import {dayAnswer, misses, questionsIn, withPrefills} from '#/core/formAnswers'
 import type {ScreenProps} from '#/core/routes'
@@ -26,51 +26,58 @@ import {answersToCopy, answersToPost, answersToSave} from './submission'
 export function Form({route}: ScreenProps<'form'>) {
   const params = route?.params
   const {navName = '', txtName = ''} = params ?? {}
-  const reading = useContent(navName)
-  const content = {...reading, ...allOf([reading, useRead(() => QuestionView.fetch(), [])])}
+  const screenContent = useContent(navName)
+  const content = {...screenContent, ...allOf([screenContent, useRead(() => QuestionView.fetch(), [])])}
   const mayEdit = useMayEdit(navName)
   const {stored, blocks, member} = content.value ?? {}
-  const about = {navName, title: stored?.title || txtName}
+  const eventDetails = {navName, title: stored?.title || txtName}
 
   const questions = useMemo(() => questionsIn(blocks ?? []), [blocks])
   const {draft, setDraft, isSent, sendViaOutbox, startNew} = useOptimisticDraft<Answers>(`form ${navName}`, () => ({}))
-  const answer = useCallback((id: string, value: Answer) => setDraft(now => ({...now, [id]: value})), [setDraft])
+  const onAnswer = useCallback(
+    (id: string, value: Answer) => setDraft(previous => ({...previous, [id]: value})),
+    [setDraft],
+  )
   const [justSaved, setJustSaved] = useState<Answers>({})
-  const saved = {...member?.savedFormAnswers?.[navName], ...justSaved}
+  const savedAnswers = {...member?.savedFormAnswers?.[navName], ...justSaved}
   const today = dayAnswer(useToday())
-  const answers = withPrefills(draft, questions, {member, saved, today})
+  const answers = withPrefills(draft, questions, {member, saved: savedAnswers, today})
 
   /** The number of responses that are still being sent. */
-  const [waiting, setWaiting] = useState(0)
-  const isAnswering = !isSent && reading.editor !== 'open'
+  const [pendingCount, setPendingCount] = useState(0)
+  const isAnswering = !isSent && screenContent.editor !== 'open'
   useAskBeforeLeaving(isAnswering && Object.keys(draft).length > 0)
 
   useScreenView('form', {details: {navName, title: txtName}})
   const isLoaded = blocks !== undefined
-  useWhen(isLoaded, () => Analytics.logEvent('action_form_loadedQuestions', {...about, contentItems: blocks}))
+  useWhen(isLoaded, () => Analytics.logEvent('action_form_loadedQuestions', {...eventDetails, contentItems: blocks}))
 
   const submit = async () => {
-    Analytics.logEvent('touch_form_submit', about)
+    Analytics.logEvent('touch_form_submit', eventDetails)
     if (viewerIsDemo()) return void sendViaOutbox(Promise.resolve())
-    setWaiting(count => count + 1)
+    setPendingCount(count => count + 1)
     const toSave = answersToSave(questions, answers)
     setJustSaved({...justSaved, ...toSave})
     if (Object.keys(toSave).length > 0) {
-      Analytics.logEvent('action_form_savingAnswers', {...about, answersToSave: toSave})
+      Analytics.logEvent('action_form_savingAnswers', {...eventDetails, answersToSave: toSave})
       // These answers only prefill the form next time, so a failure does no harm.
       Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
     }
     const {googleFormID} = stored ?? {}
     const {fieldIDs, values} = answersToCopy(questions, answers)
     const copy = googleFormID ? Util.sendForm(googleFormID, fieldIDs, values, [], false) : undefined
-    const posting = Database.postFormResponse(navName, answersToPost(questions, answers), {title: about.title, copy})
-    const isThrough = await sendViaOutbox(posting, "We couldn't send your answers. Please try again.")
-    setWaiting(count => count - 1)
-    if (isThrough && copy) Analytics.logEvent('action_form_submittingGoogleForm', {...about, googleFormID, answers})
+    const request = Database.postFormResponse(navName, answersToPost(questions, answers), {
+      title: eventDetails.title,
+      copy,
+    })
+    const isDelivered = await sendViaOutbox(request, "We couldn't send your answers. Please try again.")
+    setPendingCount(count => count - 1)
+    if (isDelivered && copy)
+      Analytics.logEvent('action_form_submittingGoogleForm', {...eventDetails, googleFormID, answers})
   }
 
   const answerAgain = () => {
-    Analytics.logEvent('touch_form_submitAnotherResponse', about)
+    Analytics.logEvent('touch_form_submitAnotherResponse', eventDetails)
     startNew()
   }
 
@@ -78,33 +85,33 @@ export function Form({route}: ScreenProps<'form'>) {
     return (
       <FormThanks
         params={params}
-        title={about.title}
+        title={eventDetails.title}
         mayEdit={mayEdit}
         message={stored?.confirmationMessage}
-        answerAgain={stored?.promptToSubmitAnotherResponse ? answerAgain : undefined}
-        isThrough={waiting === 0}
+        onAnswerAgain={stored?.promptToSubmitAnotherResponse ? answerAgain : undefined}
+        isDelivered={pendingCount === 0}
       />
     )
   }
-  const isMissing = misses(questions, answers)
+  const isIncomplete = misses(questions, answers)
   return (
-    <AnsweringContext value={{answers, answer}}>
+    <AnswersContext value={{answers, onAnswer}}>
       <ContentRenderer
         params={params}
         content={content}
-        title={about.title}
+        title={eventDetails.title}
         mayEdit={mayEdit}
         FormSubmitButton={
           <Button
             text="Submit"
-            isIncomplete={isMissing}
+            isIncomplete={isIncomplete}
             style={styles.submit}
             textStyle={{fontWeight: 'bold'}}
             onPress={submit}
           />
         }
       />
-    </AnsweringContext>
+    </AnswersContext>
   )
 }
 

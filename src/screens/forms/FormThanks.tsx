@@ -12,24 +12,24 @@ type Props = {
   mayEdit: boolean
   message?: string
   /** Starts another response. Undefined if the form doesn't offer that. */
-  answerAgain?: () => void
+  onAnswerAgain?: () => void
   /** True once all answers have been sent. */
-  isThrough: boolean
+  isDelivered: boolean
 }
 
 /** The confirmation after a form was submitted. */
-export function FormThanks({params, title, mayEdit, message, answerAgain, isThrough}: Props) {
+export function FormThanks({params, title, mayEdit, message, onAnswerAgain, isDelivered}: Props) {
   const thanks = message || 'Your response has been recorded. Thanks for submitting this form.'
   const settings = mayEdit ? <EditScreenButton params={params} event="touch_form_settingsButton" /> : null
   return (
     <ScreenContainer title={title} RightButtonSecondary={settings} style={styles.body}>
-      <Thanks text={viewerIsDemo() ? `DEMO:\n\n${thanks}` : thanks} isThrough={isThrough} style={styles.text} />
-      {answerAgain ? (
+      <Thanks text={viewerIsDemo() ? `DEMO:\n\n${thanks}` : thanks} isDelivered={isDelivered} style={styles.text} />
+      {onAnswerAgain ? (
         <Button
           text="Submit Another Response"
           style={styles.again}
           textStyle={{fontWeight: 'bold'}}
-          onPress={answerAgain}
+          onPress={onAnswerAgain}
         />
       ) : null}
     </ScreenContainer>

@@ -13,29 +13,31 @@ import {placesFor} from './dynamicAnswers'
 
 type Props = Omit<ComponentProps<typeof Dropdown<string>>, 'items'> & {navName: string; places: PlaceList}
 
-/** A dropdown with the choices that still have places left. */
-export function PlaceQuestion({navName, places: {dbSource, previouslySelectedText}, ...asked}: Props) {
-  const reading = useRead(
+/** A dropdown question whose choices have a limited number of places. It offers those that have places left. */
+export function PlaceQuestion({navName, places: {dbSource, previouslySelectedText}, ...dropdownProps}: Props) {
+  const choices = useRead(
     async () => placesFor(Firebase.getUserID(), await Database.fetchPlaceChoices(navName, dbSource)),
     [navName, dbSource],
   )
-  if (!reading.value) {
+  if (!choices.value) {
     return (
       <View style={styles.waiting}>
-        <FieldHeading text={asked.header} />
-        {reading.failure ? (
-          <Button text="Try again" small outline align="left" noMargin onPress={reading.refetch} />
+        <FieldHeading text={dropdownProps.header} />
+        {choices.failure ? (
+          <Button text="Try again" small outline align="left" noMargin onPress={choices.refetch} />
         ) : (
           <Text style={styles.gray}>Loading...</Text>
         )}
       </View>
     )
   }
-  const {offered, held} = reading.value
+  const {available, current} = choices.value
   return (
     <View>
-      <Dropdown {...asked} items={offered} />
-      {held && previouslySelectedText ? <Text style={styles.gray}>{`${previouslySelectedText}: ${held}`}</Text> : null}
+      <Dropdown {...dropdownProps} items={available} />
+      {current && previouslySelectedText ? (
+        <Text style={styles.gray}>{`${previouslySelectedText}: ${current}`}</Text>
+      ) : null}
     </View>
   )
 }

@@ -2,14 +2,17 @@ import type {StyleProp, TextStyle} from 'react-native'
 import {Text} from '#/ui/Text'
 import {useLateReply} from '#/ui/useLateReply'
 
-const late =
+const delayedText =
   "Your answers haven't arrived yet. They're kept on this device, and we'll send them as soon as this app is open and has a connection."
 
-type Props = {text: string; isThrough: boolean; style?: StyleProp<TextStyle>}
+type Props = {text: string; isDelivered: boolean; style?: StyleProp<TextStyle>}
 
-/** The text that replaces a form after it was submitted. */
-export const Thanks = ({text, isThrough, style}: Props) => (
+/**
+ * The text that replaces a form after it was submitted. After a while without a response, it says that the answers are
+ * still waiting to be sent.
+ */
+export const Thanks = ({text, isDelivered, style}: Props) => (
   <Text role="status" style={style}>
-    {useLateReply(!isThrough) ? late : text}
+    {useLateReply(!isDelivered) ? delayedText : text}
   </Text>
 )

@@ -1,7 +1,7 @@
 import {signOut} from '#/people/signOut'
 import {Database} from '#/services/Database'
 
-const silence = {
+const noNotifications = {
   receivePushNotifications: false,
   receiveEmailForAll: false,
   receiveTextMessages: false,
@@ -9,12 +9,12 @@ const silence = {
 }
 
 /**
- * Called once the request to delete the account was sent. Turns off all notifications, and signs the user out a moment
- * later.
+ * Turns off all notifications, and signs the user out after three seconds. Staff delete the account itself, once they
+ * have received the user's request.
  */
 export function deleteAccount(userIsCreator?: boolean) {
-  // Failures are ignored, since the account will be deleted by hand anyway.
+  // Failures are ignored, since the account will be deleted anyway.
   if (userIsCreator) Database.deleteAllScheduledPushNotifications().catch(() => {})
-  Database.setNotificationPreferences(silence).catch(() => {})
+  Database.setNotificationPreferences(noNotifications).catch(() => {})
   setTimeout(() => void signOut(), 3000)
 }

@@ -1,4 +1,4 @@
-import {type DynamicAnswer, firstAnswer, isComplete, placesFor} from './dynamicAnswers'
+import {type DynamicAnswer, isComplete, placesFor, prefilledAnswer} from './dynamicAnswers'
 
 const member = {firstName: 'Nora', type: 'parent'}
 
@@ -10,8 +10,8 @@ test.each<[string | undefined, DynamicAnswer, DynamicAnswer]>([
   ['Maple Hollow School', 'Maple Hollow School', 'Maple Hollow School'],
   [undefined, undefined, undefined],
 ])('%s is prefilled with %j, or without a member record with %j', (autoPopulate, withRecord, without) => {
-  expect(firstAnswer({text: '', autoPopulate}, member, 'nora')).toBe(withRecord)
-  expect(firstAnswer({text: '', autoPopulate}, null, 'nora')).toBe(without)
+  expect(prefilledAnswer({text: '', autoPopulate}, member, 'nora')).toBe(withRecord)
+  expect(prefilledAnswer({text: '', autoPopulate}, null, 'nora')).toBe(without)
 })
 
 test.each<[DynamicAnswer, boolean]>([
@@ -33,12 +33,12 @@ test('choices show how many places are left, full ones are omitted, and the memb
     {name: '11 am'},
   ]
   expect(placesFor('nora', choices)).toEqual({
-    offered: [
+    available: [
       {value: '9 am', text: '9 am (1 spots left)'},
       {value: '10 am', text: '10 am'},
       {value: '11 am', text: '11 am'},
     ],
-    held: '10 am',
+    current: '10 am',
   })
-  expect(placesFor('dan', choices.slice(0, 1)).held).toBeUndefined()
+  expect(placesFor('dan', choices.slice(0, 1)).current).toBeUndefined()
 })

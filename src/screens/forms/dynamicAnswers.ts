@@ -7,7 +7,7 @@ import type {PlaceChoice} from '#/data/forms'
 export type DynamicAnswer = string | null | undefined
 
 /** The value of a dropdown while "Other" is selected and no text is entered. */
-const otherWithoutWords = '~OTHER~'
+const otherWithoutText = '~OTHER~'
 
 const memberFields = new Map<string, 'firstName' | 'lastName' | 'email' | 'schoolID' | 'type'>([
   ['firstName', 'firstName'],
@@ -18,7 +18,7 @@ const memberFields = new Map<string, 'firstName' | 'lastName' | 'email' | 'schoo
 ])
 
 /** The prefilled answer: a field of the member's record, the user id, or a fixed text. */
-export function firstAnswer({autoPopulate}: FormQuestion, member: Member | null, uid?: string): DynamicAnswer {
+export function prefilledAnswer({autoPopulate}: FormQuestion, member: Member | null, uid?: string): DynamicAnswer {
   if (!autoPopulate) return undefined
   if (autoPopulate === 'userID') return uid
   const field = memberFields.get(autoPopulate)
@@ -26,23 +26,23 @@ export function firstAnswer({autoPopulate}: FormQuestion, member: Member | null,
   return member ? (member[field] ?? null) : ''
 }
 
-const missing: DynamicAnswer[] = [undefined, '', otherWithoutWords]
+const emptyAnswers: DynamicAnswer[] = [undefined, '', otherWithoutText]
 
 export const isComplete = (questions: FormQuestion[], answers: readonly DynamicAnswer[]) =>
-  questions.every(({required}, n) => !required || !missing.includes(answers[n]))
+  questions.every(({required}, n) => !required || !emptyAnswers.includes(answers[n]))
 
 /** The answer as it is sent: an "Other" without text is empty. */
-export const sentAnswer = (answer: DynamicAnswer) => (answer === otherWithoutWords ? '' : answer)
+export const sentAnswer = (answer: DynamicAnswer) => (answer === otherWithoutText ? '' : answer)
 
-/** The choices that still have places left, and the one that the member has taken before. */
+/** The choices that still have places left, and the choice for which the member already has a place. */
 export function placesFor(uid: string | undefined, choices: PlaceChoice[]) {
-  const counted = choices.map(({name, maxUsers, users}) => {
-    const taken = takersIn(users)
-    const left = maxUsers ? maxUsers - taken.length : Number.POSITIVE_INFINITY
-    return {name, left, isOwn: taken.includes(uid), text: maxUsers ? `${name} (${left} spots left)` : name}
+  const countedChoices = choices.map(({name, maxUsers, users}) => {
+    const takers = takersIn(users)
+    const placesLeft = maxUsers ? maxUsers - takers.length : Number.POSITIVE_INFINITY
+    return {name, placesLeft, isOwn: takers.includes(uid), text: maxUsers ? `${name} (${placesLeft} spots left)` : name}
   })
   return {
-    offered: counted.filter(({left}) => left > 0).map(({name, text}) => ({value: name, text})),
-    held: counted.findLast(({isOwn}) => isOwn)?.name,
+    available: countedChoices.filter(({placesLeft}) => placesLeft > 0).map(({name, text}) => ({value: name, text})),
+    current: countedChoices.findLast(({isOwn}) => isOwn)?.name,
   }
 }

@@ -48,7 +48,12 @@ const globalForms = new Map<string, FormTexts & {unknownApp: string}>([
   ],
 ])
 
-const known = (text: string, autoPopulate: string): FormQuestion => ({text, autoPopulate, required: true, hidden: true})
+const hiddenQuestion = (text: string, autoPopulate: string): FormQuestion => ({
+  text,
+  autoPopulate,
+  required: true,
+  hidden: true,
+})
 
 /**
  * A form for contacting the platform's staff from any app. Hidden questions tell them who is writing, and from which
@@ -59,12 +64,12 @@ export function globalForm(navName: string) {
   if (!form) return undefined
   const {unknownApp, questions, ...texts} = form
   const sender = [
-    known('First Name', 'firstName'),
-    known('Last Name', 'lastName'),
-    known('Email', 'email'),
-    known('Organization', Rex.getConfig()?.names?.full || unknownApp),
-    known('App Database ID', School.getDatabaseAppID() || 'Unknown'),
-    known('User ID', Firebase.getUserID() || 'Unknown'),
+    hiddenQuestion('First Name', 'firstName'),
+    hiddenQuestion('Last Name', 'lastName'),
+    hiddenQuestion('Email', 'email'),
+    hiddenQuestion('Organization', Rex.getConfig()?.names?.full || unknownApp),
+    hiddenQuestion('App Database ID', School.getDatabaseAppID() || 'Unknown'),
+    hiddenQuestion('User ID', Firebase.getUserID() || 'Unknown'),
   ]
   return withReceiver(navName, {...texts, questions: [...sender, ...questions]})
 }

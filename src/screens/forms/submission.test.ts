@@ -1,21 +1,21 @@
 import type {Answers, QuestionBlock} from '#/core/blocks'
 import {answersToCopy, answersToPost, answersToSave} from './submission'
 
-const ask = (id: string, fields: Partial<QuestionBlock> = {}): QuestionBlock => ({
+const question = (id: string, fields: Partial<QuestionBlock> = {}): QuestionBlock => ({
   type: 'form_question',
   id,
   question: `${id}?`,
   inputType: 'text',
   ...fields,
 })
-const isKept = {prefillWithSavedFormAnswers: true, googleFormFieldID: 7}
+const savedAndCopied = {prefillWithSavedFormAnswers: true, googleFormFieldID: 7}
 const questions = [
-  ask('name', isKept),
-  ask('cleared', isKept),
-  ask('fruit', {inputType: 'listBuilder', listItemInputName: 'Quantity', googleFormFieldID: '8'}),
-  ask('emptied', {...isKept, inputType: 'listBuilder'}),
-  ask('untouched', isKept),
-  ask('plain'),
+  question('name', savedAndCopied),
+  question('cleared', savedAndCopied),
+  question('fruit', {inputType: 'listBuilder', listItemInputName: 'Quantity', googleFormFieldID: '8'}),
+  question('emptied', {...savedAndCopied, inputType: 'listBuilder'}),
+  question('untouched', savedAndCopied),
+  question('plain'),
 ]
 const fruit = [{text: 'Apple', inputValue: '2'}, {text: 'Pear'}]
 const answers: Answers = {plain: 'x', name: 'Nora', cleared: '', fruit, emptied: [], removed: 'of an older form'}

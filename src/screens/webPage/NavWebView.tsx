@@ -16,18 +16,18 @@ import {firstPage, nextPage} from './pageToLoad'
 type Props = {
   URL?: string
   title?: string
-  /** For selecting a link by browsing. Called with the URL of the current page. */
+  /** If set, the user is looking for a link to insert. Called with the URL of the page that they select. */
   onPickURL?: (url: string) => void
   /** True in the editor's preview, which doesn't load the page. */
   isFromMiniScreen?: boolean
 }
 
 /** A web page or document below the app's own navigation bar. */
-export function NavWebView({URL: start = '', title, onPickURL, isFromMiniScreen}: Props) {
+export function NavWebView({URL: initialURL = '', title, onPickURL, isFromMiniScreen}: Props) {
   const navigation = useNavigation()
-  const [loading, setLoading] = useState(false)
-  const [loaded, setLoaded] = useState(() => firstPage(start))
-  const [page, setPage] = useState({url: start, canGoBack: false, canGoForward: false})
+  const [isLoading, setIsLoading] = useState(false)
+  const [loadedURL, setLoadedURL] = useState(() => firstPage(initialURL))
+  const [page, setPage] = useState({url: initialURL, canGoBack: false, canGoForward: false})
   const view = useRef<WebPageHandle>(null)
   const marginBottom = useBottomInset()
 
@@ -36,8 +36,8 @@ export function NavWebView({URL: start = '', title, onPickURL, isFromMiniScreen}
       navbar={
         <NavBar
           screenType="webNav"
-          text={(title || start).toUpperCase()}
-          webViewIsLoading={loading}
+          text={(title || initialURL).toUpperCase()}
+          webViewIsLoading={isLoading}
           canGoBack={page.canGoBack}
           canGoForward={page.canGoForward}
           onPressGoBack={() => view.current?.goBack()}
@@ -51,13 +51,13 @@ export function NavWebView({URL: start = '', title, onPickURL, isFromMiniScreen}
       ) : (
         <WebPage
           ref={view}
-          url={loaded}
+          url={loadedURL}
           asPhone
           style={[styles.page, {marginBottom}]}
-          onLoadingChange={setLoading}
-          onNavigate={reported => {
-            setPage(reported)
-            setLoaded(now => nextPage(now, reported.url))
+          onLoadingChange={setIsLoading}
+          onNavigate={newPage => {
+            setPage(newPage)
+            setLoadedURL(previous => nextPage(previous, newPage.url))
           }}
         />
       )}

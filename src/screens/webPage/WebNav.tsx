@@ -15,7 +15,7 @@ type Content = {url?: string; title?: string; openURLExternally?: boolean}
 
 /** A web page or document: either a link from another screen, or a screen of the app. */
 export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
-  const {navName = '', title, url, onPickURL, ...tile} = route?.params ?? {}
+  const {navName = '', title, url, onPickURL, ...otherParams} = route?.params ?? {}
   const isLink = Boolean(url)
   const content = useRead(
     async () => (isLink ? {title, url} : ((await readScreen<Content>(navName)) ?? {})),
@@ -23,22 +23,23 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   )
   const {value: page} = content
   const link = page && completeURL(page.url || build.missingPageURL)
-  const opensOutside = link && (page?.openURLExternally || viewerIsDemo() || isForPhone(link) || opensExternally(link))
+  const opensInBrowser =
+    link && (page?.openURLExternally || viewerIsDemo() || isForPhone(link) || opensExternally(link))
 
-  useWhen(link, to => {
+  useWhen(link, linkURL => {
     Analytics.logEvent('view_webNav', {
       key: navName,
       title: page?.title,
-      url: to,
+      url: linkURL,
       ...(isLink && {dataPassedFromPreviousScreen: true}),
     })
-    if (!opensOutside) return
-    Util.openURL(to)
+    if (!opensInBrowser) return
+    Util.openURL(linkURL)
     navigation.goBack()
   })
 
-  if (!link || opensOutside) {
-    const name = 'txtName' in tile ? tile.txtName : title
+  if (!link || opensInBrowser) {
+    const name = 'txtName' in otherParams ? otherParams.txtName : title
     return <ScreenFrame title={name} wait={content} />
   }
   return <NavWebView URL={link} title={page.title || title || link} onPickURL={onPickURL} />

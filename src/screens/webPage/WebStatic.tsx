@@ -10,7 +10,9 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 
-/** All screens of this old type show the same page, which is stored under this key. */
+/**
+ * The key of the only page that screens of this old type show. It is stored under this name, so it can't be changed.
+ */
 const key = 'TODO_REMOVE_THIS_PORTAL'
 
 type Content = {url?: string; title?: string}

@@ -3,7 +3,10 @@ import {build} from '#build/build'
 
 const {documentViewerURL, documentPagesURL} = build
 
-/** Ignores the query, since the URLs of uploaded files end with a token. */
+/**
+ * Whether this is a PDF that the device can't display. The query is ignored, since the URLs of uploaded files end with
+ * a token.
+ */
 const isDocument = (url: string) =>
   !drawsDocuments && /\.pdf$/i.test(url.replace(/[?#].*$/, '')) && !url.startsWith(documentPagesURL)
 
@@ -11,12 +14,15 @@ const inViewer = (url: string) => `${documentViewerURL}?embedded=true&url=${enco
 
 export const firstPage = (url: string) => (isDocument(url) ? inViewer(url) : url)
 
-/** A URL without encryption, except on this device. */
-const isPlain = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url)
+/** Whether this page is loaded without encryption. Pages on this device don't need it. */
+const isUnencrypted = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url)
 
-/** The URL to load after the page has navigated to `reported`. Usually, it is the one that is already loaded. */
-export function nextPage(loaded: string, reported: string) {
-  if (reported.startsWith(documentViewerURL)) return loaded
-  if (isDocument(reported)) return inViewer(reported)
-  return isPlain(reported) ? reported.replace('http://', 'https://') : loaded
+/**
+ * The URL to load after the user has navigated to `newURL`. It changes only if the new page needs the document viewer
+ * or has an unencrypted URL.
+ */
+export function nextPage(loadedURL: string, newURL: string) {
+  if (newURL.startsWith(documentViewerURL)) return loadedURL
+  if (isDocument(newURL)) return inViewer(newURL)
+  return isUnencrypted(newURL) ? newURL.replace('http://', 'https://') : loadedURL
 }

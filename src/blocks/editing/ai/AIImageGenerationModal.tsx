@@ -19,18 +19,18 @@ type Props = {
 }
 
 const color = Glob.get('vantiloColor')
-const sorry = 'Failed to generate image. Please try again.'
+const defaultError = 'Failed to generate image. Please try again.'
 
 /** Generates an image from the user's description. */
 export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Props) {
   const [prompt, setPrompt] = useState('')
-  const [running, setRunning] = useState<AbortController | null>(null)
-  const newest = useRef<AbortController>(null)
+  const [runningRequest, setRunningRequest] = useState<AbortController | null>(null)
+  const latestRequest = useRef<AbortController>(null)
   const description = prompt.trim()
 
   const setRequest = (request: AbortController | null) => {
-    newest.current = request
-    setRunning(request)
+    latestRequest.current = request
+    setRunningRequest(request)
   }
 
   const generate = async () => {
@@ -39,11 +39,11 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
     const request = new AbortController()
     setRequest(request)
     const reply = await Database.aiGenerateImage(description, '1024x1024', request.signal).catch(() => null)
-    // This request was cancelled, and another one may be running.
-    if (newest.current !== request) return
+    // The user has cancelled this request. Another one may be running by now.
+    if (latestRequest.current !== request) return
     setRequest(null)
     if (!reply?.success || !reply.imageBase64) {
-      return Util.alert('Generation Failed', reply?.message || sorry)
+      return Util.alert('Generation Failed', reply?.message || defaultError)
     }
     onImageGenerated(`data:image/png;base64,${reply.imageBase64}`, description)
     setPrompt('')
@@ -51,11 +51,11 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
   }
   const cancel = () => {
     console.debug('Image generation cancelled by user')
-    running?.abort()
+    runningRequest?.abort()
     setRequest(null)
   }
   const close = () => {
-    if (running) return cancel()
+    if (runningRequest) return cancel()
     setPrompt('')
     onClose()
   }
@@ -95,12 +95,12 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
               multiline
               accessibilityLabel="What the picture shows"
               placeholder="A serene mountain lake at sunset with snow-capped peaks reflecting in the water"
-              editable={!running}
+              editable={!runningRequest}
               value={prompt}
               onChangeText={setPrompt}
               style={styles.field}
             />
-            {running ? (
+            {runningRequest ? (
               <>
                 <View role="status" style={styles.busy}>
                   <ActivityIndicator aria-hidden size="large" color={color} />
@@ -128,7 +128,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
               </>
             )}
           </ScrollView>
-          {running ? null : (
+          {runningRequest ? null : (
             <Touchable accessibilityLabel="Close" hitSlop={8} style={styles.close} onPress={close}>
               <Icon set="Ionicons" name="close" size={20} color="#6B7280" />
             </Touchable>
@@ -141,7 +141,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
 
 type DialogButtonProps = {text: string; icon: string; color: string; backgroundColor?: string; onPress?: () => void}
 
-/** Outlined unless it has a background colour. */
+/** A button across the dialog. It is outlined unless it has a background colour. */
 const DialogButton = ({text, icon, color: textColor, backgroundColor, onPress}: DialogButtonProps) => (
   <Touchable
     disabled={!onPress}

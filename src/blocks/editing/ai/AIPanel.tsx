@@ -8,9 +8,9 @@ import type {Conversation} from './useConversation'
 
 const color = Glob.get('vantiloColor')
 
-/** The prompt with which the user creates or changes the screen. */
+/** The input field in which users tell the AI what to create or change. */
 export function AIPanel({conversation}: {conversation: Conversation}) {
-  const {prompt, isEmpty, isBusy, hasFailed, canUndo, write, ask, undo} = conversation
+  const {prompt, isEmpty, isBusy, hasFailed, canUndo, changePrompt, submit, undo} = conversation
   return (
     <View style={styles.panel}>
       <View style={styles.title}>
@@ -26,7 +26,7 @@ export function AIPanel({conversation}: {conversation: Conversation}) {
         multiline
         flexibleWidth
         value={prompt}
-        onChangeText={write}
+        onChangeText={changePrompt}
         placeholder={isEmpty ? 'Describe your screen' : 'Describe the changes to make'}
       />
       {isBusy ? (
@@ -40,7 +40,7 @@ export function AIPanel({conversation}: {conversation: Conversation}) {
             flat
             small
             isIncomplete={!prompt}
-            onPress={ask}
+            onPress={submit}
           />
           {canUndo ? (
             <Button text="Undo" icon={icons.undo} color="white" flat small style={styles.undo} onPress={undo} />

@@ -1,25 +1,25 @@
-import {beforeLastWish, blocksIn, type Message, withWish} from './conversation'
+import {beforeLastRequest, blocksIn, type Message, withRequest} from './conversation'
 
 jest.mock('#/data/backend', () => ({}))
 
-const text = (words: string) => ({type: 'text', text: words})
+const textBlock = (text: string) => ({type: 'text', text})
 
 test('every request contains the current blocks, and requests are undone one by one', () => {
-  const first = withWish([], [], 'A menu')
+  const first = withRequest([], [], 'A menu')
   expect(first).toEqual([
     {role: 'user', content: 'Here’s the screen I would like you to create:\nA menu'},
   ] satisfies Message[])
-  expect(beforeLastWish(first)).toBeNull()
+  expect(beforeLastRequest(first)).toBeNull()
 
-  const second = withWish(first, [text('Soup'), {type: 'hologram'}], 'Add a dessert')
-  const third = withWish(second, [text('Soup'), text('Pie')], 'No soup')
+  const second = withRequest(first, [textBlock('Soup'), {type: 'hologram'}], 'Add a dessert')
+  const third = withRequest(second, [textBlock('Soup'), textBlock('Pie')], 'No soup')
   expect(third.map(({role}) => role)).toEqual(['user', 'assistant', 'user', 'assistant', 'user'])
-  expect(beforeLastWish(third)).toEqual({history: second, blocks: [text('Soup'), text('Pie')]})
-  expect(beforeLastWish(second)).toEqual({history: first, blocks: [text('Soup')]})
+  expect(beforeLastRequest(third)).toEqual({history: second, blocks: [textBlock('Soup'), textBlock('Pie')]})
+  expect(beforeLastRequest(second)).toEqual({history: first, blocks: [textBlock('Soup')]})
 })
 
 test.each<[string, unknown]>([
-  ['Sure!\n```json\n[{"type":"text","text":"[Soup]"}]\n```\nAnything else?', [text('[Soup]')]],
+  ['Sure!\n```json\n[{"type":"text","text":"[Soup]"}]\n```\nAnything else?', [textBlock('[Soup]')]],
   ['[{"type":"text_header"},{"type":"header"},{"type":"data_source"}]', [{type: 'text_header'}, {type: 'data_source'}]],
   ['[{"type":"video_youtube"}]', []],
   ['I would rather not.', 'missing an opening/closing bracket'],

@@ -4,10 +4,10 @@ import type {StoredBlock} from '#/core/blocks'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useBusy} from '#/ui/useBusy'
-import {beforeLastWish, blocksIn, type Message, withWish} from './conversation'
+import {beforeLastRequest, blocksIn, type Message, withRequest} from './conversation'
 
 /** An AI conversation that creates or changes a screen. It lasts as long as the screen is open. */
-export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredBlock[]) => void) {
+export function useConversation(blocks: StoredBlock[], onReplace: (blocks: StoredBlock[]) => void) {
   const [isOpen, setIsOpen] = useState(false)
   const [prompt, setPrompt] = useState('')
   const [history, setHistory] = useState<Message[]>([])
@@ -18,10 +18,10 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
     setHasFailed(true)
   }
 
-  const {isBusy, run: ask} = useBusy(async () => {
+  const {isBusy, run: submit} = useBusy(async () => {
     Analytics.logEvent('touch_dynamic_generateScreenFromAIPrompt', {prompt})
     setHasFailed(false)
-    const messages = withWish(history, withoutFiles(blocks), prompt)
+    const messages = withRequest(history, withoutFiles(blocks), prompt)
     setHistory(messages)
     const response = await Database.generateScreenWithAI(messages).catch((error: unknown) => {
       // The request failed, so it is removed from the conversation.
@@ -32,7 +32,7 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
     Analytics.logEvent('action_dynamic_generateScreenWithAI', {prompt, messages, response})
     try {
       const content = blocksIn(response)
-      replace(content)
+      onReplace(content)
       Analytics.logEvent('action_dynamic_generateScreenWithAISucceeded', {content})
     } catch (error) {
       fail(error)
@@ -50,17 +50,17 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
     hasFailed,
     isEmpty: blocks.length === 0,
     canUndo: history.some(({role}) => role === 'assistant'),
-    write: (text: string) => {
+    changePrompt: (text: string) => {
       setPrompt(text)
       setHasFailed(false)
     },
-    ask,
+    submit,
     undo: () => {
       Analytics.logEvent('touch_dynamic_undoLastAIAction')
-      const before = beforeLastWish(history)
-      if (!before) return
-      setHistory(before.history)
-      replace(before.blocks)
+      const previous = beforeLastRequest(history)
+      if (!previous) return
+      setHistory(previous.history)
+      onReplace(previous.blocks)
     },
   }
 }

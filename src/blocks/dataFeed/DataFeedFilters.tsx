@@ -13,38 +13,41 @@ import {asTextOnWhite} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {FeedsContext, feedOf, isFiltering} from './feeds'
+import {DataFeedsContext, feedKeyOf, hasFilters} from './dataFeeds'
 
 /** The distinct values of a column. */
 const valuesIn = (rows: SheetRow[], column: string) =>
   [...new Set(rows.flatMap(row => row[column] || []))].sort().map(value => ({text: value, value}))
 
-/** The start of a data feed: its filters, or an error if its spreadsheet couldn't be loaded. */
-export function FeedFilters({item}: {item: FeedMark}) {
-  const {rows, choices, isOpen, open, choose, clear, readAgain} = use(FeedsContext)
-  const feed = feedOf(item)
+/** The start of a data feed, as members see it: its filters, or an error if its spreadsheet couldn't be loaded. */
+export function DataFeedFilters({item}: {item: FeedMark}) {
+  const {rows, selectedFilters, areFiltersOpen, openFilters, setFilter, clearFilters, reload} = use(DataFeedsContext)
+  const feed = feedKeyOf(item)
   if (feed === null) return null
   if (rows[feed] === null) {
     return (
       <View style={styles.missing}>
         <Text style={{fontSize: 16}}>This list didn't load.</Text>
-        <Button text="Try again" small outline align="left" noMargin onPress={readAgain} />
+        <Button text="Try again" small outline align="left" noMargin onPress={reload} />
       </View>
     )
   }
-  if (!isFiltering(item)) return null
+  if (!hasFilters(item)) return null
 
   const accent = accentColor()
   const color = asTextOnWhite(accent, {onTint: true})
-  if (!isOpen(feed)) {
+  if (!areFiltersOpen(feed)) {
     return (
-      <Touchable style={[styles.button, {backgroundColor: getSuperLightColor(accent)}]} onPress={() => open(feed)}>
+      <Touchable
+        style={[styles.button, {backgroundColor: getSuperLightColor(accent)}]}
+        onPress={() => openFilters(feed)}
+      >
         <Icon set="MaterialCommunityIcons" name="filter-variant" size={20} color={color} />
         <Text style={{fontSize: 16, color}}>Filter & Search</Text>
       </Touchable>
     )
   }
-  const listed = rows[feed] ?? []
+  const feedRows = rows[feed] ?? []
   return (
     <View style={styles.card}>
       <View style={styles.top}>
@@ -52,25 +55,25 @@ export function FeedFilters({item}: {item: FeedMark}) {
         <Text role="heading" aria-level={2} style={[styles.title, {color}]}>
           Filters
         </Text>
-        <Touchable style={styles.clear} hitSlop={10} onPress={() => clear(feed)}>
+        <Touchable style={styles.clear} hitSlop={10} onPress={() => clearFilters(feed)}>
           <Icon set="MaterialCommunityIcons" name="close" size={18} color={palette.textSecondary} />
           <Text style={{color: palette.textSecondary}}>Clear</Text>
         </Touchable>
       </View>
-      {Object.keys(listed[0] ?? {})
+      {Object.keys(feedRows[0] ?? {})
         .filter(column => item.filters?.[column])
         .map(column => {
-          const choice = choices[feed]?.[column]
+          const filter = selectedFilters[feed]?.[column]
           return (
             <Dropdown
               key={column}
               header={column}
               headerStyle={styles.column}
-              items={valuesIn(listed, column)}
-              value={choice?.type === 'exact' ? choice.value : undefined}
-              text={choice?.value ?? ''}
-              onSelect={value => choose(feed, column, {type: 'exact', value})}
-              onChangeText={value => choose(feed, column, {type: 'search', value})}
+              items={valuesIn(feedRows, column)}
+              value={filter?.type === 'exact' ? filter.value : undefined}
+              text={filter?.value ?? ''}
+              onSelect={value => setFilter(feed, column, {type: 'exact', value})}
+              onChangeText={value => setFilter(feed, column, {type: 'search', value})}
               enableAutocomplete
               enableSearchIfTextIsLong
               placeholder="Search..."

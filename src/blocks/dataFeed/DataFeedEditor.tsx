@@ -6,28 +6,28 @@ import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import type {EditorProps} from '../editing/contract'
-import {FeedSettings} from './FeedSettings'
-import {FeedsContext, feedOf} from './feeds'
+import type {EditorProps} from '../editing/editorProps'
+import {DataFeedSettings} from './DataFeedSettings'
+import {DataFeedsContext, feedKeyOf} from './dataFeeds'
 
-/** The mark where a data feed starts, with its spreadsheet, or the one where it ends. */
-export function FeedEditor({item, edit, state}: EditorProps<FeedMark>) {
-  const {rows, readAgain} = use(FeedsContext)
+/** Edits a marker of a data feed. The start marker has the settings of the feed, the end marker has none. */
+export function DataFeedEditor({item, edit, state}: EditorProps<FeedMark>) {
+  const {rows, reload} = use(DataFeedsContext)
   if (!item.isStart)
     return (
       <Bar arrow="arrow-up" text="Everything in this section above will repeat for every row in the Google Sheet" />
     )
 
-  const sheet = rows[feedOf(item) ?? ''] ?? []
+  const sheet = rows[feedKeyOf(item) ?? ''] ?? []
   if (state === 'open') {
     const close = () => {
       haptics.selection()
-      readAgain()
+      reload()
       edit.close()
     }
-    return <FeedSettings item={item} edit={{...edit, close}} columns={Object.keys(sheet[0] ?? {})} />
+    return <DataFeedSettings item={item} edit={{...edit, close}} columns={Object.keys(sheet[0] ?? {})} />
   }
-  const [first] = sheet
+  const [firstRow] = sheet
   return (
     <View style={styles.card}>
       <Button
@@ -40,18 +40,18 @@ export function FeedEditor({item, edit, state}: EditorProps<FeedMark>) {
           edit.open()
         }}
       />
-      {first ? (
+      {firstRow ? (
         <>
           <Text style={styles.centred}>{`Google Sheet connected! 🙌 It has ${sheet.length} rows.`}</Text>
           <Text style={styles.centred}>
             <Text style={styles.bold}>Available Columns:</Text>
-            {`\n${Object.keys(first)
+            {`\n${Object.keys(firstRow)
               .map(column => `{{${column}}}`)
               .join(', ')}`}
           </Text>
           <Text style={styles.centred}>
             <Text style={styles.bold}>Example Row:</Text>
-            {`\n${Object.values(first)
+            {`\n${Object.values(firstRow)
               .map(cell => `"${cell}"`)
               .join(', ')}`}
           </Text>

@@ -10,25 +10,25 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {withBold} from '#/ui/withBold'
-import type {EditorProps} from '../editing/contract'
-import {canBeFilter} from './feeds'
+import type {EditorProps} from '../editing/editorProps'
+import {canBeFilter} from './dataFeeds'
 
 type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
-  /** The spreadsheet's columns, once it is loaded. */
+  /** The column names of the spreadsheet. Empty until it is loaded. */
   columns: string[]
 }
 
 /** Selects a data feed's spreadsheet and the columns by which members can filter it. */
-export function FeedSettings({item, edit, columns}: Props) {
+export function DataFeedSettings({item, edit, columns}: Props) {
   const {googleSheetID = '', googleSheetName = '', filters = {}, showFiltersOpenByDefault} = item
   const link = (text: string) => (
     <TouchableLink type="web" link={sheetPage(googleSheetID)} text={text} textStyle={styles.link} />
   )
   const toggle = (column: string, isOn: boolean) =>
-    edit.change(now => ({
+    edit.change(previous => ({
       filters: isOn
-        ? {...now.filters, [column]: true}
-        : Object.fromEntries(Object.entries(now.filters ?? {}).filter(([other]) => other !== column)),
+        ? {...previous.filters, [column]: true}
+        : Object.fromEntries(Object.entries(previous.filters ?? {}).filter(([other]) => other !== column)),
     }))
   const displays = [
     {key: 'show', text: withBold('*Show filters* by default'), value: showFiltersOpenByDefault === true},

@@ -5,7 +5,7 @@ import {Touchable} from '#/ui/Touchable'
 import {shortList} from './texts'
 
 /** Lists who liked a post or will attend an event. A tap shows all names. */
-export function WhoDid({label, names}: {label: string; names: string[]}) {
+export function ReactionNames({label, names}: {label: string; names: string[]}) {
   const [isOpen, setIsOpen] = useState(false)
   if (names.length === 0) return null
   const {text, others} = shortList(names)

@@ -1,0 +1,62 @@
+import {type Dispatch, type SetStateAction, useMemo, useState} from 'react'
+import type {StoredBlock} from '#/core/blocks'
+import {
+  availableFilters,
+  type DataFeeds,
+  type DataFeedsContextValue,
+  feedKeyOf,
+  markersIn,
+  noDataFeeds,
+} from './dataFeeds'
+
+type FilterState = {
+  selectedFilters: DataFeeds['selectedFilters']
+  /** Whether the member has opened or closed the filters of a feed, by feed. Only valid for these `rows`. */
+  toggled?: {rows: DataFeeds['rows']; feeds: Record<string, boolean>}
+}
+
+/**
+ * State for the filters that the member has selected. The screen owns it, since the list of blocks is unmounted while
+ * the screen is being edited.
+ */
+export const useFilterState = () => useState<FilterState>({selectedFilters: {}})
+
+/**
+ * The filters of a screen's data feeds. Reloading the spreadsheets resets which filters are open, but keeps the
+ * selected values.
+ */
+export function useDataFeedFilters(
+  blocks: StoredBlock[],
+  rows: DataFeeds['rows'],
+  [{selectedFilters, toggled}, setFilterState]: [FilterState, Dispatch<SetStateAction<FilterState>>],
+  onReload = noDataFeeds.reload,
+) {
+  return useMemo((): DataFeedsContextValue => {
+    const markers = markersIn(blocks)
+    const openByDefault = markers.map(marker => [feedKeyOf(marker), marker.showFiltersOpenByDefault === true])
+    const isOpenByFeed: Record<string, boolean> = {
+      ...Object.fromEntries(openByDefault),
+      ...(toggled?.rows === rows ? toggled.feeds : {}),
+    }
+    const withOpenState = (feed: string, isOpen: boolean) => ({
+      toggled: {rows, feeds: {...isOpenByFeed, [feed]: isOpen}},
+    })
+    return {
+      rows,
+      selectedFilters: availableFilters(markers, {rows, selectedFilters}),
+      reload: onReload,
+      areFiltersOpen: feed => isOpenByFeed[feed] === true,
+      openFilters: feed => setFilterState(previous => ({...previous, ...withOpenState(feed, true)})),
+      setFilter: (feed, column, filter) =>
+        setFilterState(previous => ({
+          ...previous,
+          selectedFilters: {...previous.selectedFilters, [feed]: {...previous.selectedFilters[feed], [column]: filter}},
+        })),
+      clearFilters: feed =>
+        setFilterState(previous => ({
+          selectedFilters: {...previous.selectedFilters, [feed]: undefined},
+          ...withOpenState(feed, false),
+        })),
+    }
+  }, [blocks, rows, selectedFilters, toggled, setFilterState, onReload])
+}
