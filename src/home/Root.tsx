@@ -16,18 +16,18 @@ import {useIsOutdated} from '#/ui/useIsOutdated'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
-import {alertOthersInvitation} from './alertOthersInvitation'
 import {barButton} from './barButton'
 import {openInitialDeepLink} from './deepLink'
 import {ForcedUpdate} from './ForcedUpdate'
-import {greet} from './greet'
 import {HomeFrame} from './HomeFrame'
 import {HomeHeader} from './HomeHeader'
 import {HomePreview} from './HomePreview'
 import {HomeStrip} from './HomeStrip'
 import {HomeTiles} from './HomeTiles'
-import {meetMember} from './meetMember'
+import {offerSignOutForInvitation} from './offerSignOutForInvitation'
+import {prepareMember} from './prepareMember'
 import {RightButton} from './RightButton'
+import {showDueDialogs} from './showDueDialogs'
 import {stripBelowBar} from './stripBelowBar'
 import {useBanner} from './useBanner'
 import {useCustomer} from './useCustomer'
@@ -108,15 +108,15 @@ function Home() {
 
   useWhen(member, arrived => {
     // Other account types may have other screens.
-    meetMember(arrived, home.refresh)
-    greet(arrived, {
+    prepareMember(arrived, home.refresh)
+    showDueDialogs(arrived, {
       navigation,
       app,
-      show: showDialog,
+      showDialog,
       customize: mayCustomize ? () => customize({isFromAlertModal: true}) : undefined,
       showTutorial: () => setHasTutorial(true),
     })
-      .then(() => alertOthersInvitation(showDialog))
+      .then(() => offerSignOutForInvitation(showDialog))
       .catch(() => {})
   })
   useWhen(home.isLoaded, () => openInitialDeepLink(navigation, [...home.portals, ...home.inactivePortals]))

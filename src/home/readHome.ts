@@ -3,14 +3,14 @@ import {signOut} from '#/people/signOut'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {defaultHome, visiblePortals} from './chooseHome'
-import {readHere} from './readHere'
+import {readInThisApp} from './readInThisApp'
 
 /**
  * Returns the member's record. Users without a record, or whose record was removed, are signed out and start again as
  * visitors.
  */
 async function readMember() {
-  const member = await readHere(Database.fetchAllUserData)
+  const member = await readInThisApp(Database.fetchAllUserData)
   if (member?.email) return member
   await signOut()
   return new Promise<never>(() => {})
@@ -23,7 +23,7 @@ export async function readHome() {
   // The filters for screens use this account type.
   Rex.setUserType(type)
 
-  const [closedFeeds, defaults, tasks, settings] = await readHere(() =>
+  const [closedFeeds, defaults, tasks, settings] = await readInThisApp(() =>
     Promise.all([
       Database.fetchHiddenFeeds(),
       type ? Database.getDefaultPortalMetadata(type) : [],
@@ -37,12 +37,12 @@ export async function readHome() {
   const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
   const hiddenFeeds = seesAllFeeds ? [] : closedFeeds
   const chosen = defaultHome({tasks, settings, defaults, hiddenFeeds})
-  const portals = chosen ?? visiblePortals(await readHere(Database.getUserPortals), hiddenFeeds)
+  const portals = chosen ?? visiblePortals(await readInThisApp(Database.getUserPortals), hiddenFeeds)
   return {member, portals, isDefault: chosen !== null, hiddenFeeds, closedFeeds}
 }
 
 /** All screens of the app, in the order of their creation. */
 export async function readAllPortals(): Promise<Portal[]> {
-  const all = (await readHere(Database.getAllPortalMetadata)) ?? {}
+  const all = (await readInThisApp(Database.getAllPortalMetadata)) ?? {}
   return Object.entries(all).map(([navName, metadata]) => ({...metadata, navName}))
 }

@@ -7,12 +7,12 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {registerDevice} from './registerDevice'
-import {stayingInThisApp} from './stayingInThisApp'
+import {rememberCurrentApp} from './rememberCurrentApp'
 
 async function loadAppType() {
-  const isStillHere = stayingInThisApp()
+  const isSameApp = rememberCurrentApp()
   const appType = await Database.fetchAppCommunityType()
-  if (isStillHere()) Rex.setConfig({...Rex.getConfig(), appType})
+  if (isSameApp()) Rex.setConfig({...Rex.getConfig(), appType})
 }
 
 /**
@@ -36,7 +36,7 @@ function logVisit() {
 }
 
 /** Time since the last visit, in milliseconds, after which returning to the app counts as a new visit. */
-const newVisitAfter = 3600_000
+const visitTimeout = 3600_000
 
 /** Logs visits. The app may stay open for days, so returning to it also counts as a visit. */
 export function useLogVisits() {
@@ -48,7 +48,7 @@ export function useLogVisits() {
     logVisit()
   }, [])
   useEffect(() => {
-    if (!isForeground || Date.now() - loggedAt.current < newVisitAfter) return
+    if (!isForeground || Date.now() - loggedAt.current < visitTimeout) return
     loggedAt.current = Date.now()
     Database.setLastViewedRootAtTimestamp().catch(() => {})
   }, [isForeground])

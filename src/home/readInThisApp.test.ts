@@ -1,6 +1,6 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {showAlert} from '#/device/alert'
-import {readHere} from './readHere'
+import {readInThisApp} from './readInThisApp'
 
 jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
@@ -9,7 +9,7 @@ test.each([
   ['a refusal', (appID: string) => (appID === 'club' ? Promise.reject(new Error('Members only')) : appID)],
 ])('%s from another app that was opened in the meantime is ignored', async (_, finish) => {
   setDatabaseAppID('school')
-  const found = readHere(async () => {
+  const found = readInThisApp(async () => {
     await Promise.resolve()
     return finish(getDatabaseAppID())
   })

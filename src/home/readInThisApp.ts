@@ -5,12 +5,12 @@ import {getDatabaseAppID, nextAppChange} from '#/core/currentApp'
  * current app. If the app changes in the meantime, the result is dropped, and the read is repeated when the user
  * returns.
  */
-export async function readHere<Value>(read: () => Promise<Value>): Promise<Value> {
+export async function readInThisApp<Value>(read: () => Promise<Value>): Promise<Value> {
   const appID = getDatabaseAppID()
   for (;;) {
-    const left = nextAppChange().then(() => null)
-    const found = await Promise.race([left, read().then(value => ({value}))])
-    if (found) return found.value
+    const appChange = nextAppChange().then(() => null)
+    const result = await Promise.race([appChange, read().then(value => ({value}))])
+    if (result) return result.value
     while (getDatabaseAppID() !== appID) await nextAppChange()
   }
 }
