@@ -48,8 +48,8 @@ export const Root = ({isFromMiniScreen, globalConfigOverride}: Props) =>
   isFromMiniScreen ? <HomePreview config={globalConfigOverride} /> : <Home />
 
 /** Makes Escape and the phone's back key leave the editing mode. */
-function LeaveOnBack({leave}: {leave: () => void}) {
-  useClosedByBack(leave)
+function LeaveOnBack({leave: onLeave}: {leave: () => void}) {
+  useClosedByBack(onLeave)
   return null
 }
 
@@ -61,11 +61,11 @@ function Home() {
   useLogVisits()
   useOpenedPushes()
 
-  const [viewsAsMember, setViewsAsMember] = useState(false)
-  const turnOffAdminPrivileges = useCallback(() => setViewsAsMember(true), [])
-  const home = useHome(viewsAsMember)
+  const [isMemberView, setIsMemberView] = useState(false)
+  const turnOffAdminPrivileges = useCallback(() => setIsMemberView(true), [])
+  const home = useHome(isMemberView)
   const {member} = home
-  const privileges = usePrivileges(member, viewsAsMember)
+  const privileges = usePrivileges(member, isMemberView)
   const mayCustomize = mayArrangeHome(privileges)
   useNewMessages(member)
   // The search also finds screens that aren't on the home screen, but only if the member may add them.
@@ -81,35 +81,35 @@ function Home() {
   const showDialog = useDialog()
   const [app] = useState(() => Database.fetchAppMetadata().catch(() => null))
 
-  const customize = (from: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
-    Analytics.logEvent('touch_root_customize', {isFromLongPressingTile: false, isFromAlertModal: false, ...from})
+  const customize = (source: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
+    Analytics.logEvent('touch_root_customize', {isFromLongPressingTile: false, isFromAlertModal: false, ...source})
     Database.userCustomizedHomeScreen().catch(() => {})
-    search.forget()
+    search.clear()
     setIsEditing(true)
   }
-  const finish = () => {
+  const finishEditing = () => {
     Analytics.logEvent('touch_root_customizeDone')
-    search.forget()
+    search.clear()
     setIsEditing(false)
   }
-  const add = () => {
+  const openPortalList = () => {
     setIsAdding(true)
-    void home.lookForNewPortals()
+    void home.findNewPortals()
   }
   const refresh = () => {
     void home.refresh()
     void banner.refetch()
   }
   const onUpdatePortal: OnUpdatePortal = async (onDone, refreshesHome = true) => {
-    const all = await home.reloadAll()
-    onDone?.(all)
+    const allPortals = await home.reloadAll()
+    onDone?.(allPortals)
     if (refreshesHome) refresh()
   }
 
-  useWhen(member, arrived => {
+  useWhen(member, loadedMember => {
     // Other account types may have other screens.
-    prepareMember(arrived, home.refresh)
-    showDueDialogs(arrived, {
+    prepareMember(loadedMember, home.refresh)
+    showDueDialogs(loadedMember, {
       navigation,
       app,
       showDialog,
@@ -133,21 +133,21 @@ function Home() {
   }
 
   const isDemoAccount = viewerIsDemo()
-  const shownBanner = isDemoAccount ? null : banner.banner
+  const visibleBanner = isDemoAccount ? null : banner.banner
   // Members don't see the creator's tutorial.
-  const showsTutorial = hasTutorial && !viewsAsMember
+  const isTutorialVisible = hasTutorial && !isMemberView
   const strip = stripBelowBar({
     isEditing,
-    showsTutorial,
+    hasTutorial: isTutorialVisible,
     hasSearch: Boolean(config.searchBarEnabled),
-    showsBanner: shownBanner !== null,
+    hasBanner: visibleBanner !== null,
   })
   const button = barButton({
     isEditing,
     mayCustomize,
     hasBilling: Boolean(config.commerceBillingEnabled),
     isDemoAccount,
-    knowsCustomer: !customer.isLoading,
+    isCustomerLoaded: !customer.isLoading,
   })
 
   return (
@@ -164,30 +164,30 @@ function Home() {
         RightButton={
           <RightButton
             kind={button}
-            isFaint={home.appIsEmpty}
+            isFaint={home.isAppEmpty}
             customer={customer.value}
             onCustomize={home.isLoaded ? () => customize() : undefined}
-            onFinish={finish}
+            onFinish={finishEditing}
           />
         }
       />
-      {shownBanner && !isEditing ? <BannerMessage {...shownBanner} onPressClose={banner.close} /> : null}
+      {visibleBanner && !isEditing ? <BannerMessage {...visibleBanner} onPressClose={banner.close} /> : null}
       <HomeStrip
         kind={home.isLoaded ? strip : null}
         onSearch={search.find}
-        onPressAdd={add}
+        onPressAdd={openPortalList}
         onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setHasTutorialTask(true)})}
         onCloseTutorial={() => setHasTutorial(false)}
       />
       <HomeTiles
         home={home}
-        shown={search.shown}
+        portals={search.portals}
         isEditing={isEditing}
-        condense={shownBanner !== null && showsTutorial}
+        condense={visibleBanner !== null && isTutorialVisible}
         mayCreate={privileges.includes('EditAllPortals')}
         mayCustomize={mayCustomize}
         onHoldTile={() => customize({isFromLongPressingTile: true})}
-        onPressAdd={add}
+        onPressAdd={openPortalList}
         onUpdatePortal={onUpdatePortal}
         checkRefresh={refresh}
       />
@@ -198,7 +198,7 @@ function Home() {
           content={<AddPortalsToHomeScreen checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />}
         />
       ) : null}
-      {isEditing ? <LeaveOnBack leave={finish} /> : null}
+      {isEditing ? <LeaveOnBack leave={finishEditing} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
   )

@@ -5,13 +5,13 @@ type Home = {
   hasBilling: boolean
   isDemoAccount?: boolean
   /** The payment processor has responded, or the request has failed. */
-  knowsCustomer?: boolean
+  isCustomerLoaded?: boolean
 }
 
 /** Selects the button at the right end of the home screen's bar. */
-export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, knowsCustomer = true}: Home) {
+export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, isCustomerLoaded = true}: Home) {
   if (isEditing) return 'check'
   if (!mayCustomize) return null
   if (!hasBilling || isDemoAccount) return 'customize'
-  return knowsCustomer ? 'money' : 'loading'
+  return isCustomerLoaded ? 'money' : 'loading'
 }

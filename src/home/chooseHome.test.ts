@@ -14,12 +14,12 @@ test.each<Case>([
   ['never arranged, and no defaults', {}, [], [], null],
   ['a feed of others', {}, [news, feed], ['feed'], ['news']],
   ['nothing but a feed of others', {}, [feed], ['feed'], null],
-])('%s', (_, member, defaults, hiddenFeeds, shown) => {
+])('%s', (_, member, defaults, hiddenFeeds, expected) => {
   const home = defaultHome({
     tasks: member.customized ? {done: {customizeHomeScreen: true}} : null,
     settings: {useDefaultPortalsForHomeScreen: member.wantsDefaults},
     defaults,
     hiddenFeeds,
   })
-  expect(home?.map(({navName}) => navName) ?? null).toEqual(shown)
+  expect(home?.map(({navName}) => navName) ?? null).toEqual(expected)
 })

@@ -1,5 +1,5 @@
 import {type TutorialTask, tutorialTasks} from '#/core/tutorialTasks'
-import {encouragement, isReadyToPublish, showsTutorial} from './creatorTutorial'
+import {encouragement, isReadyToPublish, isTutorialUnfinished} from './creatorTutorial'
 
 const done = (...tasks: TutorialTask[]) => Object.fromEntries(tasks.map(task => [task, true]))
 const first = ['createNewPortal', 'editPortal', 'viewAdmin'] as const
@@ -15,7 +15,7 @@ test.each([
   ['only the members not looked at', done(...others), false, false, false],
   ['all done', done(...tutorialTasks), false, false, false],
 ])('%s', (_, tasks, isPublic, banner, publish) => {
-  expect([showsTutorial(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([banner, publish])
+  expect([isTutorialUnfinished(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([banner, publish])
 })
 
 test('the encouragement depends on the progress', () => {

@@ -1,15 +1,15 @@
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
 
-type Done = Record<string, unknown>
+type DoneTasks = Record<string, unknown>
 
 /** Whether to remind the creator of the remaining steps. */
-export function showsTutorial(done?: Done) {
-  const left = tutorialTasksLeft(done)
-  return tutorialPercent(left.length) < 100 && left.join() !== 'viewAllMembers'
+export function isTutorialUnfinished(done?: DoneTasks) {
+  const remaining = tutorialTasksLeft(done)
+  return tutorialPercent(remaining.length) < 100 && remaining.join() !== 'viewAllMembers'
 }
 
-export const isReadyToPublish = (done: Done = {}, isPublic = false) =>
-  showsTutorial(done) &&
+export const isReadyToPublish = (done: DoneTasks = {}, isPublic = false) =>
+  isTutorialUnfinished(done) &&
   tutorialPercent(tutorialTasksLeft(done).length) > 49 &&
   ['createNewPortal', 'editPortal', 'viewAdmin'].every(task => task in done) &&
   !isPublic

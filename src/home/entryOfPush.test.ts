@@ -1,11 +1,11 @@
 import type {PushSubject} from '#/core/records'
 import {entryOfPush} from './entryOfPush'
 
-const long = 'Bring boots. '.repeat(12)
+const longBody = 'Bring boots. '.repeat(12)
 const entries = [
   {key: 'chat', title: 'The trip', body: 'On our way', chat: 'nora-theo'},
   {key: 'fair', title: 'Harvest fair', body: 'On our way'},
-  {key: 'trip', title: 'Trip', body: `${long.slice(0, 100)}...`},
+  {key: 'trip', title: 'Trip', body: `${longBody.slice(0, 100)}...`},
   {key: 'bell', title: 'School is out'},
   {key: 'nora', title: 'Nora Whitfield', body: 'Thank you!', chat: 'nora-theo-2'},
   {key: 'dan', title: 'Dan Okafor', body: 'Thank you!', chat: 'dan-theo'},
@@ -16,7 +16,7 @@ const here = {databaseAppID: 'VANTILO'}
 
 test.each<[what: string, title: string, body: string | null, key?: string, data?: PushSubject]>([
   ['a chat with another title', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
-  ['a text that the inbox truncates', 'Trip', long, 'trip'],
+  ['a text that the inbox truncates', 'Trip', longBody, 'trip'],
   ['a title alone', 'School is out', null, 'bell'],
   ['another app', 'Trip', 'On our way home'],
   ['a text that matches two chats', 'Dan Okafor', 'Thank you!'],

@@ -34,11 +34,11 @@ export async function readHome() {
   )
   // Members with this privilege see all feeds. The list below is also saved, so hiding feeds here would remove them
   // from the home screen.
-  const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
-  const hiddenFeeds = seesAllFeeds ? [] : closedFeeds
-  const chosen = defaultHome({tasks, settings, defaults, hiddenFeeds})
-  const portals = chosen ?? visiblePortals(await readInThisApp(Database.getUserPortals), hiddenFeeds)
-  return {member, portals, isDefault: chosen !== null, hiddenFeeds, closedFeeds}
+  const canSeeAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
+  const hiddenFeeds = canSeeAllFeeds ? [] : closedFeeds
+  const defaultPortals = defaultHome({tasks, settings, defaults, hiddenFeeds})
+  const portals = defaultPortals ?? visiblePortals(await readInThisApp(Database.getUserPortals), hiddenFeeds)
+  return {member, portals, isDefault: defaultPortals !== null, hiddenFeeds, closedFeeds}
 }
 
 /** All screens of the app, in the order of their creation. */

@@ -13,7 +13,7 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {askForGroups} from '#/ui/enterHome'
 import {editionIDs} from '#builds/catalogue'
-import {isReadyToPublish, showsTutorial} from './creatorTutorial'
+import {isReadyToPublish, isTutorialUnfinished} from './creatorTutorial'
 import {rememberCurrentApp} from './rememberCurrentApp'
 
 type Context = {
@@ -66,7 +66,7 @@ async function encourageCreator(
 
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
   Analytics.setUserProperties({appCreationPercentDone: percentDone})
-  if (!showsTutorial(done)) return
+  if (!isTutorialUnfinished(done)) return
   Analytics.logEvent('action_root_showTutorialBanner', {percentDone, ...(done && {tasksDone: Object.keys(done)})})
   showTutorial()
 

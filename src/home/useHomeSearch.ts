@@ -13,13 +13,13 @@ export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
     Analytics.logEvent('touch_root_search', {search_phrase: text})
     animateNextLayout()
     const others = inactivePortals.map(portal => ({...portal, isInactivePortal: true}))
-    const found = [portals, others].flatMap(list => searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
-    setSearch(text ? {among: portals, found} : undefined)
+    const results = [portals, others].flatMap(list => searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
+    setSearch(text ? {among: portals, found: results} : undefined)
   }
 
   return {
-    shown: search?.among === portals ? search.found : portals,
+    portals: search?.among === portals ? search.found : portals,
     find,
-    forget: () => setSearch(undefined),
+    clear: () => setSearch(undefined),
   }
 }

@@ -7,8 +7,8 @@ import {Rex} from '#/services/Rex'
  * The member's privileges in this app, or none while they view it as a member. Other screens read them from the
  * session.
  */
-export function usePrivileges(member: Member | undefined, viewsAsMember: boolean) {
-  const stored = viewsAsMember ? undefined : member?.privileges
+export function usePrivileges(member: Member | undefined, isMemberView: boolean) {
+  const stored = isMemberView ? undefined : member?.privileges
   const privileges = useMemo(() => (Object.keys(stored ?? {}) as PrivilegeKey[]).sort(), [stored])
   useEffect(() => Rex.setSessionMemory('adminPrivileges', privileges), [privileges])
   return privileges
