@@ -8,12 +8,14 @@ export type JoinedApp = AppMetadata & {key: string}
 export function listApps(
   appIDs: string[],
   directory: Record<string, AppMetadata>,
-  unread: ReadonlySet<string>,
+  unreadIDs: ReadonlySet<string>,
   searchText: string,
 ) {
   const apps = appIDs.flatMap((key): JoinedApp[] => (directory[key] ? [{...directory[key], key}] : []))
-  const place = ({key, name = ''}: JoinedApp) => (unread.has(key) ? '0' : '1') + name.toLowerCase()
-  return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) => compareTexts(place(a), place(b)))
+  const sortKey = ({key, name = ''}: JoinedApp) => (unreadIDs.has(key) ? '0' : '1') + name.toLowerCase()
+  return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) =>
+    compareTexts(sortKey(a), sortKey(b)),
+  )
 }
 
 /** Which tools to show for a list of `count` apps. */
