@@ -36,7 +36,7 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
   const currentAppID = School.getDatabaseAppID()
   const adminPrivileges = privileges.length > 0 && privileges
 
-  // The member may have opened the inbox before the privileges were loaded.
+  // Passes the privileges to the inbox, if the member opened it before they were loaded.
   useEffect(() => {
     const inbox = navigation.getState().routes.find(({name}) => name === 'notifications')
     if (inbox) navigation.dispatch({...CommonActions.setParams({adminPrivileges}), source: inbox.key})
@@ -78,6 +78,6 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
 }
 
 const styles = StyleSheet.create({
-  // New messages slide out of the bar and cover the tiles.
+  // Above the tiles, because new messages slide out of the bar and cover them.
   bar: {width: '100%', zIndex: 10},
 })

@@ -28,7 +28,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   useEffect(() => {
     if (!showCustomizeTip) return
     const easing = Easing.inOut(Easing.quad)
-    // Otherwise, long lists would render no more rows until these animations end.
+    // Without `isInteraction: false`, long lists would render no more rows until these animations end.
     const options = {useNativeDriver, isInteraction: false}
     AccessibilityInfo.isReduceMotionEnabled().then(isReduced => {
       const second = isReduced ? 0 : 1000
@@ -71,7 +71,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   )
 }
 
-/** In browsers, buttons have no `selected` state. */
+/** Marks the current page in browsers, where buttons have no `selected` state. */
 const ariaCurrent = (isCurrent: boolean): object => ({'aria-current': isCurrent ? 'page' : undefined})
 
 const styles = StyleSheet.create({

@@ -67,7 +67,9 @@ export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ..
 
 type FooterProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<Pages>}
 
-/** Has its own state for the current page, so that changing it doesn't re-render the tiles. */
+/**
+ * Dots for the pages. They have their own state for the current page, so that turning it doesn't re-render the tiles.
+ */
 function PageFooter({ref, ...dots}: FooterProps) {
   const [currentPage, turnTo] = useState(0)
   useImperativeHandle(ref, () => ({turnTo}), [])

@@ -39,7 +39,7 @@ import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
 
 type Props = Partial<ScreenProps<'root'>> & {
-  /** Renders a read-only preview. */
+  /** Renders a read-only preview, with other settings if there is a `globalConfigOverride`. */
   isFromMiniScreen?: boolean
   globalConfigOverride?: GlobalConfig
 }
@@ -48,7 +48,7 @@ export const Root = ({isFromMiniScreen, globalConfigOverride}: Props) =>
   isFromMiniScreen ? <HomePreview config={globalConfigOverride} /> : <Home />
 
 /** Makes Escape and the phone's back key leave the editing mode. */
-function LeaveOnBack({leave: onLeave}: {leave: () => void}) {
+function LeaveOnBack({onLeave}: {onLeave: () => void}) {
   useClosedByBack(onLeave)
   return null
 }
@@ -107,7 +107,7 @@ function Home() {
   }
 
   useWhen(member, loadedMember => {
-    // Other account types may have other screens.
+    // Reloads the home screen once the member has an account type, since each type may have its own screens.
     prepareMember(loadedMember, home.refresh)
     showDueDialogs(loadedMember, {
       navigation,
@@ -198,7 +198,7 @@ function Home() {
           content={<AddPortalsToHomeScreen checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />}
         />
       ) : null}
-      {isEditing ? <LeaveOnBack leave={finishEditing} /> : null}
+      {isEditing ? <LeaveOnBack onLeave={finishEditing} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
   )

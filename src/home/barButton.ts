@@ -4,7 +4,7 @@ type Home = {
   /** Members pay invoices in this app. */
   hasBilling: boolean
   isDemoAccount?: boolean
-  /** The payment processor has responded, or the request has failed. */
+  /** The member's record at the payment processor has loaded, or loading it has failed. */
   isCustomerLoaded?: boolean
 }
 

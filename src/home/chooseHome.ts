@@ -10,6 +10,7 @@ type HomeData = {
   hiddenFeeds: string[]
 }
 
+/** Leaves out hidden feeds, and screens that this account type may not see. */
 export const visiblePortals = (portals: Portal[], hiddenFeeds: string[]) =>
   filterPortals(portals).filter(({navName}) => !hiddenFeeds.includes(navName))
 

@@ -17,8 +17,8 @@ export function portalInLink(url: string, portals: Portal[]) {
 let hasOpenedLink = false
 
 /**
- * Opens the screen of the link that started the app. Works once, and only for screens that the member can put on the
- * home screen.
+ * Opens the screen in the link that started the app, if it is one of `portals`. Works only once, since the link stays
+ * the same when the home screen of another app opens.
  */
 export async function openInitialDeepLink(navigation: Navigation, portals: Portal[]) {
   if (hasOpenedLink) return

@@ -7,10 +7,10 @@ import type {AlertContent} from '#/ui/AlertModal'
 
 let checkedCode = ''
 
-/** Offers to sign out if the link of an invitation was opened, but another person is signed in. */
+/** Offers to sign out if the user has opened the link of an invitation for another e-mail address. */
 export async function offerSignOutForInvitation(showDialog: (alert: AlertContent) => void) {
   const [code, email] = [Database.mailedCode(), Firebase.getUser()?.email]
-  // Each code is looked up only once. After it was used, the server would count it as a wrong code.
+  // Looks up each code only once. Once it was used, the server would count it as a wrong guess.
   if (!code || !email || code === checkedCode) return
   checkedCode = code
   const {user} = await Database.getUserFromInvitationCode(code)

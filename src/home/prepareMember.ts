@@ -9,7 +9,10 @@ import {School} from '#/services/School'
 import {build} from '#build/build'
 import {rememberCurrentApp} from './rememberCurrentApp'
 
-/** Sends the member's properties to analytics. If the member has no account type, assigns one and calls `onTypeAssigned`. */
+/**
+ * Sends the member's properties to analytics. Also assigns an account type if the member has none, and then calls
+ * `onTypeAssigned`.
+ */
 export function prepareMember(member: Member, onTypeAssigned: () => unknown) {
   identifyMember(member).catch(() => {})
   assignAccountType(member, onTypeAssigned).catch(() => {})

@@ -1,9 +1,9 @@
 import {getDatabaseAppID, nextAppChange} from '#/core/currentApp'
 
 /**
- * Guards a read against a race: the home screen stays mounted while another app is open, and `read` always reads the
- * current app. If the app changes in the meantime, the result is dropped, and the read is repeated when the user
- * returns.
+ * Reads from the app that is open now, even if the user opens another app in the meantime: the home screen stays
+ * mounted then, and `read` always reads from the current app. So its result is dropped, and the read is repeated once
+ * the user has returned.
  */
 export async function readInThisApp<Value>(read: () => Promise<Value>): Promise<Value> {
   const appID = getDatabaseAppID()

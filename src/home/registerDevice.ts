@@ -6,7 +6,10 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {rememberCurrentApp} from './rememberCurrentApp'
 
-/** The system's permission dialog appears only once, so it is shown only to users who agree here. */
+/**
+ * Asks whether the user wants notifications. The system's own permission dialog appears only once, so it follows only
+ * if the user agrees here.
+ */
 const askForConsent = () =>
   new Promise<boolean>(resolve => {
     const name = Rex.getConfig()?.names?.nickname || 'this app'

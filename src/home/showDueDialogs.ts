@@ -19,14 +19,14 @@ import {rememberCurrentApp} from './rememberCurrentApp'
 type Context = {
   navigation: Navigation
   showDialog: (alert: AlertContent) => void
-  /** Missing if this member can't arrange the home screen. */
+  /** Opens the editing mode. Missing if this member may not arrange the home screen. */
   customize?: () => void
   showTutorial: () => void
-  /** Requested earlier, while the member's record was loading. */
+  /** A promise, because it is requested before the member's record has loaded. */
   app: Promise<AppMetadata | null>
 }
 
-/** Shows the dialogs that are due for this member. A later one replaces an earlier one. */
+/** Shows the dialogs that are due for this member. If there are several, the last one replaces the others. */
 export async function showDueDialogs(member: Member, context: Context) {
   const isSameApp = rememberCurrentApp()
   const [tasks, app] = await Promise.all([Database.fetchTasks(), context.app])

@@ -11,8 +11,8 @@ import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
 
 /**
- * The member, their home screen and all other screens of the app. With `isMemberView`, feeds are hidden as for members
- * without privileges.
+ * The member, their home screen and all other screens of the app. `isMemberView` means that an admin views the app as a
+ * member: then closed feeds are hidden.
  */
 export function useHome(isMemberView: boolean) {
   useEffect(() => {
@@ -35,7 +35,7 @@ export function useHome(isMemberView: boolean) {
     [homePortals, hiddenFeeds],
   )
   const refresh = () => {
-    // Tiles may have been arranged on another screen. Shows their new order while the home screen is reloading.
+    // Another screen may have rearranged the tiles. Shows their new order while the home screen reloads.
     if (home.value) home.setValue({...home.value, isDefault: false, portals: Rex.getHomePortals()})
     return home.refetch()
   }
@@ -43,6 +43,7 @@ export function useHome(isMemberView: boolean) {
   const isReload = useRef(false)
   const allPortals = useRead(async () => {
     const loaded = await readAllPortals()
+    // The first load keeps the order in which the screens were created.
     Rex.setAllPortals(isReload.current ? loaded.sort(byTitle) : loaded)
     return loaded
   }, [])
@@ -60,6 +61,7 @@ export function useHome(isMemberView: boolean) {
   const isLoaded = !wait.isLoading && !wait.failure
   useEffect(() => {
     if (!isLoaded) return
+    // Stores which data this start has read, so that the next one can prefetch it.
     Database.saveTrace('start').catch(() => {})
     const timer = setTimeout(() => {
       Rex.getHomePortals().forEach(preloadPortalCode)

@@ -8,7 +8,7 @@ import {Util} from '#/services/Util'
 import {useLive} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 
-/** Editions show only their own apps. */
+/** Returns the ids of the apps that this edition offers. Without an edition, these are all. */
 const appsInEdition = (apps: Record<string, true>) => {
   const editionApps = Rex.getMetaApp()?.apps
   return Object.keys(apps).filter(appID => !editionApps || editionApps[appID])
@@ -20,9 +20,10 @@ export function useJoinedApps(member?: Member) {
     Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
   )
 
+  // The home screen stays mounted while another app is open.
   const [homeAppID] = useState(School.getDatabaseAppID)
   const user = useLive(show => Database.subscribeToGlobalUser(show), []).value
-  // The record also changes with every visit, so this compares only its apps.
+  // One text instead of a list, so that its users don't run again for other changes of the record, like a new visit.
   const joinedIDs = user?.appsJoined && appsInEdition(user.appsJoined).join()
   const appsJoined = useMemo(() => (joinedIDs ? joinedIDs.split(',') : []), [joinedIDs])
   useWhen(joinedIDs, () => Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length}))
@@ -34,13 +35,14 @@ export function useJoinedApps(member?: Member) {
   return {appsJoined, appsWithUnopenedNotifications: useUnopenedApps(watchedIDs)}
 }
 
+/** Returns which of these apps have unopened messages. */
 function useUnopenedApps(appIDs: string[]) {
   const [unopened, setUnopened] = useState<Record<string, boolean>>({})
 
   useEffect(() => {
-    // Returns the same object if nothing has changed, so that the menu doesn't re-render for every app that responds.
+    // Keeps the same object if nothing has changed, so that the menu doesn't re-render for every app that responds.
     const updateApp = (appID: string, isUnopened: boolean) =>
-      setUnopened(apps => (Boolean(apps[appID]) === isUnopened ? apps : {...apps, [appID]: isUnopened}))
+      setUnopened(previous => (Boolean(previous[appID]) === isUnopened ? previous : {...previous, [appID]: isUnopened}))
     const unsubscribes = appIDs.map(appID =>
       Database.listenIsNotificationsUnopenedInApp(appID, isUnopened => updateApp(appID, Boolean(isUnopened))),
     )

@@ -7,8 +7,9 @@ import {panelWidth, SideMenuPanel, type SideMenuPanelProps} from './SideMenuPane
 
 type Props = Omit<SideMenuPanelProps, 'closeMenu'> & {visible: boolean; onClose: () => void}
 
-/** Slides in from the left over the home screen. A tap outside closes it. */
+/** The menu that slides in from the left over the home screen. A tap outside closes it. */
 export function SideMenu({visible, onClose, ...panel}: Props) {
+  // Stays mounted until the closing animation has ended.
   const [isMounted, setIsMounted] = useState(false)
   if (visible && !isMounted) setIsMounted(true)
   if (!isMounted) return null

@@ -3,7 +3,7 @@ import {Animated, Easing, StyleSheet} from 'react-native'
 
 export type SideMenuMotionProps = {
   isOpen: boolean
-  /** Called when the menu has closed. */
+  /** Called after the closing animation. */
   onClosed: () => void
   width: number
   backdrop: ReactNode

@@ -7,7 +7,7 @@ import {build} from '#build/build'
 
 type Props = {appsJoined: string[]; fullName: string; canMakeApps: boolean; closeAndPush: Navigation['push']}
 
-/** Buttons for joining or creating another app. */
+/** Buttons for joining or creating another app. Texts for members call apps "spots". */
 export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, closeAndPush}: Props) => (
   <>
     <Button

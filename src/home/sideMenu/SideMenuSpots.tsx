@@ -98,7 +98,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
   return (
     <View style={styles.spots}>
       {directory && (tools.search || searchText) ? (
-        // Hidden instead of removed, so that it keeps its text.
+        // Removal mode hides the field instead of unmounting it, so that it keeps its text.
         <SearchBar
           customWidth="90%"
           customStyle={isRemoving && {display: 'none'}}
@@ -159,7 +159,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
 }
 
 const styles = StyleSheet.create({
-  // The rows at the bottom of the menu cover the end of the list.
+  // Without this padding, the rows at the bottom of the menu would cover the end of the list.
   spots: {flexGrow: 1, alignItems: 'center', paddingBottom: 250, backgroundColor: 'white'},
   heading: {
     marginTop: 0.02 * Glob.get('dimensions').height,

@@ -4,7 +4,10 @@ import {compareTexts} from '#/core/text'
 
 export type JoinedApp = AppMetadata & {key: string}
 
-/** Sorts apps with unread messages first, then by name. Apps that aren't in the directory are left out. */
+/**
+ * Returns the apps that match the search: those with unread messages first, then by name. Apps that aren't in the
+ * directory are left out.
+ */
 export function listApps(
   appIDs: string[],
   directory: Record<string, AppMetadata>,
