@@ -13,20 +13,20 @@ const members = {
 const methods = {pushNotification: true, email: false, textMessage: true, phoneCall: true}
 const everybody: Audience = {accountTypes: [], groups: [], users: [], invitationStatus: 'all'}
 
-test.each<[right: Parameters<typeof choicesOf>[0]['right'], granular: boolean, isRestricted: boolean, offered: string]>(
-  [
-    [true, true, false, 'faculty parent office plain | chess choir'],
-    [undefined, false, false, 'faculty parent office plain | chess choir'],
-    [undefined, true, true, 'faculty parent office plain | chess choir'],
-    [{accountTypes: {parent: true, faculty: false}, groups: {choir: true}}, true, true, 'parent | choir'],
-    // Staff have disabled restrictions in this app, so the stored ones don't apply.
-    [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
-    [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
-  ],
-)('a sender with the privilege %j (granular: %s) is restricted: %s', (right, granular, isRestricted, offered) => {
-  const choices = choicesOf({...school, right, granularSecurityEnabled: granular})
-  const keys = [choices.accountTypes, choices.groups].map(options => options.map(({key}) => key).join(' '))
-  expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, offered])
+type Privilege = Parameters<typeof choicesOf>[0]['right']
+
+test.each<[privilege: Privilege, isGranular: boolean, isRestricted: boolean, options: string]>([
+  [true, true, false, 'faculty parent office plain | chess choir'],
+  [undefined, false, false, 'faculty parent office plain | chess choir'],
+  [undefined, true, true, 'faculty parent office plain | chess choir'],
+  [{accountTypes: {parent: true, faculty: false}, groups: {choir: true}}, true, true, 'parent | choir'],
+  // Staff have disabled restrictions in this app, so the stored ones don't apply.
+  [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
+  [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
+])('a sender with the privilege %j (granular: %s) is restricted: %s', (right, isGranular, isRestricted, options) => {
+  const choices = choicesOf({...school, right, granularSecurityEnabled: isGranular})
+  const keys = [choices.accountTypes, choices.groups].map(list => list.map(({key}) => key).join(' '))
+  expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, options])
 })
 
 test('a deleted group can be unselected, and until then still excludes everybody else', () => {
@@ -44,8 +44,7 @@ test('a restricted sender’s limits also apply to messages that others wrote', 
   const right = {accountTypes: {parent: true}, groups: {choir: true}}
   const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
   const narrowed = {...everybody, accountTypes: ['parent']}
-  const choices = (held: Parameters<typeof choicesOf>[0]['right']) =>
-    choicesOf({...school, right: held, granularSecurityEnabled: true})
+  const choices = (held: Privilege) => choicesOf({...school, right: held, granularSecurityEnabled: true})
   expect(permittedAudience(written, choices(right))).toEqual(narrowed)
   expect(permittedAudience(written, choices(true))).toEqual(written)
 })
