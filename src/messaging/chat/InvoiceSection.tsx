@@ -18,12 +18,12 @@ import {invoiceCard} from './invoiceCard'
 /** The invoice that belongs to a message. Renders nothing if the app has no such invoice. */
 export function InvoiceSection({invoiceID}: {invoiceID: string}) {
   const navigation = useNavigation()
-  const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
-  const reload = () => void reading.refetch()
+  const invoiceRead = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
+  const reload = () => void invoiceRead.refetch()
   // The invoice may have been paid or canceled on its own screen.
-  useOnRefocus(() => void reading.refetchSilently())
+  useOnRefocus(() => void invoiceRead.refetchSilently())
 
-  if (reading.isLoading) {
+  if (invoiceRead.isLoading) {
     return (
       <View style={styles.card} accessibilityLabel="Loading">
         <Skeleton width="50%" height={18} />
@@ -32,8 +32,8 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
       </View>
     )
   }
-  if (reading.failure instanceof RefusedError) return null
-  if (reading.failure) {
+  if (invoiceRead.failure instanceof RefusedError) return null
+  if (invoiceRead.failure) {
     return (
       <View style={styles.card}>
         <Text style={styles.detail}>The invoice didn't load.</Text>
@@ -41,10 +41,10 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
       </View>
     )
   }
-  const {invoice} = reading.value ?? {}
+  const {invoice} = invoiceRead.value ?? {}
   if (!invoice) return null
 
-  const {icon, color, heading, amount, isPaid, mayChange, details, request} = invoiceCard(invoice)
+  const {icon, color, heading, amount, isPaid, isPending, details, requiredAction} = invoiceCard(invoice)
   const open = () => {
     navigation.push('paymentsCustomerInvoiceDetails', {
       invoice,
@@ -65,9 +65,9 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
             {detail}
           </Text>
         ))}
-        {request ? <Text style={[styles.detail, {color: asTextOnWhite(color)}]}>{request}</Text> : null}
+        {requiredAction ? <Text style={[styles.detail, {color: asTextOnWhite(color)}]}>{requiredAction}</Text> : null}
       </Touchable>
-      {mayChange ? (
+      {isPending ? (
         <Touchable style={styles.refresh} accessibilityLabel="Refresh" hitSlop={8} onPress={reload}>
           <Icon set="MaterialCommunityIcons" name="refresh" size={22} color={Glob.get('gray')} />
         </Touchable>

@@ -10,7 +10,7 @@ export type LinkPreviewProps = {url: string; onPress: () => void}
 type Summary = ReturnType<typeof pageSummary>
 
 /** Cache, so that each page is requested only once. */
-const known = new Map<string, Promise<Summary | null>>()
+const cache = new Map<string, Promise<Summary | null>>()
 
 async function readPage(url: string) {
   const response = await fetch(url, {headers: {Accept: 'text/html'}})
@@ -19,9 +19,9 @@ async function readPage(url: string) {
 }
 
 function summaryOf(url: string) {
-  const reading = known.get(url) ?? readPage(url).catch(() => null)
-  known.set(url, reading)
-  return reading
+  const summary = cache.get(url) ?? readPage(url).catch(() => null)
+  cache.set(url, summary)
+  return summary
 }
 
 /** Preview of the page behind a link in a message. Pages without a title have none. */

@@ -8,7 +8,7 @@ export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsers
   const permissions = route?.params?.chatPermissions
   const isRestricted = Boolean(permissions)
 
-  const write = useCallback(
+  const openChat = useCallback(
     ({user}: {user: ListedMember}) => navigation.push('notificationDetails', {chatRecipient: user}),
     [navigation],
   )
@@ -23,7 +23,7 @@ export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsers
       hideFilters={isRestricted}
       hideUserBadges={isRestricted}
       onlyTypes={typeof permissions === 'object' ? permissions?.accountTypes : undefined}
-      onPress={write}
+      onPress={openChat}
     />
   )
 }
