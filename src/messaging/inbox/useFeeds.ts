@@ -7,7 +7,7 @@ import {useTimedOut} from '#/ui/useTimedOut'
 import {feedItems, type InboxItem} from './inboxItems'
 
 const timeout = 6000
-const none: InboxItem[] = []
+const noItems: InboxItem[] = []
 
 /** Inbox rows for the feeds that the member follows. */
 export function useFeeds(entries?: InboxEntry[]) {
@@ -19,13 +19,13 @@ export function useFeeds(entries?: InboxEntry[]) {
   useOnRefocus(refetchSilently)
 
   // Each post also has a notification. So if the newest of these changes, the feeds are read again.
-  const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
-  const known = useRef<string>(undefined)
+  const newestKey = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
+  const previousKey = useRef<string>(undefined)
   useEffect(() => {
-    if (known.current !== undefined) void refetchSilently()
-    known.current = news
-  }, [news, refetchSilently])
+    if (previousKey.current !== undefined) void refetchSilently()
+    previousKey.current = newestKey
+  }, [newestKey, refetchSilently])
 
   const isLate = useTimedOut(true, timeout)
-  return {items: value ?? none, isAwaited: isLoading && !isLate}
+  return {items: value ?? noItems, isAwaited: isLoading && !isLate}
 }
