@@ -4,7 +4,7 @@ const school = {
   groups: {choir: {name: 'Choir'}, chess: {name: 'Chess'}, unlisted: {name: 'Unlisted'}, justAdded: {name: ''}},
   groupOrder: ['justAdded', 'chess', 'choir', 'gone'],
   accountTypes: {faculty: {title: 'Teacher'}, parent: {title: 'Parent'}, office: {title: 'Admin'}, plain: {}},
-  olderAccountTypes: [],
+  legacyAccountTypes: [],
 }
 const members = {
   faculty: [{groups: {choir: true as const}, receiveTextMessages: true, receivePhoneCalls: true}, {}],
@@ -13,7 +13,7 @@ const members = {
 const methods = {pushNotification: true, email: false, textMessage: true, phoneCall: true}
 const everybody: Audience = {accountTypes: [], groups: [], users: [], invitationStatus: 'all'}
 
-type Privilege = Parameters<typeof choicesOf>[0]['right']
+type Privilege = Parameters<typeof choicesOf>[0]['privilege']
 
 test.each<[privilege: Privilege, isGranular: boolean, isRestricted: boolean, options: string]>([
   [true, true, false, 'faculty parent office plain | chess choir'],
@@ -24,29 +24,30 @@ test.each<[privilege: Privilege, isGranular: boolean, isRestricted: boolean, opt
   [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
   [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
 ])('a sender with the privilege %j (granular: %s) is restricted: %s', (right, isGranular, isRestricted, options) => {
-  const choices = choicesOf({...school, right, granularSecurityEnabled: isGranular})
+  const choices = choicesOf({...school, privilege: right, granularSecurityEnabled: isGranular})
   const keys = [choices.accountTypes, choices.groups].map(list => list.map(({key}) => key).join(' '))
   expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, options])
 })
 
 test('a deleted group can be unselected, and until then still excludes everybody else', () => {
-  const choices = choicesOf({...school, groups: null, right: true, tickedGroups: ['gone']})
+  const choices = choicesOf({...school, groups: null, privilege: true, selectedGroups: ['gone']})
   expect(choices).toMatchObject({appHasGroups: true, groups: [{key: 'gone', text: 'Unknown Group'}]})
 })
 
 test('a sender who may write to one group reaches nobody once the app has no groups', () => {
-  const limited = {...school, groups: null, right: {groups: {choir: true}}}
+  const limited = {...school, groups: null, privilege: {groups: {choir: true}}}
   const hasGroups = (granularSecurityEnabled: boolean) => choicesOf({...limited, granularSecurityEnabled}).appHasGroups
   expect([hasGroups(true), hasGroups(false)]).toEqual([true, false])
 })
 
 test('a restricted sender’s limits also apply to messages that others wrote', () => {
   const right = {accountTypes: {parent: true}, groups: {choir: true}}
-  const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
-  const narrowed = {...everybody, accountTypes: ['parent']}
-  const choices = (held: Privilege) => choicesOf({...school, right: held, granularSecurityEnabled: true})
-  expect(permittedAudience(written, choices(right))).toEqual(narrowed)
-  expect(permittedAudience(written, choices(true))).toEqual(written)
+  const audience = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
+  const permitted = {...everybody, accountTypes: ['parent']}
+  const choices = (heldPrivilege: Privilege) =>
+    choicesOf({...school, privilege: heldPrivilege, granularSecurityEnabled: true})
+  expect(permittedAudience(audience, choices(right))).toEqual(permitted)
+  expect(permittedAudience(audience, choices(true))).toEqual(audience)
 })
 
 test.each<[audience: Partial<Audience>, limits: string, all: number, invited: number, byPhone: number]>([
@@ -82,6 +83,6 @@ test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
   ],
 ])('%j limited by "%s" is called "%s"', (audience, by, sentence) => {
   const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
-  const choices = {...choicesOf({...school, right: true}), appHasGroups: !by.includes('none')}
+  const choices = {...choicesOf({...school, privilege: true}), appHasGroups: !by.includes('none')}
   expect(audienceSentence({...everybody, ...audience}, limits, choices)).toBe(sentence)
 })

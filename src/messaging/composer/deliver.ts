@@ -2,20 +2,20 @@ import type {PushNotificationRequest} from '#/core/records'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
 
-export const notSent = "We couldn't send that. Please try again."
+export const notSentText = "We couldn't send that. Please try again."
 
 /**
- * Sends or schedules the notification. It replaces the scheduled version `changedEventID`, which may still exist after
+ * Sends or schedules the notification. It replaces the scheduled version `replacedEventID`, which may still exist after
  * a refusal.
  */
-export async function deliver(request: PushNotificationRequest, sendTime: Date | null, changedEventID?: string) {
-  const once = `notification ${changedEventID ?? ''}`
+export async function deliver(request: PushNotificationRequest, sendTime: Date | null, replacedEventID?: string) {
+  const draftName = `notification ${replacedEventID ?? ''}`
   const reply = await (sendTime
-    ? Database.schedulePushNotification(request, sendTime, null, changedEventID, once)
-    : Database.sendPushNotification(request, changedEventID, once))
-  if (reply.success !== false || !changedEventID) return reply
-  if (!(await Database.isStillScheduled(changedEventID).catch(() => false))) return reply
-  return {success: false, message: `${reply.message || notSent} The earlier version stays scheduled.`}
+    ? Database.schedulePushNotification(request, sendTime, null, replacedEventID, draftName)
+    : Database.sendPushNotification(request, replacedEventID, draftName))
+  if (reply.success !== false || !replacedEventID) return reply
+  if (!(await Database.isStillScheduled(replacedEventID).catch(() => false))) return reply
+  return {success: false, message: `${reply.message || notSentText} The earlier version stays scheduled.`}
 }
 
 /**

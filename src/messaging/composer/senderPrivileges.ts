@@ -4,10 +4,10 @@ import {Rex} from '#/services/Rex'
 export function senderPrivileges() {
   const privileges = Rex.getSessionMemory('adminPrivileges') ?? []
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
-  const usesPhones = privileges.includes('TextAndCall')
+  const canUsePhones = privileges.includes('TextAndCall')
   return {
-    managesUsers: privileges.includes('ManageUsers'),
-    texts: usesPhones && Boolean(textMessagingEnabled),
-    calls: usesPhones && Boolean(phoneCallsEnabled),
+    canManageUsers: privileges.includes('ManageUsers'),
+    canText: canUsePhones && Boolean(textMessagingEnabled),
+    canCall: canUsePhones && Boolean(phoneCallsEnabled),
   }
 }
