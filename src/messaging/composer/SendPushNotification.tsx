@@ -10,7 +10,7 @@ import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
-import {isStillPlanned} from '../scheduled'
+import {isStillScheduled} from '../scheduled'
 import {announce, deliver, notSentText} from './deliver'
 import {NotificationForm} from './NotificationForm'
 import {announcementText, hasUnsavedTexts, initialDraft, mayAnnounce, requestOf} from './notification'
@@ -34,7 +34,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   const isEdit = scheduledEventID !== null
   const events = useLive(show => (isEdit ? Database.subscribeToScheduledEvents(show) : undefined), [isEdit])
   const isGone =
-    isEdit && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
+    isEdit && events.value !== undefined && !isStillScheduled(events.value, scheduledEventID, Firebase.getUserID())
   useAskBeforeLeaving(!isSent && hasUnsavedTexts(notification, params?.originalNotification))
 
   const postAnnouncement = async () => {

@@ -10,7 +10,9 @@ export function PhoneSetting() {
   const {value, setValue} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
   const choose = (question: PhoneQuestion) => {
     setValue(question)
-    void save(Database.setPhoneQuestion(question), {undo: () => setValue(now => (now === question ? value : now))})
+    void save(Database.setPhoneQuestion(question), {
+      undo: () => setValue(current => (current === question ? value : current)),
+    })
   }
   return (
     <View>

@@ -14,7 +14,7 @@ export type Draft = {
 }
 
 /** Starts with the phone numbers of the last message, which are known to be valid. */
-export function firstDraft(savedPhoneNumbers: string[] = []): Draft {
+export function initialDraft(savedPhoneNumbers: string[] = []): Draft {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   return {
     numbersText: savedPhoneNumbers.join(', '),
@@ -26,7 +26,7 @@ export function firstDraft(savedPhoneNumbers: string[] = []): Draft {
   }
 }
 
-export function withNumbers(draft: Draft, numbersText: string): Draft {
+export function withPhoneNumbers(draft: Draft, numbersText: string): Draft {
   const [numbers, invalidCount] = Util.parsePhoneNumberList(numbersText)
   return {...draft, numbersText, numbers, invalidCount}
 }

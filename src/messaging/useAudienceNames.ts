@@ -7,7 +7,7 @@ import {useRead} from '#/ui/reading'
  * Names of groups, account types and the given members, by id. They are only needed for details that open later, so no
  * screen waits for them.
  */
-export function useKnownNames(userIDs: string[]) {
+export function useAudienceNames(userIDs: string[]) {
   const groups = useRead(Database.getAllUserGroups, [])
   const accountTypes = useRead(Database.fetchAllAccountTypeDetails, [])
   // Only staff may see the names of the platform's staff.
@@ -17,4 +17,4 @@ export function useKnownNames(userIDs: string[]) {
 }
 
 /** The names that have loaded so far. */
-export type KnownNames = Partial<ReturnType<typeof useKnownNames>>
+export type AudienceNames = Partial<ReturnType<typeof useAudienceNames>>
