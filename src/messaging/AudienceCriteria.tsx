@@ -6,7 +6,7 @@ type Props = {
   intro: string
   ids: {groups: string[]; accountTypes: string[]; users: string[]; invitationStatus?: unknown}
   names: AudienceNames
-  /** If specific users are named, hides all other criteria. */
+  /** Hides all other criteria if specific users are selected. */
   usersOnly?: boolean
 }
 

@@ -23,14 +23,14 @@ import {useAudienceNames} from './useAudienceNames'
 const keyOf = ({eventID}: ScheduledNotification) => eventID
 const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 
-/** Notifications that are scheduled for later and can still be changed. */
+/** Lists the notifications that are scheduled for later. They can still be changed or deleted. */
 export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
   const showDialog = useDialog()
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
 
   const rows = listScheduledNotifications(events.value)
-  // Rows disappear when a notification is sent or when a colleague changes one.
+  // Rows disappear when a notification is sent, or when another admin changes one.
   const guarded = useLayoutShiftGuard(rows.map(keyOf).join())
   const names = useAudienceNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: ScheduledNotification) =>

@@ -1,6 +1,6 @@
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 
-/** Whether the event is still scheduled, unchanged or as a newer version by the same person. */
+/** Whether an event is still scheduled: the event itself, or a newer version of it that the user `uid` has made. */
 export const isStillScheduled = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
   Object.entries(events ?? {}).some(
     ([id, {replaces, schedulerUserID}]) => id === eventID || (replaces === eventID && schedulerUserID === uid),
@@ -10,10 +10,7 @@ export type ScheduledNotification = ScheduledEvent & {eventID: string}
 
 const timeOf = ({timestamp = ''}: ScheduledEvent) => Date.parse(timestamp) || 0
 
-/**
- * Scheduled notifications, soonest first. Other types of events are left out, such as the check for announcements of
- * the school.
- */
+/** Returns the scheduled notifications, the next one first. Other types of events are left out. */
 export const listScheduledNotifications = (events?: Record<string, ScheduledEvent> | null): ScheduledNotification[] =>
   Object.entries(events ?? {})
     .map(([eventID, event]) => ({...event, eventID}))

@@ -4,8 +4,8 @@ import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 
 /**
- * Names of groups, account types and the given members, by id. They are only needed for details that open later, so no
- * screen waits for them.
+ * Names of groups, account types and these members, by id. Dialogs about recipients need them. They may load after the
+ * screen, since these dialogs open later.
  */
 export function useAudienceNames(userIDs: string[]) {
   const groups = useRead(Database.getAllUserGroups, [])

@@ -14,7 +14,7 @@ import type {ChatMessage} from './thread'
 
 type Props = {
   message: ChatMessage
-  /** Only for screen readers. Others recognize the sender by the side of the bubble. */
+  /** Read out by screen readers. On the screen, the side of the bubble tells who sent the message. */
   senderName: string
   accent: string
   onSendAgain: () => void
@@ -68,6 +68,7 @@ export function Bubble({message, senderName, accent, onSendAgain}: Props) {
   )
 }
 
+/** How long sending may take before the message is marked as waiting, in milliseconds. */
 const sendTimeout = 4000
 
 const styles = StyleSheet.create({

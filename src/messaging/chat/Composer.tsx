@@ -56,7 +56,7 @@ export function Composer({draftKey, placeholder, accent, autoFocus, onSend}: Pro
   )
 }
 
-/** Disappears once the message is sent. If the focus was on this button, it returns to the field. */
+/** Shown while there is text to send. If it has the focus when it disappears, the focus returns to the field. */
 function SendButton({onPress}: {onPress: () => void}) {
   const color = useAccent()
   useRestoreFocus()

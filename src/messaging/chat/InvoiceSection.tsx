@@ -18,12 +18,12 @@ import {invoiceCard} from './invoiceCard'
 /** The invoice that belongs to a message. Renders nothing if the app has no such invoice. */
 export function InvoiceSection({invoiceID}: {invoiceID: string}) {
   const navigation = useNavigation()
-  const invoiceRead = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
-  const reload = () => void invoiceRead.refetch()
+  const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
+  const reload = () => void reading.refetch()
   // The invoice may have been paid or canceled on its own screen.
-  useOnRefocus(() => void invoiceRead.refetchSilently())
+  useOnRefocus(() => void reading.refetchSilently())
 
-  if (invoiceRead.isLoading) {
+  if (reading.isLoading) {
     return (
       <View style={styles.card} accessibilityLabel="Loading">
         <Skeleton width="50%" height={18} />
@@ -32,8 +32,8 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
       </View>
     )
   }
-  if (invoiceRead.failure instanceof RefusedError) return null
-  if (invoiceRead.failure) {
+  if (reading.failure instanceof RefusedError) return null
+  if (reading.failure) {
     return (
       <View style={styles.card}>
         <Text style={styles.detail}>The invoice didn't load.</Text>
@@ -41,7 +41,7 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
       </View>
     )
   }
-  const {invoice} = invoiceRead.value ?? {}
+  const {invoice} = reading.value ?? {}
   if (!invoice) return null
 
   const {icon, color, heading, amount, isPaid, isPending, details, requiredAction} = invoiceCard(invoice)

@@ -9,7 +9,7 @@ export type LinkPreviewProps = {url: string; onPress: () => void}
 
 type Summary = ReturnType<typeof pageSummary>
 
-/** Cache, so that each page is requested only once. */
+/** Summaries by URL, so that each page is requested only once. */
 const cache = new Map<string, Promise<Summary | null>>()
 
 async function readPage(url: string) {
@@ -24,7 +24,7 @@ function summaryOf(url: string) {
   return summary
 }
 
-/** Preview of the page behind a link in a message. Pages without a title have none. */
+/** Preview of the page behind a link in a message. Renders nothing if the page has no title. */
 export function LinkPreview({url, onPress}: LinkPreviewProps) {
   const {value} = useRead(() => summaryOf(url), [url])
   if (!value?.title) return null

@@ -33,7 +33,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
   const {title, body, url, timestamp, portalID, sender} = message
   const linkedPortal = useLinkedPortal(portalID)
   const friendlyDate = useFriendlyDate()
-  // Messages by admins may link to any screen. Those without a sender are always about a feed.
+  // Messages from admins may link to any screen. Messages without a sender are always about a feed.
   const open = sender ? openPortal : openFromNews
 
   const openLink = (link: string) => {

@@ -26,13 +26,13 @@ import {type ChatParams, useChat} from './useChat'
 import {useMessage} from './useMessage'
 
 /**
- * One of these:
- * - a message from the inbox, with its chat;
+ * Shows one of these:
+ * - a message from the inbox, with the chat that replies to it;
  * - a chat with another member;
- * - notes to oneself.
+ * - a member's notes to themselves.
  */
 export function NotificationDetails({route}: ScreenProps<'notificationDetails'>) {
-  if (Rex.getLoginStatus()) return <Conversation opened={route?.params ?? {}} />
+  if (Rex.getLoginStatus()) return <Conversation params={route?.params ?? {}} />
   return (
     <ScreenContainer title="Message">
       <Text style={styles.signedOut}>You're not signed in.</Text>
@@ -43,7 +43,7 @@ export function NotificationDetails({route}: ScreenProps<'notificationDetails'>)
   )
 }
 
-function Conversation({opened: params}: {opened: ChatParams}) {
+function Conversation({params}: {params: ChatParams}) {
   const navigation = useNavigation()
   const {notification: entry, chatRecipient} = params
   const chat = useChat(params)
@@ -57,14 +57,14 @@ function Conversation({opened: params}: {opened: ChatParams}) {
   const memberIDs = members.length > 0 ? members : [partnerID]
   const isNoteToSelf = memberIDs.every(id => id === uid)
   const otherIDs = memberIDs.filter(id => id && id !== uid)
-  /** The other person in a chat of two. */
+  /** The other person, in a chat of two people. */
   const otherID = otherIDs.length === 1 ? otherIDs[0] : undefined
   const otherMember = useManagedMember(members.length > 0 ? otherID : undefined)
   const hasLeft = useHasLeft(otherID)
 
   const invoiceID = entry?.stripeInvoiceID
   const isChatLoaded = chat.record !== undefined
-  const showsChat = chat.lines.length > 0 || (isChatLoaded && (isReplying || chat.chatExists))
+  const showsChat = chat.messages.length > 0 || (isChatLoaded && (isReplying || chat.exists))
   const showsMessage = Boolean(message.value || invoiceID)
   const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partnerID
 
@@ -72,7 +72,7 @@ function Conversation({opened: params}: {opened: ChatParams}) {
   const partnerName = fullName(chatRecipient ?? otherMember) || (entry && senderNameOf(entry)) || 'They'
   const isGroup = otherIDs.length > 1
   const names = useNames(
-    useMemo(() => (isGroup ? chat.lines.flatMap(({sender}) => sender ?? []) : []), [isGroup, chat.lines]),
+    useMemo(() => (isGroup ? chat.messages.flatMap(({sender}) => sender ?? []) : []), [isGroup, chat.messages]),
   )
   const nameOf = ({isOwn, sender = ''}: ChatMessage) =>
     isOwn ? 'You' : isGroup ? fullName(names[sender]) || 'Somebody' : partnerName
@@ -126,12 +126,12 @@ function Conversation({opened: params}: {opened: ChatParams}) {
       ) : null}
       {showsChat ? (
         <View style={styles.chat}>
-          <LongList inverted rows={chat.lines} rowKey={keyOf} renderRow={renderMessage} isOwn={isOwn} />
+          <LongList inverted rows={chat.messages} rowKey={keyOf} renderRow={renderMessage} isOwn={isOwn} />
           {hasLeft ? (
             <Text style={styles.hasLeft}>This person isn't in this app anymore and can't get messages.</Text>
-          ) : chat.chatExists || partnerID ? (
+          ) : chat.exists || partnerID ? (
             <Composer
-              draftKey={chat.place}
+              draftKey={chat.draftKey}
               placeholder={isNoteToSelf ? 'Note to self' : 'Message'}
               accent={accent}
               autoFocus={Boolean(entry) && isReplying}
@@ -144,7 +144,7 @@ function Conversation({opened: params}: {opened: ChatParams}) {
   )
 }
 
-/** The member's record, if the viewer manages members. */
+/** The record of another member, if the viewer may manage members. */
 function useManagedMember(id?: string) {
   const uid = Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? id : undefined
   return useRead(async () => (uid ? Database.fetchUserByID(uid) : null), [uid]).value

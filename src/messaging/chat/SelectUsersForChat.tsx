@@ -5,6 +5,7 @@ import {UserList} from '#/people/memberList/UserList'
 
 /** Lists the people with whom the member may start a chat. */
 export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsersForChat'>) {
+  // Missing for admins who manage members. They may write to everybody, and see more of each member.
   const permissions = route?.params?.chatPermissions
   const isRestricted = Boolean(permissions)
 

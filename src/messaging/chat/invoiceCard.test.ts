@@ -1,7 +1,7 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {invoiceCard} from './invoiceCard'
 
-const sent = {
+const openInvoice = {
   id: 'in_1',
   status: 'open',
   number: '42',
@@ -33,8 +33,8 @@ test.each<[string, Partial<Invoice>, string, string, boolean]>([
     'Payment will be processed automatically',
     true,
   ],
-])('%s with %o', (heading, changes, amount, detail, mayChange) => {
-  const card = invoiceCard({...sent, ...changes})
-  expect({...card, details: card.details[0]}).toMatchObject({heading, amount, details: detail, mayChange})
+])('%s with %o', (heading, changes, amount, detail, isPending) => {
+  const card = invoiceCard({...openInvoice, ...changes})
+  expect({...card, details: card.details[0]}).toMatchObject({heading, amount, details: detail, isPending})
   expect(Boolean(card.requiredAction)).toBe(heading === 'Action Required')
 })

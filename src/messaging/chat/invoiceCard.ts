@@ -9,7 +9,7 @@ const {green, orange, blue, gray} = palette
 type StatusStyle = {icon: string; color: string; heading: string}
 
 const paidStyle = {icon: 'check-circle', color: green, heading: 'Invoice Paid'}
-/** By the state of the invoice, or else by the status of its payment. */
+/** Keys are states of an invoice, or statuses of its payment. The state of the invoice has priority. */
 const statusStyles: Record<string, StatusStyle | undefined> = {
   paid: paidStyle,
   byHand: paidStyle,
@@ -20,15 +20,16 @@ const statusStyles: Record<string, StatusStyle | undefined> = {
 }
 const dueStyle = {icon: 'clock-outline', color: orange, heading: 'Invoice Due'}
 
-const dateText = (label: string, seconds?: number | null) =>
+/** Returns a list with the text, or an empty list if there is no date. */
+const dateTexts = (label: string, seconds?: number | null) =>
   seconds ? [`${label} ${dayjs.unix(seconds).format('MMM D, YYYY')}`] : []
 
 function paymentTexts(invoice: Invoice) {
   const {status, collection_method, status_transitions, due_date} = invoice
   if (status === 'void') return []
-  if (isPaid(invoice)) return dateText('Paid on', status_transitions?.paid_at)
+  if (isPaid(invoice)) return dateTexts('Paid on', status_transitions?.paid_at)
   if (collection_method === 'charge_automatically') return ['Payment will be processed automatically']
-  return dateText('Due on', due_date)
+  return dateTexts('Due on', due_date)
 }
 
 /** Texts and colours for the card of an invoice. */

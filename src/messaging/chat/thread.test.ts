@@ -17,7 +17,7 @@ const outgoingMessage = (time: string, text: string, more: Partial<OutgoingMessa
   ...more,
 })
 
-test('a chat shows stored and pending messages once each, in groups', () => {
+test('a chat shows each stored and pending message once, in groups', () => {
   const failed = outgoingMessage('12:03:00', 'Refused', {hasFailed: true})
   const messages = messagesOf(
     {
@@ -53,7 +53,7 @@ test.each([
   ['Nora Whitfield (Re: The trip)', 'The trip', 'Nora Whitfield'],
   ['Nora Whitfield', 'Nora Whitfield', 'Nora Whitfield'],
   [undefined, undefined, undefined],
-])('the entry %s has the subject %s and the writer %s', (title, subject, senderName) => {
+])('an inbox entry with the title "%s" has the subject "%s" and the sender "%s"', (title, subject, senderName) => {
   expect(subjectOf(title)).toBe(subject)
   expect(senderNameOf({title, notificationDetails: title === 'The trip' ? 'trip' : undefined})).toBe(senderName)
 })

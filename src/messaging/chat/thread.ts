@@ -14,7 +14,7 @@ export type ChatMessage = {
   sender?: string
   /** The next message is on the other side of the chat, or was sent much later. */
   isLastOfGroup: boolean
-  /** Date and time above the first message after a maxGap. */
+  /** Date and time above the first message of a day, and above the first one after a long pause. */
   heading?: string
   isStored: boolean
   isPending: boolean
@@ -22,36 +22,35 @@ export type ChatMessage = {
   failedMessage?: OutgoingMessage
 }
 
-const maxGap = 3_600_000
+/** Messages with a longer pause between them, in milliseconds, are in different groups. */
+const maxPause = 3_600_000
 
-/** Merges the stored messages with those that the viewer is still sending, oldest first. */
+/** Merges the stored messages with those in the viewer's outbox. The oldest comes first. */
 export function messagesOf(
   thread: Record<string, ChatThreadEntry> | undefined,
   outgoing: OutgoingMessage[],
   uid: string,
 ): ChatMessage[] {
-  const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
-    const outgoingMessage = outgoing.find(({time}) => sender === uid && timestamp === time.toISOString())
-    return {
-      key,
-      text: message,
-      time: new Date(Number(key)),
-      sender,
-      isOwn: sender === uid,
-      isStored: true,
-      sent: outgoingMessage,
-    }
-  })
-  const storedOutgoing = new Set(stored.map(({sent: outgoingMessage}) => outgoingMessage))
+  const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => ({
+    key,
+    text: message,
+    time: new Date(Number(key)),
+    sender,
+    isOwn: sender === uid,
+    isStored: true,
+    // The outbox keeps messages that were sent since the app started.
+    outboxItem: outgoing.find(({time}) => sender === uid && timestamp === time.toISOString()),
+  }))
+  const storedItems = new Set(stored.map(({outboxItem}) => outboxItem))
   const pending = outgoing
-    .filter(outgoingMessage => !storedOutgoing.has(outgoingMessage))
-    .map(outgoingMessage => ({
-      key: `new ${outgoingMessage.time.getTime()}`,
-      ...outgoingMessage,
+    .filter(item => !storedItems.has(item))
+    .map(item => ({
+      key: `new ${item.time.getTime()}`,
+      ...item,
       sender: uid,
       isOwn: true,
       isStored: false,
-      sent: outgoingMessage,
+      outboxItem: item,
     }))
 
   const all = [...stored, ...pending].sort((a, b) => a.time.getTime() - b.time.getTime())
@@ -60,11 +59,11 @@ export function messagesOf(
     return (
       !previousTime ||
       !time ||
-      time.getTime() - previousTime.getTime() > maxGap ||
+      time.getTime() - previousTime.getTime() > maxPause ||
       !dayjs(time).isSame(previousTime, 'day')
     )
   }
-  return all.map(({key, text, time, sender, isOwn, isStored, sent: outgoingMessage}, index) => ({
+  return all.map(({key, text, time, sender, isOwn, isStored, outboxItem}, index) => ({
     key,
     text,
     time,
@@ -73,12 +72,15 @@ export function messagesOf(
     isStored,
     isLastOfGroup: startsGroup(index + 1) || all[index + 1]?.isOwn !== isOwn,
     heading: startsGroup(index) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
-    isPending: Boolean(outgoingMessage && !outgoingMessage.isSent && !outgoingMessage.hasFailed),
-    failedMessage: outgoingMessage?.hasFailed ? outgoingMessage : undefined,
+    isPending: Boolean(outboxItem && !outboxItem.isSent && !outboxItem.hasFailed),
+    failedMessage: outboxItem?.hasFailed ? outboxItem : undefined,
   }))
 }
 
-/** Returns the name of the writer, if the title of the inbox entry contains it. */
+/**
+ * Returns the name of the sender from the title of an inbox entry. Titles of chats are "Nora" or "Nora (Re: The trip)",
+ * titles of notifications contain no name.
+ */
 export const senderNameOf = ({title, notificationDetails}: Pick<InboxEntry, 'title' | 'notificationDetails'>) =>
   /^(.+?) \(Re: /.exec(title ?? '')?.[1] ?? (notificationDetails ? undefined : title)
 

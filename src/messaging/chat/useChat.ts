@@ -15,7 +15,7 @@ import {type ChatMessage, messagesOf, subjectOf} from './thread'
 
 export type ChatParams = NonNullable<Routes['notificationDetails']>
 
-/** The chat of an inbox entry, or with another member. It may not exist yet. */
+/** The chat of an inbox entry, or with another member. It is created with its first message. */
 export function useChat({notification: entry, chatRecipient}: ChatParams) {
   const uid = Firebase.getUserID() ?? ''
   const [id, setID] = useState(
@@ -25,12 +25,12 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   const live = useLive(show => (id ? Database.subscribeToChat(id, show) : undefined), [id])
   const record = id ? live.value : null
   const today = useToday()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the headings say how many days ago it was.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: headings like "Yesterday" change with `today`.
   const messages = useMemo(() => messagesOf(record?.thread, outgoing, uid), [record, outgoing, uid, today])
   const exists = Boolean(record) || outgoing.some(({begins, hasFailed}) => begins && !hasFailed)
 
   const key = entry?.key
-  /** The entry of this chat or message in the member's inbox. */
+  /** The current entry of this chat or message in the member's inbox. `entry` is how it was when this screen opened. */
   const inboxEntry = useLive<(UserNotification & {key?: string}) | null>(
     show => {
       if (id) return Database.subscribeToEntryOfChat(id, show)
@@ -38,7 +38,7 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
     },
     [id, key],
   )
-  /** The chat that the member has started on another device while this message was open. */
+  /** Id of the chat, if the member has started it on another device while this screen was open. */
   const otherDeviceChatID = id ? undefined : inboxEntry.value?.chat
 
   useWhen(record, () => haptics.light())
@@ -67,12 +67,15 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
     const message = {entry: repliedEntry, chatID, text, begins, members, time, userNotificationKey, subject}
     void Database.sendChatMessage(message).then(isSent => {
       if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
-      // Staff may write without being members.
+      // Sending fails if the member was removed from the app. Staff may write without being members.
       if (!isSent && !Database.userIsSuperAdmin()) void alertIfRemoved()
     })
   }
 
-  /** Sends a failed message again. If it is already stored, it keeps its time and therefore its position. */
+  /**
+   * Sends a failed message again. It may already be stored, if only notifying the recipients has failed. Then it keeps
+   * its time, so that it replaces the stored one.
+   */
   function sendAgain({failedMessage, isStored}: ChatMessage, partnerID?: string) {
     if (!failedMessage) return
     Database.discardMessage(failedMessage)
@@ -83,8 +86,9 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   }
 
   /**
-   * Key of the saved draft. Direct chats can also be opened without an inbox entry, so they use the id of the chat. For
-   * others, the entry exists before the chat does.
+   * Key of the saved draft:
+   * - for direct chats the id of the chat, since they can also be opened without an inbox entry;
+   * - for others the key of the inbox entry, which exists before the chat does.
    */
   const draftKey = Database.isDirectChat(id) ? id : key
 
@@ -92,9 +96,9 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
     ...live,
     isLoading: Boolean(id) && live.isLoading,
     record,
-    lines: messages,
-    chatExists: exists,
-    place: draftKey,
+    messages,
+    exists,
+    draftKey,
     send,
     sendAgain,
   }

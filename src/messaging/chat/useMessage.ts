@@ -5,7 +5,7 @@ import {useRead} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 import type {ChatParams, useChat} from './useChat'
 
-/** The notification that was sent, or the inbox entry if there is no other record of it. */
+/** The message above the chat: the notification that was sent, or the inbox entry if there is no other record of it. */
 export function useMessage(entry: ChatParams['notification'], {record}: ReturnType<typeof useChat>) {
   const hasNoChat = entry && (!entry.chat || record === null)
   const id = record?.notification ?? (hasNoChat ? entry.notificationDetails || entry.key : undefined)

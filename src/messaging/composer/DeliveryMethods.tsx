@@ -6,8 +6,9 @@ import {SectionButton} from './SectionButton'
 type Props = {
   methods: Methods
   isOpen: boolean
-  /** Texts and calls cost credits. Not every app has them, and not every sender may use them. */
+  /** Whether to offer text messages. Not every app has them, and not every sender may use them. */
   hasTextOption: boolean
+  /** The same for automated phone calls. */
   hasCallOption: boolean
   onChange: (methods: Methods) => void
   onOpen: () => void

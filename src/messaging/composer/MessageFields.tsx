@@ -12,11 +12,11 @@ type Props = {
   onChange: (fields: Partial<EditedNotification>) => void
   hasLink: boolean
   onAddLink: () => void
-  /** Texts that the AI is writing. Their fields are hidden until it has finished. */
   generating: GeneratedFields
-  setGenerating: (change: (now: GeneratedFields) => GeneratedFields) => void
+  setGenerating: (update: (previous: GeneratedFields) => GeneratedFields) => void
 }
 
+/** Which texts the AI is writing. Their fields are hidden until it has finished. */
 export type GeneratedFields = {title: boolean; body: boolean}
 
 /** Fields for the texts and the link of a notification. The AI can write missing texts. */
@@ -26,7 +26,7 @@ export function MessageFields({notification, onChange, hasLink, onAddLink, gener
   const addTitle = async () => {
     if (generating.title || !canGenerateTitle(notification)) return
     setGenerating(previous => ({...previous, title: true}))
-    // This runs automatically, so a failure isn't shown.
+    // The user didn't ask for this title, so a failure isn't shown.
     onChange((await generateTitle(notification).catch(() => null)) ?? {})
     setGenerating(previous => ({...previous, title: false}))
   }

@@ -24,13 +24,13 @@ import {SectionButton} from './SectionButton'
 import {SendBar} from './SendBar'
 import {senderPrivileges} from './senderPrivileges'
 import {useIsPast} from './useIsPast'
-import type {Recipients as Found} from './useRecipients'
+import type {Recipients} from './useRecipients'
 
 type Props = {
   title: string
   draft: Draft
   setDraft: (change: (draft: Draft) => Draft) => void
-  recipients: Found
+  recipients: Recipients
   credits: number
   isSchoolConnected: boolean
   /** The scheduled notification that is being edited doesn't exist any more. */

@@ -7,13 +7,13 @@ import {withBold} from '#/ui/withBold'
 import type {Audience, Limits} from './audience'
 import type {Draft, EditedNotification} from './notification'
 import {SectionButton} from './SectionButton'
-import type {Recipients as Found} from './useRecipients'
+import type {Recipients} from './useRecipients'
 
 type Props = {
   draft: Draft
   onChangeDraft: (fields: Partial<Draft>) => void
   onChangeNotification: (fields: Partial<EditedNotification>) => void
-  recipients: Found
+  recipients: Recipients
 }
 
 const statusTexts = {current: 'all current members', invited: 'all invited members', all: 'everyone'}
@@ -96,9 +96,9 @@ export function RecipientFields({
 
 type LimitProps = {
   kind: keyof Limits
-  recipients: Found
+  recipients: Recipients
   onEnable: (isOn: boolean) => void
-  onToggle: (key: string, isTicked: boolean) => void
+  onToggle: (key: string, isSelected: boolean) => void
 }
 
 const limitTexts = {
@@ -106,6 +106,7 @@ const limitTexts = {
   groups: {label: 'Groups:', off: 'Limit to specific groups', on: 'groups'},
 }
 
+/** Limits the recipients by one criterion. Restricted senders can't disable the limit. */
 function Limit({kind, recipients: {choices, audience, limits}, onEnable, onToggle}: LimitProps) {
   const {label, off, on} = limitTexts[kind]
   const options = choices?.[kind].map(({key, text}) => ({key, text, value: audience[kind].includes(key)}))

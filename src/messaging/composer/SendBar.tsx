@@ -51,7 +51,7 @@ export function SendBar({recipients: {wait, isLoaded, count}, credits, isSchedul
 }
 
 const styles = StyleSheet.create({
-  // Keeps the space of the first note when it disappears, so that the button doesn't move.
+  // Reserves space for a note, so that the button doesn't move when the note appears or disappears.
   notes: {minHeight: 36, justifyContent: 'center'},
   text: {textAlign: 'center', color: palette.textMuted},
   warning: {textAlign: 'center', color: Glob.get('dangerRed')},

@@ -7,13 +7,13 @@ type Texts = Pick<EditedNotification, 'title' | 'body'>
 
 const isAIEnabled = () => !Rex.getConfig()?.aiDisabled
 
-/** The AI writes a missing title automatically, once there is enough text. */
+/** Whether the title is missing and there is enough text for the AI to write one. That happens without asking. */
 export const canGenerateTitle = ({title, body}: Texts) => isAIEnabled() && !title && (body ?? '').length > 20
 
-/** The AI writes a missing text only on request. */
+/** Whether to offer that the AI writes the missing text from the title. */
 export const canGenerateBody = ({title, body}: Texts) => isAIEnabled() && !body && (title ?? '').length > 4
 
-/** Maximum time for which the field is hidden while the AI writes, in milliseconds. */
+/** How long to wait for the AI, in milliseconds. Its field is hidden for that time. */
 const timeout = 20_000
 
 async function generate(prompt: string, systemPrompt: string) {

@@ -23,13 +23,16 @@ test.each<[privilege: Privilege, isGranular: boolean, isRestricted: boolean, opt
   // Staff have disabled restrictions in this app, so the stored ones don't apply.
   [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
   [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
-])('a sender with the privilege %j (granular: %s) is restricted: %s', (right, isGranular, isRestricted, options) => {
-  const choices = choicesOf({...school, privilege: right, granularSecurityEnabled: isGranular})
-  const keys = [choices.accountTypes, choices.groups].map(list => list.map(({key}) => key).join(' '))
-  expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, options])
-})
+])(
+  'a sender with the privilege %j (granular: %s) is restricted: %s',
+  (privilege, isGranular, isRestricted, options) => {
+    const choices = choicesOf({...school, privilege, granularSecurityEnabled: isGranular})
+    const keys = [choices.accountTypes, choices.groups].map(list => list.map(({key}) => key).join(' '))
+    expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, options])
+  },
+)
 
-test('a deleted group can be unselected, and until then still excludes everybody else', () => {
+test('a selected group that was deleted still limits the recipients, and can be unselected', () => {
   const choices = choicesOf({...school, groups: null, privilege: true, selectedGroups: ['gone']})
   expect(choices).toMatchObject({appHasGroups: true, groups: [{key: 'gone', text: 'Unknown Group'}]})
 })
@@ -40,13 +43,12 @@ test('a sender who may write to one group reaches nobody once the app has no gro
   expect([hasGroups(true), hasGroups(false)]).toEqual([true, false])
 })
 
-test('a restricted sender’s limits also apply to messages that others wrote', () => {
-  const right = {accountTypes: {parent: true}, groups: {choir: true}}
+test('a restricted sender’s limits also apply to messages that another admin has scheduled', () => {
+  const restricted = {accountTypes: {parent: true}, groups: {choir: true}}
   const audience = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
   const permitted = {...everybody, accountTypes: ['parent']}
-  const choices = (heldPrivilege: Privilege) =>
-    choicesOf({...school, privilege: heldPrivilege, granularSecurityEnabled: true})
-  expect(permittedAudience(audience, choices(right))).toEqual(permitted)
+  const choices = (privilege: Privilege) => choicesOf({...school, privilege, granularSecurityEnabled: true})
+  expect(permittedAudience(audience, choices(restricted))).toEqual(permitted)
   expect(permittedAudience(audience, choices(true))).toEqual(audience)
 })
 
@@ -61,10 +63,10 @@ test.each<[audience: Partial<Audience>, limits: string, all: number, invited: nu
   [{accountTypes: ['parent'], groups: ['choir']}, 'accountTypes groups', 0, 0, 0],
   [{invitationStatus: 'current'}, '', 3, 0, 2],
   [{invitationStatus: 'invited'}, '', 1, 1, 0],
-])('%j limited by "%s" reaches %s', (audience, by, all, invited, byPhone) => {
-  const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
-  const reached = {audience: {...everybody, ...audience}, limits, appHasGroups: !by.includes('none')}
-  expect(countRecipients(members, reached, methods)).toEqual({all, invited, byPhone})
+])('%j limited by "%s" reaches %s', (audience, enabled, all, invited, byPhone) => {
+  const limits = {accountTypes: enabled.includes('accountTypes'), groups: enabled.includes('groups')}
+  const selection = {audience: {...everybody, ...audience}, limits, appHasGroups: !enabled.includes('none')}
+  expect(countRecipients(members, selection, methods)).toEqual({all, invited, byPhone})
 })
 
 test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
@@ -81,8 +83,8 @@ test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
     'accountTypes groups',
     'any invited user who is a parent and who is also in one of these groups: Choir, Unknown Group',
   ],
-])('%j limited by "%s" is called "%s"', (audience, by, sentence) => {
-  const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
-  const choices = {...choicesOf({...school, privilege: true}), appHasGroups: !by.includes('none')}
+])('%j limited by "%s" is described as "%s"', (audience, enabled, sentence) => {
+  const limits = {accountTypes: enabled.includes('accountTypes'), groups: enabled.includes('groups')}
+  const choices = {...choicesOf({...school, privilege: true}), appHasGroups: !enabled.includes('none')}
   expect(audienceSentence({...everybody, ...audience}, limits, choices)).toBe(sentence)
 })

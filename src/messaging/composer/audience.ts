@@ -13,15 +13,17 @@ export type Limits = {accountTypes: boolean; groups: boolean}
 /** An option of a limit. `text` is its label, `name` is used in sentences. */
 type Option = {key: string; text: string; name: string}
 
-/** The options that a sender has. */
+/** The account types and groups that a sender may select. */
 type Choices = Record<keyof Limits, Option[]> & {
-  /** This sender must always select account types and groups. */
+  /** The sender must always select account types and groups. */
   isRestricted: boolean
   appHasGroups: boolean
 }
 
 type AudienceData = {
+  /** The sender's privilege: true, or the account types and groups that they may write to. */
   privilege: Privileges['PushNotifications']
+  /** Whether the app restricts senders by their privilege. */
   granularSecurityEnabled?: boolean
   groups: Record<string, UserGroup> | null
   groupOrder: string[]
@@ -52,7 +54,8 @@ export function choicesOf({privilege, granularSecurityEnabled, ...data}: Audienc
 
   return {
     isRestricted,
-    // A limit to a deleted group still excludes everybody else, also if the group is in the sender's own privilege.
+    // Deleted groups count, too, if they are selected or in the sender's privilege. Otherwise, the limit to such a
+    // group would be ignored, and the message would reach everybody.
     appHasGroups: Object.keys({...data.groups, ...allowed.groups}).length + deletedGroups.length > 0,
     groups: [...permittedOptions('groups', groups), ...deletedGroups],
     accountTypes: permittedOptions('accountTypes', accountTypes),
@@ -70,12 +73,12 @@ export function permittedAudience(audience: Audience, {isRestricted, ...choices}
   return {...audience, accountTypes: permittedKeys('accountTypes'), groups: permittedKeys('groups')}
 }
 
-type Selection = {audience: Audience; limits: Limits; appHasGroups: boolean}
+type RecipientSelection = {audience: Audience; limits: Limits; appHasGroups: boolean}
 
 /** Counts the recipients of a message, and those who get a text or a call. */
 export function countRecipients(
   members: Record<string, AnonymousMember[]>,
-  {audience, limits, appHasGroups}: Selection,
+  {audience, limits, appHasGroups}: RecipientSelection,
   methods: Methods,
 ) {
   const {accountTypes, groups, invitationStatus} = audience

@@ -5,10 +5,11 @@ import {save} from '#/ui/save'
 export const notSentText = "We couldn't send that. Please try again."
 
 /**
- * Sends or schedules the notification. It replaces the scheduled version `replacedEventID`, which may still exist after
- * a refusal.
+ * Sends or schedules the notification. With `replacedEventID`, it replaces an earlier scheduled version. If the server
+ * refuses that, the message for the user says whether the earlier version stays.
  */
 export async function deliver(request: PushNotificationRequest, sendTime: Date | null, replacedEventID?: string) {
+  // Makes sure that this notification is sent only once, if the user retries after a lost response.
   const draftName = `notification ${replacedEventID ?? ''}`
   const reply = await (sendTime
     ? Database.schedulePushNotification(request, sendTime, null, replacedEventID, draftName)

@@ -6,6 +6,7 @@ import {asTextMessage} from '../textMessage'
 import type {Audience, Limits, Methods} from './audience'
 import {senderPrivileges} from './senderPrivileges'
 
+/** A notification in the form. Unlike a request, it always has an audience and delivery methods. */
 export type EditedNotification = PushNotificationRequest & {audience: Audience; deliveryMethod: Methods}
 
 /** The state of the notification form. */
@@ -22,8 +23,8 @@ export type Draft = {
   /** Also post it as an announcement of the connected school. */
   isAnnouncement: boolean
   /**
-   * The texts and calls of the scheduled version. Every sender may disable them, even without the privilege to enable
-   * them.
+   * Whether the scheduled version is sent as text or call. Then every sender may disable that, even without the
+   * privilege to enable it.
    */
   scheduledPhoneMethods: Pick<Methods, 'textMessage' | 'phoneCall'>
 }
@@ -67,7 +68,7 @@ export function initialDraft(params: Routes['sendPushNotification']): Draft {
   }
 }
 
-/** Whether the user has typed something that would be lost. */
+/** Whether the user has entered texts that would be lost. */
 export const hasUnsavedTexts = (notification: EditedNotification, original?: PushNotificationRequest | null) =>
   (['title', 'body', 'url'] as const).some(field => (notification[field] ?? '') !== (original?.[field] ?? ''))
 
@@ -93,8 +94,8 @@ export function textMessageOf({title, body, url}: EditedNotification) {
 }
 
 /**
- * Whether the notification may also be posted as the school's announcement: it must go to everybody and immediately,
- * and the sender must manage members.
+ * Whether the notification may also be posted as an announcement of the connected school: it must go to everybody
+ * immediately, and the sender needs the privilege to manage members.
  */
 export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits: Limits) =>
   senderPrivileges().canManageUsers &&

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 
-/** The maximum delay of `setTimeout`. */
+/** The maximum delay of `setTimeout`, about 25 days. Longer ones would end immediately. */
 const maxTimeout = 2 ** 31 - 1
 
 /** Whether the time is in the past. Re-renders the component when that changes. */

@@ -27,10 +27,7 @@ async function readChoices(selectedGroups: string[]) {
 
 export type Recipients = ReturnType<typeof useRecipients>
 
-/**
- * The possible and the selected recipients of a notification, and their number, which is unknown until everything has
- * loaded.
- */
+/** The possible and the selected recipients of a notification, and their number. The number is 0 until `isLoaded`. */
 export function useRecipients({notification, limits}: Draft) {
   const [original] = useState(notification.audience)
   const choicesRead = useRead(() => readChoices(original.groups), [original])

@@ -45,8 +45,8 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
     () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), childActivity.items),
     [feeds.items, entries.value, childActivity.items],
   )
-  // Rows that load late would move the others while the user taps them. So the inbox waits for them, but only for a
-  // limited time.
+  // The inbox waits for the rows of feeds and children, but only for a limited time. If they appeared later, the other
+  // rows would move while the user taps them.
   const otherRows = {isLoading: feeds.isAwaited || childActivity.isAwaited, refetch: async () => {}}
   const isReady = entries.value && !otherRows.isLoading
 
@@ -64,7 +64,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
       Analytics.logEvent('touch_notifications_viewChildActivity', {childID: activity.child.id})
       navigation.push('wfActivityFeed', {childActivity: activity.posts, childName: title})
     } else {
-      // Marks the message as read in the list before its text has loaded.
+      // The list shows the message as read at once, even if the message itself takes long to load.
       Database.markUserNotificationAsOpened(entry.key).catch(() => {})
       navigation.push('notificationDetails', {notification: entry})
     }
@@ -137,7 +137,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 const keyOf = ({key}: {key: string}) => key
 
 const styles = StyleSheet.create({
-  // Makes it possible to scroll the last row out from under the button.
+  // Without this padding, the round button would cover the last row.
   rows: {paddingBottom: 140},
   note: {marginHorizontal: 16},
 })

@@ -58,13 +58,13 @@ test.each<[Filter, string, boolean, string[]]>([
   ['all', '', true, ['Trip', 'Priya', 'Board posted a new message', 'Theo posted a new message']],
   ['all', 'photo', false, ['Board']],
   ['all', 'whitfield ivy', false, ['Ivy Whitfield']],
-])('%s, searched for "%s", deleting: %s', (filter, phrase, isDeleting, titles) => {
+])('the filter %s with the search "%s", deleting: %s', (filter, phrase, isDeleting, titles) => {
   expect(chooseItems(items, {filter, phrase, isDeleting}).map(({title}) => title)).toEqual(titles)
 })
 
-test('a reply to one’s own post is important if its feed has no row', () => {
-  const view = {filter: 'important', phrase: '', isDeleting: false} as const
-  const visible = chooseItems([...items, ...replies], view)
+test('a reply to the member’s own post is important if its feed has no row', () => {
+  const options = {filter: 'important', phrase: '', isDeleting: false} as const
+  const visible = chooseItems([...items, ...replies], options)
   expect(visible.filter(item => replies.includes(item)).map(({body}) => body)).toEqual(['Elsewhere'])
 })
 
@@ -80,7 +80,7 @@ test.each<[string, ClassroomPost[]]>([
   ['New classroom activity', [post('2026-11-03')]],
 ])('a child’s row says: %s', (body, posts) => expect(childItems(child, posts, names)[0]?.body).toBe(body))
 
-test('a day without a time is the same in every time zone', () => {
-  const visible = ['2026-11-03', '2026-11-03T14:00:00Z'].map(date => childItems(child, [post(date)], {})[0]?.day)
-  expect(visible).toEqual(['2026-11-03', undefined])
+test('an activity without a time of day keeps its day in every time zone', () => {
+  const days = ['2026-11-03', '2026-11-03T14:00:00Z'].map(date => childItems(child, [post(date)], {})[0]?.day)
+  expect(days).toEqual(['2026-11-03', undefined])
 })

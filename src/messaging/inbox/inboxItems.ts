@@ -10,7 +10,7 @@ type CommonFields = {
   title?: string
   body?: string
   date: Date
-  /** Set for items with a day but no time. `date` is then only used for sorting. */
+  /** The day of items without a time of day. Then `date` is only used for sorting. */
   day?: string
   searchableText: string
 }
@@ -57,7 +57,7 @@ export function feedItems(feeds: Feed[]) {
   })
 }
 
-/** Replaces the tokens of people and lessons by their names. Tokens of unknown people stay. */
+/** Replaces tokens like `[child_7]` by the names of people and lessons. Tokens of unknown people stay. */
 const replaceTokens = (text: string | undefined, names: PostNames) =>
   postPieces(text)
     .map(piece => {
@@ -72,7 +72,7 @@ function summaryOf({normalized_text, photo_url}: ClassroomPost, names: PostNames
   return photo_url ? 'Shared a classroom photo' : 'New classroom activity'
 }
 
-/** A date without a time counts as 5:00 UTC. */
+/** Days without a time are sorted as 5:00 UTC, which is about midnight in New York. */
 const timeOf = ({date = ''}: ClassroomPost) => new Date(isDateOnly(date) ? `${date}T05:00:00.000Z` : date)
 const isDateOnly = (date = '') => date !== '' && !date.includes('T')
 const millisecondsOf = (date: Date) => date.getTime() || 0
@@ -108,16 +108,20 @@ export const filters = [
 ] as const
 export type Filter = (typeof filters)[number]['key']
 
-/** The server also sends a notification for each post and reply in a feed, although the feed has a row of its own. */
+/**
+ * Whether an entry is about a new post or reply in a feed. Most filters hide these entries, because the feed has a row
+ * of its own.
+ */
 const isAboutFeed = ({entry}: InboxItem) =>
   Boolean(entry?.portalID) &&
   / (posted a new message|replied to your post|replied to a thread you're in)$/.test(entry?.title ?? '')
 
 const isReplyToOwnPost = ({entry}: InboxItem) => / replied to your post$/.test(entry?.title ?? '')
 
+/** Whether each filter shows an item. */
 const filterRules: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown> = {
   all: () => true,
-  // Replies count as important if the feed has no row. Otherwise, members who don't follow it would miss them.
+  // Also shows replies to the member's own posts in feeds that they don't follow. These feeds have no row.
   important: (item, all) =>
     !isAboutFeed(item) || (isReplyToOwnPost(item) && all.every(({feed}) => feed?.portal.key !== item.entry?.portalID)),
   notifications: item => item.entry?.notificationDetails && !isAboutFeed(item),
@@ -126,6 +130,7 @@ const filterRules: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown
 
 type Options = {phrase: string; filter: Filter; isDeleting: boolean}
 
+/** Returns the items that match the search and the filter. While deleting, only messages are shown. */
 export function chooseItems(items: InboxItem[], {phrase, filter, isDeleting}: Options) {
   const found = phrase ? searchItems(items, phrase, 'searchableText') : items
   return found.filter(item => filterRules[filter](item, items) && (item.entry || !isDeleting))

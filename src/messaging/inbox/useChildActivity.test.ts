@@ -27,8 +27,8 @@ test('the inbox waits for the children’s activity, but only for a limited time
   expect(result.current).toMatchObject({isAwaited: false, isLoading: false, items: [{title: 'Ivy Whitfield'}]})
   await unmount()
 
-  const later = await renderHook(useChildActivity)
+  const slow = await renderHook(useChildActivity)
   await act(async () => jest.advanceTimersByTime(2600))
-  expect(later.result.current).toMatchObject({isAwaited: false, isLoading: true})
+  expect(slow.result.current).toMatchObject({isAwaited: false, isLoading: true})
   jest.useRealTimers()
 })

@@ -8,9 +8,7 @@ import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {childItems} from './inboxItems'
 
-/**
- * How long the inbox waits for the connected school, in milliseconds. That is an external service, which may be slow.
- */
+/** How long the inbox waits for the connected school's external service, in milliseconds. */
 const timeout = 2500
 
 /** Inbox rows for the member's children at the connected school. */

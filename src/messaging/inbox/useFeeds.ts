@@ -6,6 +6,7 @@ import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {feedItems, type InboxItem} from './inboxItems'
 
+/** How long the inbox waits for the feeds, in milliseconds. */
 const timeout = 6000
 const noItems: InboxItem[] = []
 
@@ -18,7 +19,8 @@ export function useFeeds(entries?: InboxEntry[]) {
   // The member may have written a post or left a feed on a screen that the inbox has opened.
   useOnRefocus(refetchSilently)
 
-  // Each post also has a notification. So if the newest of these changes, the feeds are read again.
+  // Feeds aren't live data. But the server sends a notification for each post, so the newest of these tells when to
+  // reload them.
   const newestKey = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
   const previousKey = useRef<string>(undefined)
   useEffect(() => {

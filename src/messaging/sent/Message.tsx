@@ -75,6 +75,7 @@ export function Message({msg, isNotifications, justUpdated, names = {}}: Props) 
   )
 }
 
+/** Content of the dialog that lists the recipients of a notification. */
 function recipientsDialog({audience}: ListedMessage, count: number, names: AudienceNames): AlertContent {
   const {groups, accountTypes, users, invitationStatus} = audience ?? {}
   const keysOf = (ids = {}) => Object.keys(ids)

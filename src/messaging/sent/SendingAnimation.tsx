@@ -11,6 +11,7 @@ import second from '#resources/animations/textsAndCalls2.json'
 import third from '#resources/animations/textsAndCalls3.json'
 
 const surprises = [first, second, third]
+/** In milliseconds. */
 const surpriseDuration = 4500
 
 /** Animation above the sent messages. Each tap plays another short animation over it. */

@@ -8,7 +8,7 @@ export type SentMessages = Record<string, SentMessage>
 
 const timeOf = ({timestamp = ''}: SentMessage) => Date.parse(timestamp) || 0
 
-/** Newest first. Messages without a time come last. */
+/** Returns the messages with their keys, newest first. Messages without a time come last. */
 export const listMessages = (history: SentMessages) =>
   Object.entries(history)
     .map(([key, message]) => ({...message, key}))

@@ -29,6 +29,7 @@ type Props = {
 export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
   const {unfinished, field} = useLastEntry(numbersText, text => setDraft(previous => withPhoneNumbers(previous, text)))
+  // A number that the user is still typing doesn't count as invalid yet.
   const invalidCount = draft.invalidCount - Util.parsePhoneNumberList(unfinished)[1]
   const updateDraft = (fields: Partial<Draft>) => setDraft(previous => ({...previous, ...fields}))
   const sender = useRead(() => Database.fetchAllUserData(), []).value
@@ -112,7 +113,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The first field has most of the needed space above it already.
+  // The first field already has a margin above it.
   body: {paddingTop: 6},
   cost: {textAlign: 'center', color: palette.textMuted},
   tooMuch: {color: Glob.get('dangerRed'), fontWeight: 'bold'},

@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 
-/** Setting for whether new members are asked for a phone number. A refused change is rolled back. */
+/** Setting: whether new members are asked for a phone number. */
 export function PhoneSetting() {
   const {value, setValue} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
   const choose = (question: PhoneQuestion) => {

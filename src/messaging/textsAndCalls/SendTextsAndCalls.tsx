@@ -11,7 +11,7 @@ import {initialDraft} from './bulkMessage'
 /** Sends a message to a list of phone numbers. */
 export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAndCalls'>) {
   const {credits: initialCredits = 0, savedPhoneNumbers} = route?.params ?? {}
-  // Colleagues may be using credits at the same time.
+  // Live data, since other admins may use credits at the same time.
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
   const credits = account.value?.currentCredits ?? initialCredits
   const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft('texts and calls', () =>
