@@ -2,12 +2,12 @@ import {StyleSheet, View} from 'react-native'
 import {useTextColorStyle} from '#/ui/background'
 import {Text} from '#/ui/Text'
 
-type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean; mayCustomize: boolean}
+type Props = {isSearch: boolean; isAppEmpty: boolean; mayCreate: boolean; mayCustomize: boolean}
 
 /** Title and hint shown if there are no tiles. */
-function textsFor({isSearch, appIsEmpty, mayCreate, mayCustomize}: Props) {
+function textsFor({isSearch, isAppEmpty, mayCreate, mayCustomize}: Props) {
   if (isSearch) return ['No portals found 😕', "Maybe the portal you're looking for has a different name?"]
-  if (mayCreate && appIsEmpty)
+  if (mayCreate && isAppEmpty)
     return ['Welcome! Your app is empty.', 'Press the button below to make your first screen.']
   if (!mayCustomize) return ['Your home screen is empty.']
   if (!mayCreate) {

@@ -23,7 +23,7 @@ export const ForcedUpdate = () => (
 const {width, height} = Glob.get('dimensions')
 const gray = 'rgba(75, 75, 75, 1)'
 const styles = StyleSheet.create({
-  // Readable on any background.
+  // Makes the text readable on any background picture.
   view: {
     margin: 20,
     paddingBottom: 0.05 * height,

@@ -28,15 +28,15 @@ type Props = {
 /** The bar of the home screen, with the side menu and the list of the member's children. */
 export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
   const navigation = useNavigation()
-  const [showsMenu, setShowsMenu] = useState(false)
-  const [showsChildren, setShowsChildren] = useState(false)
+  const [isMenuOpen, setIsMenuOpen] = useState(false)
+  const [isChildListOpen, setIsChildListOpen] = useState(false)
   const {appsJoined, appsWithUnopenedNotifications} = useJoinedApps(member)
   const children = useOwnChildren(member, useIsFocused())
 
-  const thisApp = School.getDatabaseAppID()
+  const currentAppID = School.getDatabaseAppID()
   const adminPrivileges = privileges.length > 0 && privileges
 
-  // The member may have opened the inbox before the privileges were loaded.
+  // Passes the privileges to the inbox, if the member opened it before they were loaded.
   useEffect(() => {
     const inbox = navigation.getState().routes.find(({name}) => name === 'notifications')
     if (inbox) navigation.dispatch({...CommonActions.setParams({adminPrivileges}), source: inbox.key})
@@ -51,21 +51,23 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
           screenType={isEditing ? 'rootCustomize' : 'root'}
           text={isEditing ? 'Customize' : Rex.getConfig()?.names?.full}
           adminPrivileges={adminPrivileges}
-          unopenedNotification={appsWithUnopenedNotifications.has(thisApp)}
-          unopenedNotificationInAnotherJoinedApp={[...appsWithUnopenedNotifications].some(appID => appID !== thisApp)}
-          onPressBackButton={() => setShowsMenu(true)}
-          onChildDropdownToggle={setShowsChildren}
+          unopenedNotification={appsWithUnopenedNotifications.has(currentAppID)}
+          unopenedNotificationInAnotherJoinedApp={[...appsWithUnopenedNotifications].some(
+            appID => appID !== currentAppID,
+          )}
+          onPressBackButton={() => setIsMenuOpen(true)}
+          onChildDropdownToggle={setIsChildListOpen}
         />
       </View>
       <ChildDropdown
-        visible={showsChildren}
+        visible={isChildListOpen}
         wfChildren={children.wfChildren}
-        onClose={() => setShowsChildren(false)}
+        onClose={() => setIsChildListOpen(false)}
         onSelectChild={child => navigation.push('wfChildDashboard', {child})}
       />
       <SideMenu
-        visible={showsMenu}
-        onClose={() => setShowsMenu(false)}
+        visible={isMenuOpen}
+        onClose={() => setIsMenuOpen(false)}
         checkRefresh={props.checkRefresh}
         appsJoined={appsJoined}
         appsWithUnopenedNotifications={appsWithUnopenedNotifications}
@@ -76,6 +78,6 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
 }
 
 const styles = StyleSheet.create({
-  // New messages slide out of the bar and cover the tiles.
+  // Above the tiles, because new messages slide out of the bar and cover them.
   bar: {width: '100%', zIndex: 10},
 })

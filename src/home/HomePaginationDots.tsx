@@ -21,35 +21,37 @@ type Props = {
 export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip, onTurn}: Props) {
   const textStyle = useTextColorStyle()
   const inset = useBottomInset()
-  const slide = useRef(new Animated.Value(30)).current
-  const appear = useRef(new Animated.Value(0)).current
-  const tip = useRef(new Animated.Value(1)).current
+  const tipOffset = useRef(new Animated.Value(30)).current
+  const tipTextOpacity = useRef(new Animated.Value(0)).current
+  const tipOpacity = useRef(new Animated.Value(1)).current
 
   useEffect(() => {
     if (!showCustomizeTip) return
     const easing = Easing.inOut(Easing.quad)
-    // Otherwise, long lists would render no more rows until these animations end.
+    // Without `isInteraction: false`, long lists would render no more rows until these animations end.
     const options = {useNativeDriver, isInteraction: false}
     AccessibilityInfo.isReduceMotionEnabled().then(isReduced => {
       const second = isReduced ? 0 : 1000
       Animated.parallel([
-        Animated.timing(slide, {toValue: 0, duration: 2 * second, easing, ...options}),
-        Animated.timing(appear, {toValue: 1, duration: second, ...options}),
-        Animated.timing(tip, {toValue: 0, duration: second, delay: 4000, ...options}),
+        Animated.timing(tipOffset, {toValue: 0, duration: 2 * second, easing, ...options}),
+        Animated.timing(tipTextOpacity, {toValue: 1, duration: second, ...options}),
+        Animated.timing(tipOpacity, {toValue: 0, duration: second, delay: 4000, ...options}),
       ]).start()
     })
-  }, [showCustomizeTip, slide, appear, tip])
+  }, [showCustomizeTip, tipOffset, tipTextOpacity, tipOpacity])
 
   return (
     <>
-      <Animated.View style={[styles.dots, {bottom: inset}, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}>
+      <Animated.View
+        style={[styles.dots, {bottom: inset}, showCustomizeTip && {opacity: Animated.subtract(1, tipOpacity)}]}
+      >
         {range(numberOfPages).map(page => (
           <Touchable
             key={page}
             accessibilityLabel={`Page ${page + 1}`}
             accessibilityState={{selected: page === currentPage}}
-            {...inBrowser(page === currentPage)}
-            style={styles.place}
+            {...ariaCurrent(page === currentPage)}
+            style={styles.touchTarget}
             onPress={() => onTurn(page)}
           >
             <View style={[styles.dot, {backgroundColor: textStyle.color}, page === currentPage && styles.current]} />
@@ -57,9 +59,9 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
         ))}
       </Animated.View>
       {showCustomizeTip ? (
-        <Animated.View style={[styles.tip, {opacity: tip}]}>
+        <Animated.View style={[styles.tip, {opacity: tipOpacity}]}>
           <BlurView intensity={10} style={[styles.blur, {paddingBottom: Math.max(40, 10 + inset)}]}>
-            <Animated.View style={{opacity: appear, transform: [{translateX: slide}]}}>
+            <Animated.View style={{opacity: tipTextOpacity, transform: [{translateX: tipOffset}]}}>
               <Text style={[styles.tipText, textStyle]}>Touch & hold any portal to reorder</Text>
             </Animated.View>
           </BlurView>
@@ -69,8 +71,8 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   )
 }
 
-/** In browsers, buttons have no `selected` state. */
-const inBrowser = (isCurrent: boolean): object => ({'aria-current': isCurrent ? 'page' : undefined})
+/** Marks the current page in browsers, where buttons have no `selected` state. */
+const ariaCurrent = (isCurrent: boolean): object => ({'aria-current': isCurrent ? 'page' : undefined})
 
 const styles = StyleSheet.create({
   dots: {
@@ -82,7 +84,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   // Enlarges the touch target.
-  place: {paddingVertical: 10, paddingHorizontal: 7},
+  touchTarget: {paddingVertical: 10, paddingHorizontal: 7},
   dot: {width: 12, height: 12, borderRadius: 10, opacity: 0.3, ...shadow(0.5, 3)},
   current: {width: 20, height: 20, opacity: 1},
   tip: {position: 'absolute', bottom: 0, width: '100%', pointerEvents: 'none'},

@@ -17,7 +17,7 @@ type Props = {config?: GlobalConfig}
 export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
   const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config
-  const strip = stripBelowBar({hasSearch: Boolean(searchBarEnabled), showsBanner: banner !== null})
+  const strip = stripBelowBar({hasSearch: Boolean(searchBarEnabled), hasBanner: banner !== null})
   const button = barButton({
     mayCustomize: !portalsConfigCustomizationDisabled,
     hasBilling: Boolean(commerceBillingEnabled),

@@ -15,6 +15,7 @@ type Props = {
   onSearch?: (text: string) => void
 }
 
+/** The element between the bar and the tiles. `stripBelowBar` selects it. */
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
   const contrastStyle = useTextColorStyle()
   const plate = useTextPlate()

@@ -11,7 +11,7 @@ import type {useHome} from './useHome'
 type Props = {
   home: ReturnType<typeof useHome>
   /** The tiles of the home screen, or the search results. */
-  shown: FoundPortal[]
+  portals: FoundPortal[]
   isEditing: boolean
   condense: boolean
   mayCreate: boolean
@@ -23,24 +23,24 @@ type Props = {
 }
 
 /** The part of the home screen below `HomeStrip`. */
-export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
-  const foot = useRef<Pages>(null)
+export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ...props}: Props) {
+  const footer = useRef<Pages>(null)
   const pages = useRef<Pages>(null)
   if (!home.isLoaded) return <LoadingView wait={home.wait} />
 
   return (
     <View style={styles.tiles}>
-      {shown.length === 0 ? (
+      {portals.length === 0 ? (
         <EmptyHome
           isSearch={home.portals.length > 0}
-          appIsEmpty={home.appIsEmpty}
+          isAppEmpty={home.isAppEmpty}
           mayCreate={mayCreate}
           mayCustomize={mayCustomize}
         />
       ) : null}
       <PageList
-        portals={shown}
-        isSearch={shown !== home.portals}
+        portals={portals}
+        isSearch={portals !== home.portals}
         isEditing={isEditing}
         condense={props.condense}
         userHasInactivePortals={home.inactivePortals.length > 0}
@@ -50,13 +50,13 @@ export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...p
         onUpdatePortal={props.onUpdatePortal}
         checkRefresh={props.checkRefresh}
         pages={pages}
-        setCurrentPage={page => foot.current?.turnTo(page)}
+        setCurrentPage={page => footer.current?.turnTo(page)}
         onPressAddToHomeScreen={props.onPressAdd}
       />
       {isEditing ? null : (
-        <PageFoot
-          ref={foot}
-          numberOfPages={Math.ceil(shown.length / tilesOnPage)}
+        <PageFooter
+          ref={footer}
+          numberOfPages={Math.ceil(portals.length / tilesOnPage)}
           showCustomizeTip={mayCustomize && !home.wasCustomized}
           onTurn={page => pages.current?.turnTo(page)}
         />
@@ -65,10 +65,12 @@ export function HomeTiles({home, shown, isEditing, mayCreate, mayCustomize, ...p
   )
 }
 
-type FootProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<Pages>}
+type FooterProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<Pages>}
 
-/** Has its own state for the current page, so that changing it doesn't re-render the tiles. */
-function PageFoot({ref, ...dots}: FootProps) {
+/**
+ * Dots for the pages. They have their own state for the current page, so that turning it doesn't re-render the tiles.
+ */
+function PageFooter({ref, ...dots}: FooterProps) {
   const [currentPage, turnTo] = useState(0)
   useImperativeHandle(ref, () => ({turnTo}), [])
   return dots.numberOfPages > 1 ? <HomePaginationDots currentPage={currentPage} {...dots} /> : null

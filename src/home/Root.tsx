@@ -16,18 +16,18 @@ import {useIsOutdated} from '#/ui/useIsOutdated'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
-import {alertOthersInvitation} from './alertOthersInvitation'
 import {barButton} from './barButton'
 import {openInitialDeepLink} from './deepLink'
 import {ForcedUpdate} from './ForcedUpdate'
-import {greet} from './greet'
 import {HomeFrame} from './HomeFrame'
 import {HomeHeader} from './HomeHeader'
 import {HomePreview} from './HomePreview'
 import {HomeStrip} from './HomeStrip'
 import {HomeTiles} from './HomeTiles'
-import {meetMember} from './meetMember'
+import {offerSignOutForInvitation} from './offerSignOutForInvitation'
+import {prepareMember} from './prepareMember'
 import {RightButton} from './RightButton'
+import {showDueDialogs} from './showDueDialogs'
 import {stripBelowBar} from './stripBelowBar'
 import {useBanner} from './useBanner'
 import {useCustomer} from './useCustomer'
@@ -39,7 +39,7 @@ import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
 
 type Props = Partial<ScreenProps<'root'>> & {
-  /** Renders a read-only preview. */
+  /** Renders a read-only preview, with other settings if there is a `globalConfigOverride`. */
   isFromMiniScreen?: boolean
   globalConfigOverride?: GlobalConfig
 }
@@ -48,8 +48,8 @@ export const Root = ({isFromMiniScreen, globalConfigOverride}: Props) =>
   isFromMiniScreen ? <HomePreview config={globalConfigOverride} /> : <Home />
 
 /** Makes Escape and the phone's back key leave the editing mode. */
-function LeaveOnBack({leave}: {leave: () => void}) {
-  useClosedByBack(leave)
+function LeaveOnBack({onLeave}: {onLeave: () => void}) {
+  useClosedByBack(onLeave)
   return null
 }
 
@@ -61,11 +61,11 @@ function Home() {
   useLogVisits()
   useOpenedPushes()
 
-  const [viewsAsMember, setViewsAsMember] = useState(false)
-  const turnOffAdminPrivileges = useCallback(() => setViewsAsMember(true), [])
-  const home = useHome(viewsAsMember)
+  const [isMemberView, setIsMemberView] = useState(false)
+  const turnOffAdminPrivileges = useCallback(() => setIsMemberView(true), [])
+  const home = useHome(isMemberView)
   const {member} = home
-  const privileges = usePrivileges(member, viewsAsMember)
+  const privileges = usePrivileges(member, isMemberView)
   const mayCustomize = mayArrangeHome(privileges)
   useNewMessages(member)
   // The search also finds screens that aren't on the home screen, but only if the member may add them.
@@ -81,42 +81,42 @@ function Home() {
   const showDialog = useDialog()
   const [app] = useState(() => Database.fetchAppMetadata().catch(() => null))
 
-  const customize = (from: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
-    Analytics.logEvent('touch_root_customize', {isFromLongPressingTile: false, isFromAlertModal: false, ...from})
+  const customize = (source: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
+    Analytics.logEvent('touch_root_customize', {isFromLongPressingTile: false, isFromAlertModal: false, ...source})
     Database.userCustomizedHomeScreen().catch(() => {})
-    search.forget()
+    search.clear()
     setIsEditing(true)
   }
-  const finish = () => {
+  const finishEditing = () => {
     Analytics.logEvent('touch_root_customizeDone')
-    search.forget()
+    search.clear()
     setIsEditing(false)
   }
-  const add = () => {
+  const openPortalList = () => {
     setIsAdding(true)
-    void home.lookForNewPortals()
+    void home.findNewPortals()
   }
   const refresh = () => {
     void home.refresh()
     void banner.refetch()
   }
   const onUpdatePortal: OnUpdatePortal = async (onDone, refreshesHome = true) => {
-    const all = await home.reloadAll()
-    onDone?.(all)
+    const allPortals = await home.reloadAll()
+    onDone?.(allPortals)
     if (refreshesHome) refresh()
   }
 
-  useWhen(member, arrived => {
-    // Other account types may have other screens.
-    meetMember(arrived, home.refresh)
-    greet(arrived, {
+  useWhen(member, loadedMember => {
+    // Reloads the home screen once the member has an account type, since each type may have its own screens.
+    prepareMember(loadedMember, home.refresh)
+    showDueDialogs(loadedMember, {
       navigation,
       app,
-      show: showDialog,
+      showDialog,
       customize: mayCustomize ? () => customize({isFromAlertModal: true}) : undefined,
       showTutorial: () => setHasTutorial(true),
     })
-      .then(() => alertOthersInvitation(showDialog))
+      .then(() => offerSignOutForInvitation(showDialog))
       .catch(() => {})
   })
   useWhen(home.isLoaded, () => openInitialDeepLink(navigation, [...home.portals, ...home.inactivePortals]))
@@ -133,21 +133,21 @@ function Home() {
   }
 
   const isDemoAccount = viewerIsDemo()
-  const shownBanner = isDemoAccount ? null : banner.banner
+  const visibleBanner = isDemoAccount ? null : banner.banner
   // Members don't see the creator's tutorial.
-  const showsTutorial = hasTutorial && !viewsAsMember
+  const isTutorialVisible = hasTutorial && !isMemberView
   const strip = stripBelowBar({
     isEditing,
-    showsTutorial,
+    hasTutorial: isTutorialVisible,
     hasSearch: Boolean(config.searchBarEnabled),
-    showsBanner: shownBanner !== null,
+    hasBanner: visibleBanner !== null,
   })
   const button = barButton({
     isEditing,
     mayCustomize,
     hasBilling: Boolean(config.commerceBillingEnabled),
     isDemoAccount,
-    knowsCustomer: !customer.isLoading,
+    isCustomerLoaded: !customer.isLoading,
   })
 
   return (
@@ -164,30 +164,30 @@ function Home() {
         RightButton={
           <RightButton
             kind={button}
-            isFaint={home.appIsEmpty}
+            isFaint={home.isAppEmpty}
             customer={customer.value}
             onCustomize={home.isLoaded ? () => customize() : undefined}
-            onFinish={finish}
+            onFinish={finishEditing}
           />
         }
       />
-      {shownBanner && !isEditing ? <BannerMessage {...shownBanner} onPressClose={banner.close} /> : null}
+      {visibleBanner && !isEditing ? <BannerMessage {...visibleBanner} onPressClose={banner.close} /> : null}
       <HomeStrip
         kind={home.isLoaded ? strip : null}
         onSearch={search.find}
-        onPressAdd={add}
+        onPressAdd={openPortalList}
         onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setHasTutorialTask(true)})}
         onCloseTutorial={() => setHasTutorial(false)}
       />
       <HomeTiles
         home={home}
-        shown={search.shown}
+        portals={search.portals}
         isEditing={isEditing}
-        condense={shownBanner !== null && showsTutorial}
+        condense={visibleBanner !== null && isTutorialVisible}
         mayCreate={privileges.includes('EditAllPortals')}
         mayCustomize={mayCustomize}
         onHoldTile={() => customize({isFromLongPressingTile: true})}
-        onPressAdd={add}
+        onPressAdd={openPortalList}
         onUpdatePortal={onUpdatePortal}
         checkRefresh={refresh}
       />
@@ -198,7 +198,7 @@ function Home() {
           content={<AddPortalsToHomeScreen checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />}
         />
       ) : null}
-      {isEditing ? <LeaveOnBack leave={finish} /> : null}
+      {isEditing ? <LeaveOnBack onLeave={finishEditing} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
   )

@@ -4,14 +4,14 @@ type Home = {
   /** Members pay invoices in this app. */
   hasBilling: boolean
   isDemoAccount?: boolean
-  /** The payment processor has responded, or the request has failed. */
-  knowsCustomer?: boolean
+  /** The member's record at the payment processor has loaded, or loading it has failed. */
+  isCustomerLoaded?: boolean
 }
 
 /** Selects the button at the right end of the home screen's bar. */
-export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, knowsCustomer = true}: Home) {
+export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, isCustomerLoaded = true}: Home) {
   if (isEditing) return 'check'
   if (!mayCustomize) return null
   if (!hasBilling || isDemoAccount) return 'customize'
-  return knowsCustomer ? 'money' : 'loading'
+  return isCustomerLoaded ? 'money' : 'loading'
 }

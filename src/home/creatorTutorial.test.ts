@@ -1,31 +1,33 @@
 import {type TutorialTask, tutorialTasks} from '#/core/tutorialTasks'
-import {encouragement, isReadyToPublish, showsTutorial} from './creatorTutorial'
+import {encouragement, isReadyToPublish, isTutorialUnfinished} from './creatorTutorial'
 
 const done = (...tasks: TutorialTask[]) => Object.fromEntries(tasks.map(task => [task, true]))
-const first = ['createNewPortal', 'editPortal', 'viewAdmin'] as const
-const half = [...first, 'createUserGroup', 'viewAccountTypes', 'viewAppDesign'] as const
-const others = tutorialTasks.filter(task => task !== 'viewAllMembers')
+const required = ['createNewPortal', 'editPortal', 'viewAdmin'] as const
+const half = [...required, 'createUserGroup', 'viewAccountTypes', 'viewAppDesign'] as const
+const allButMembers = tutorialTasks.filter(task => task !== 'viewAllMembers')
 
 test.each([
   ['nothing done', done(), false, true, false],
   ['half done', done(...half), false, true, true],
   ['half done and public', done(...half), true, true, false],
-  ['less than half', done(...first), false, true, false],
-  ['half done, but no screen made', done(...half.slice(1), 'viewShareApp'), false, true, false],
-  ['only the members not looked at', done(...others), false, false, false],
-  ['all done', done(...tutorialTasks), false, false, false],
-])('%s', (_, tasks, isPublic, banner, publish) => {
-  expect([showsTutorial(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([banner, publish])
+  ['less than half done', done(...required), false, true, false],
+  ['half done, but no screen created', done(...half.slice(1), 'viewShareApp'), false, true, false],
+  ['everything done but viewing the members', done(...allButMembers), false, false, false],
+  ['everything done', done(...tutorialTasks), false, false, false],
+])('%s', (_, tasks, isPublic, isUnfinished, isReady) => {
+  expect([isTutorialUnfinished(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([isUnfinished, isReady])
 })
 
 test('the encouragement depends on the progress', () => {
-  const words = [8, 10, 11, 50, 51, 80, 81, 99, 100].map(percent => encouragement(percent).replace(/^\S+ /, ''))
-  const [start, next, keep, finish, end] = [
-    'Start Building!',
-    'Next Steps!',
-    'Keep Building!',
-    'Finish Up!',
-    'You Did It!',
-  ]
-  expect(words).toEqual([start, start, next, next, keep, keep, finish, finish, end])
+  const texts = [10, 11, 50, 51, 80, 81, 99, 100].map(percent => `${percent} ${encouragement(percent)}`)
+  expect(texts).toEqual([
+    '10 ✨ Start Building!',
+    '11 👉 Next Steps!',
+    '50 👉 Next Steps!',
+    '51 🛠 Keep Building!',
+    '80 🛠 Keep Building!',
+    '81 🚀 Finish Up!',
+    '99 🚀 Finish Up!',
+    '100 🙌 You Did It!',
+  ])
 })

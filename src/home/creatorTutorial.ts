@@ -1,19 +1,25 @@
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
 
-type Done = Record<string, unknown>
+type DoneTasks = Record<string, unknown>
 
-/** Whether to remind the creator of the remaining steps. */
-export function showsTutorial(done?: Done) {
-  const left = tutorialTasksLeft(done)
-  return tutorialPercent(left.length) < 100 && left.join() !== 'viewAllMembers'
+/**
+ * Whether to remind the creator of the remaining steps. Looking at the list of members alone isn't worth a reminder.
+ */
+export function isTutorialUnfinished(done?: DoneTasks) {
+  const remaining = tutorialTasksLeft(done)
+  return tutorialPercent(remaining.length) < 100 && remaining.join() !== 'viewAllMembers'
 }
 
-export const isReadyToPublish = (done: Done = {}, isPublic = false) =>
-  showsTutorial(done) &&
+/**
+ * Whether to suggest publishing an app that isn't public: half of the tutorial is done, including these three steps.
+ */
+export const isReadyToPublish = (done: DoneTasks = {}, isPublic = false) =>
+  isTutorialUnfinished(done) &&
   tutorialPercent(tutorialTasksLeft(done).length) > 49 &&
   ['createNewPortal', 'editPortal', 'viewAdmin'].every(task => task in done) &&
   !isPublic
 
+/** Text of the button that opens the tutorial. */
 export function encouragement(percent: number) {
   if (percent >= 100) return '🙌 You Did It!'
   if (percent > 80) return '🚀 Finish Up!'

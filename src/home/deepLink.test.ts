@@ -1,4 +1,4 @@
-import {screenInLink} from './deepLink'
+import {portalInLink} from './deepLink'
 
 const portals = [
   {navName: 'lunch', portalType: 'dynamic'},
@@ -16,5 +16,5 @@ test.each([
   ['vantilo://screen', undefined],
   ['screen', undefined],
 ])('%s opens %s', (url, navName) => {
-  expect(screenInLink(url, portals)?.navName).toBe(navName)
+  expect(portalInLink(url, portals)?.navName).toBe(navName)
 })

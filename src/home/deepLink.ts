@@ -4,7 +4,7 @@ import type {Navigation} from '#/core/routes'
 import {openPortal} from '#/ui/openPortal'
 
 /** Returns the screen that a URL opens, if it is one of `portals`. */
-export function screenInLink(url: string, portals: Portal[]) {
+export function portalInLink(url: string, portals: Portal[]) {
   if (!URL.canParse(url)) return
   const {protocol, host, pathname, searchParams} = new URL(url)
   // `vantilo://screen?…` has no path: "screen" is its host.
@@ -14,18 +14,18 @@ export function screenInLink(url: string, portals: Portal[]) {
   return portals.find(({navName, portalType}) => navName === name && portalType === type)
 }
 
-let isOpened = false
+let hasOpenedLink = false
 
 /**
- * Opens the screen of the link that started the app. Works once, and only for screens that the member can put on the
- * home screen.
+ * Opens the screen in the link that started the app, if it is one of `portals`. Works only once, since the link stays
+ * the same when the home screen of another app opens.
  */
 export async function openInitialDeepLink(navigation: Navigation, portals: Portal[]) {
-  if (isOpened) return
-  isOpened = true
+  if (hasOpenedLink) return
+  hasOpenedLink = true
   const url = await Linking.getInitialURL()
-  const asked = url && screenInLink(url, portals)
-  if (!asked) return
-  const {navName, portalType} = asked
+  const portal = url && portalInLink(url, portals)
+  if (!portal) return
+  const {navName, portalType} = portal
   openPortal(navigation, {navName, portalType, txtName: `${portalType}: ${navName}`})
 }

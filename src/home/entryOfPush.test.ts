@@ -1,28 +1,28 @@
 import type {PushSubject} from '#/core/records'
 import {entryOfPush} from './entryOfPush'
 
-const long = 'Bring boots. '.repeat(12)
+const longBody = 'Bring boots. '.repeat(12)
 const entries = [
   {key: 'chat', title: 'The trip', body: 'On our way', chat: 'nora-theo'},
   {key: 'fair', title: 'Harvest fair', body: 'On our way'},
-  {key: 'trip', title: 'Trip', body: `${long.slice(0, 100)}...`},
+  {key: 'trip', title: 'Trip', body: `${longBody.slice(0, 100)}...`},
   {key: 'bell', title: 'School is out'},
   {key: 'nora', title: 'Nora Whitfield', body: 'Thank you!', chat: 'nora-theo-2'},
   {key: 'dan', title: 'Dan Okafor', body: 'Thank you!', chat: 'dan-theo'},
   {key: 'again', title: 'School is out', body: 'At noon', notificationDetails: 'second'},
 ].map(entry => ({...entry, date: new Date()}))
 
-const here = {databaseAppID: 'VANTILO'}
+const thisApp = {databaseAppID: 'VANTILO'}
 
-test.each<[what: string, title: string, body: string | null, key?: string, data?: PushSubject]>([
+test.each<[name: string, title: string, body: string | null, entryKey?: string, data?: PushSubject]>([
   ['a chat with another title', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
-  ['a text that the inbox truncates', 'Trip', long, 'trip'],
-  ['a title alone', 'School is out', null, 'bell'],
+  ['a text that the inbox truncates', 'Trip', longBody, 'trip'],
+  ['only a title', 'School is out', null, 'bell'],
   ['another app', 'Trip', 'On our way home'],
   ['a text that matches two chats', 'Dan Okafor', 'Thank you!'],
-  ['a chat by its id', 'Dan Okafor', 'Thank you!', 'dan', {...here, chat: 'dan-theo'}],
-  ['a notification', 'School is out', 'At noon', 'again', {...here, entry: 'second'}],
+  ['a chat with its id', 'Dan Okafor', 'Thank you!', 'dan', {...thisApp, chat: 'dan-theo'}],
+  ['a notification with its id', 'School is out', 'At noon', 'again', {...thisApp, entry: 'second'}],
   ['another app with the same people', 'Dan', 'Thank you!', undefined, {databaseAppID: 'Club', chat: 'dan-theo'}],
-])('a push notification opens its message: %s', (_, ...[title, body, key, data]) =>
-  expect(entryOfPush(entries, {title, body, data})?.key).toBe(key),
+])('finds the inbox entry of a push notification: %s', (_, ...[title, body, entryKey, data]) =>
+  expect(entryOfPush(entries, {title, body, data})?.key).toBe(entryKey),
 )

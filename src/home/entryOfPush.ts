@@ -9,12 +9,12 @@ export function entryOfPush(entries: InboxEntry[], {title, body, data}: Push['re
   if (databaseAppID && databaseAppID !== getDatabaseAppID()) return
   if (chat) return entries.find(entry => entry.chat === chat)
   if (key) return entries.find(entry => entry.key === key || entry.notificationDetails === key)
-  // Older notifications contain only a title and a text. The inbox truncates the text, and a chat keeps the title of
-  // its first message.
+  // Older notifications contain only a title and a text. In the inbox, the text is truncated, and a chat keeps the
+  // title of its first message.
   const matches = entries.filter(
     entry =>
       (entry.chat || entry.title === title) && [body ?? '', truncate(body ?? '', 100)].includes(entry.body ?? ''),
   )
-  // If several messages match, none is certain to be the right one.
+  // If several messages match, opening one of them would be a guess.
   return matches.length === 1 ? matches[0] : undefined
 }

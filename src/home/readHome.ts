@@ -3,14 +3,14 @@ import {signOut} from '#/people/signOut'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {defaultHome, visiblePortals} from './chooseHome'
-import {readHere} from './readHere'
+import {readInThisApp} from './readInThisApp'
 
 /**
  * Returns the member's record. Users without a record, or whose record was removed, are signed out and start again as
- * visitors.
+ * visitors: signing out reloads the app, so the returned promise never settles.
  */
 async function readMember() {
-  const member = await readHere(Database.fetchAllUserData)
+  const member = await readInThisApp(Database.fetchAllUserData)
   if (member?.email) return member
   await signOut()
   return new Promise<never>(() => {})
@@ -20,29 +20,29 @@ async function readMember() {
 export async function readHome() {
   const member = await readMember()
   const {type = ''} = member
-  // The filters for screens use this account type.
+  // `visiblePortals` below uses this account type to filter screens.
   Rex.setUserType(type)
 
-  const [closedFeeds, defaults, tasks, settings] = await readHere(() =>
+  const [closedFeeds, defaults, tasks, settings] = await readInThisApp(() =>
     Promise.all([
       Database.fetchHiddenFeeds(),
       type ? Database.getDefaultPortalMetadata(type) : [],
-      // Read separately, because the member's record lacks changes that are still being stored.
+      // The member's record above also has the tasks, but not those that are still being stored.
       Database.fetchTasks(),
       Database.fetchUserHomeScreenSettings(),
     ]),
   )
-  // Members with this privilege see all feeds. The list below is also saved, so hiding feeds here would remove them
-  // from the home screen.
-  const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
-  const hiddenFeeds = seesAllFeeds ? [] : closedFeeds
-  const chosen = defaultHome({tasks, settings, defaults, hiddenFeeds})
-  const portals = chosen ?? visiblePortals(await readHere(Database.getUserPortals), hiddenFeeds)
-  return {member, portals, isDefault: chosen !== null, hiddenFeeds, closedFeeds}
+  // Admins who may edit all screens see all feeds. `portals` is also saved as their home screen, so feeds that were
+  // hidden here would be lost.
+  const canSeeAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
+  const hiddenFeeds = canSeeAllFeeds ? [] : closedFeeds
+  const defaultPortals = defaultHome({tasks, settings, defaults, hiddenFeeds})
+  const portals = defaultPortals ?? visiblePortals(await readInThisApp(Database.getUserPortals), hiddenFeeds)
+  return {member, portals, isDefault: defaultPortals !== null, hiddenFeeds, closedFeeds}
 }
 
 /** All screens of the app, in the order of their creation. */
 export async function readAllPortals(): Promise<Portal[]> {
-  const all = (await readHere(Database.getAllPortalMetadata)) ?? {}
-  return Object.entries(all).map(([navName, metadata]) => ({...metadata, navName}))
+  const portals = (await readInThisApp(Database.getAllPortalMetadata)) ?? {}
+  return Object.entries(portals).map(([navName, metadata]) => ({...metadata, navName}))
 }

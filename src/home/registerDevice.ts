@@ -4,18 +4,21 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {stayingInThisApp} from './stayingInThisApp'
+import {rememberCurrentApp} from './rememberCurrentApp'
 
-/** The system's permission dialog appears only once, so it is shown only to users who agree here. */
-const askFirst = () =>
-  new Promise<boolean>(answer => {
+/**
+ * Asks whether the user wants notifications. The system's own permission dialog appears only once, so it follows only
+ * if the user agrees here.
+ */
+const askForConsent = () =>
+  new Promise<boolean>(resolve => {
     const name = Rex.getConfig()?.names?.nickname || 'this app'
     Util.alert(
       'Can we send you notifications?',
       `This will let ${name} give you relevant alerts & messages. We recommend you allow notifications; you can always turn them off later.`,
       [
-        {text: 'Not Now', onPress: () => answer(false)},
-        {text: 'Yes 👍', onPress: () => answer(true)},
+        {text: 'Not Now', onPress: () => resolve(false)},
+        {text: 'Yes 👍', onPress: () => resolve(true)},
       ],
     )
   })
@@ -27,7 +30,7 @@ async function requestPushToken() {
   let isGranted = status === 'granted'
 
   if (!isGranted && canAskAgain) {
-    if (!(await askFirst())) {
+    if (!(await askForConsent())) {
       Analytics.logEvent('action_root_userDeclinedPushNotificationsAsk')
       return
     }
@@ -51,10 +54,10 @@ async function requestPushToken() {
 
 /** Saves this device in the member's record, with or without a push token. */
 export async function registerDevice() {
-  const isStillHere = stayingInThisApp()
+  const isSameApp = rememberCurrentApp()
   const pushToken = await requestPushToken().catch(() => undefined)
   const device = await aboutDevice()
-  if (!isStillHere()) return
+  if (!isSameApp()) return
   Analytics.logEvent(`action_root_savingDevice${pushToken ? 'With' : 'Without'}PushToken`, device)
   await Database.setDeviceData({...device, ...(pushToken && {pushToken})})
 }

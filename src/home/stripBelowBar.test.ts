@@ -1,13 +1,13 @@
 import {stripBelowBar} from './stripBelowBar'
 
-const all = {isEditing: true, showsTutorial: true, hasSearch: true, showsBanner: false}
+const all = {isEditing: true, hasTutorial: true, hasSearch: true, hasBanner: false}
 
 test.each([
   [all, 'customize'],
   [{...all, isEditing: false}, 'tutorial'],
-  [{...all, isEditing: false, showsTutorial: false}, 'search'],
-  [{...all, isEditing: false, showsTutorial: false, showsBanner: true}, null],
-  [{...all, isEditing: false, showsTutorial: false, hasSearch: false}, null],
+  [{...all, isEditing: false, hasTutorial: false}, 'search'],
+  [{...all, isEditing: false, hasTutorial: false, hasBanner: true}, null],
+  [{...all, isEditing: false, hasTutorial: false, hasSearch: false}, null],
 ])('%j shows %s', (home, strip) => {
   expect(stripBelowBar(home)).toBe(strip)
 })

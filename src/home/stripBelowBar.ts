@@ -1,8 +1,8 @@
-type Home = {isEditing?: boolean; showsTutorial?: boolean; hasSearch: boolean; showsBanner: boolean}
+type Home = {isEditing?: boolean; hasTutorial?: boolean; hasSearch: boolean; hasBanner: boolean}
 
 /** Selects the element between the bar and the tiles. There is room for only one. */
-export function stripBelowBar({isEditing, showsTutorial, hasSearch, showsBanner}: Home) {
+export function stripBelowBar({isEditing, hasTutorial, hasSearch, hasBanner}: Home) {
   if (isEditing) return 'customize'
-  if (showsTutorial) return 'tutorial'
-  return hasSearch && !showsBanner ? 'search' : null
+  if (hasTutorial) return 'tutorial'
+  return hasSearch && !hasBanner ? 'search' : null
 }

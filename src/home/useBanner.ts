@@ -6,7 +6,7 @@ async function readBanner() {
   return banner?.active === 'no' ? null : banner
 }
 
-/** The app's banner. Null if there is none or the member has closed it, undefined while it is loading. */
+/** The app's banner: null if there is none or the member has closed it, undefined while it is loading. */
 export function useBanner() {
   const {value, refetch, setValue} = useRead(readBanner, [])
   return {banner: value, refetch, close: () => setValue(null)}

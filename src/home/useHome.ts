@@ -11,10 +11,10 @@ import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
 
 /**
- * The member, their home screen and all other screens of the app. With `viewsAsMember`, feeds are hidden as for members
- * without privileges.
+ * The member, their home screen and all other screens of the app. `isMemberView` means that an admin views the app as a
+ * member: then closed feeds are hidden.
  */
-export function useHome(viewsAsMember: boolean) {
+export function useHome(isMemberView: boolean) {
   useEffect(() => {
     // These may still be the screens of the previous app.
     Rex.updateHome([])
@@ -28,24 +28,28 @@ export function useHome(viewsAsMember: boolean) {
     if (isDefault) Database.giveUserPortals(portals).catch(() => {})
   })
 
-  const own = home.value?.portals ?? none
-  const hiddenFeeds = home.value?.[viewsAsMember ? 'closedFeeds' : 'hiddenFeeds'] ?? noFeeds
-  const portals = useMemo(() => own.filter(({navName}) => !hiddenFeeds.includes(navName)), [own, hiddenFeeds])
+  const homePortals = home.value?.portals ?? noPortals
+  const hiddenFeeds = home.value?.[isMemberView ? 'closedFeeds' : 'hiddenFeeds'] ?? noFeeds
+  const portals = useMemo(
+    () => homePortals.filter(({navName}) => !hiddenFeeds.includes(navName)),
+    [homePortals, hiddenFeeds],
+  )
   const refresh = () => {
-    // Tiles may have been arranged on another screen. Shows their new order while the home screen is reloading.
+    // Another screen may have rearranged the tiles. Shows their new order while the home screen reloads.
     if (home.value) home.setValue({...home.value, isDefault: false, portals: Rex.getHomePortals()})
     return home.refetch()
   }
 
   const isReload = useRef(false)
-  const all = useRead(async () => {
-    const found = await readAllPortals()
-    Rex.setAllPortals(isReload.current ? found.sort(byTitle) : found)
-    return found
+  const allPortals = useRead(async () => {
+    const loaded = await readAllPortals()
+    // The first load keeps the order in which the screens were created.
+    Rex.setAllPortals(isReload.current ? loaded.sort(byTitle) : loaded)
+    return loaded
   }, [])
   const reloadAll = async () => {
     isReload.current = true
-    await all.refetch()
+    await allPortals.refetch()
     return Rex.getAllPortals()
   }
 
@@ -53,20 +57,21 @@ export function useHome(viewsAsMember: boolean) {
   const [member, setMember] = useState<Member>()
   if (home.value && !member) setMember(home.value.member)
 
-  const wait = allOf([home, all])
+  const wait = allOf([home, allPortals])
   const isLoaded = !wait.isLoading && !wait.failure
   useEffect(() => {
     if (!isLoaded) return
+    // Stores which data this start has read, so that the next one can prefetch it.
     Database.saveTrace('start').catch(() => {})
-    const idle = setTimeout(() => {
+    const timer = setTimeout(() => {
       Rex.getHomePortals().forEach(preloadPortalCode)
       // The screens that open from the bar and the side menu.
       for (const route of ['notifications', 'settings', 'admin']) preloadScreen(route)
     }, 500)
-    return () => clearTimeout(idle)
+    return () => clearTimeout(timer)
   }, [isLoaded])
 
-  const taken = new Set([...portals.map(({navName}) => navName), ...hiddenFeeds])
+  const excluded = new Set([...portals.map(({navName}) => navName), ...hiddenFeeds])
   return {
     member,
     wait,
@@ -74,15 +79,15 @@ export function useHome(viewsAsMember: boolean) {
     portals,
     hiddenFeeds,
     wasCustomized: Boolean(member?.tasks?.done?.customizeHomeScreen),
-    appIsEmpty: all.value?.length === 0,
+    isAppEmpty: allPortals.value?.length === 0,
     /** Screens that the member could add to the home screen. */
-    inactivePortals: filterPortals((all.value ?? []).filter(({navName}) => !taken.has(navName))),
+    inactivePortals: filterPortals((allPortals.value ?? []).filter(({navName}) => !excluded.has(navName))),
     refresh,
     reloadAll,
     /** Finds screens that others have created since the app was opened. */
-    lookForNewPortals: all.refetchSilently,
+    findNewPortals: allPortals.refetchSilently,
   }
 }
 
-const none: Portal[] = []
+const noPortals: Portal[] = []
 const noFeeds: string[] = []

@@ -5,21 +5,24 @@ import {searchItems} from '#/core/search'
 import {animateNextLayout} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 
-/** Searches screens by title, with those on the home screen first. A change of the home screen ends the search. */
+/**
+ * Searches screens by title. Results on the home screen come first. Without a search, `portals` is the home screen. A
+ * change of the home screen ends the search.
+ */
 export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
-  const [search, setSearch] = useState<{among: Portal[]; found: FoundPortal[]}>()
+  const [search, setSearch] = useState<{searchedPortals: Portal[]; results: FoundPortal[]}>()
 
   const find = (text: string) => {
     Analytics.logEvent('touch_root_search', {search_phrase: text})
     animateNextLayout()
     const others = inactivePortals.map(portal => ({...portal, isInactivePortal: true}))
-    const found = [portals, others].flatMap(list => searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
-    setSearch(text ? {among: portals, found} : undefined)
+    const results = [portals, others].flatMap(list => searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
+    setSearch(text ? {searchedPortals: portals, results} : undefined)
   }
 
   return {
-    shown: search?.among === portals ? search.found : portals,
+    portals: search?.searchedPortals === portals ? search.results : portals,
     find,
-    forget: () => setSearch(undefined),
+    clear: () => setSearch(undefined),
   }
 }

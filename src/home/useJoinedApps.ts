@@ -8,10 +8,10 @@ import {Util} from '#/services/Util'
 import {useLive} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 
-/** Editions show only their own apps. */
-const inThisEdition = (apps: Record<string, true>) => {
-  const listed = Rex.getMetaApp()?.apps
-  return Object.keys(apps).filter(appID => !listed || listed[appID])
+/** Returns the ids of the apps that this edition offers. Without an edition, these are all. */
+const appsInEdition = (apps: Record<string, true>) => {
+  const editionApps = Rex.getMetaApp()?.apps
+  return Object.keys(apps).filter(appID => !editionApps || editionApps[appID])
 }
 
 /** The member's apps for the side menu, and which of them have unopened messages. */
@@ -20,32 +20,34 @@ export function useJoinedApps(member?: Member) {
     Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
   )
 
-  const [thisApp] = useState(School.getDatabaseAppID)
+  // The home screen stays mounted while another app is open.
+  const [homeAppID] = useState(School.getDatabaseAppID)
   const user = useLive(show => Database.subscribeToGlobalUser(show), []).value
-  // The record also changes with every visit, so this compares only its apps.
-  const names = user?.appsJoined && inThisEdition(user.appsJoined).join()
-  const appsJoined = useMemo(() => (names ? names.split(',') : []), [names])
-  useWhen(names, () => Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length}))
+  // One text instead of a list, so that its users don't run again for other changes of the record, like a new visit.
+  const joinedIDs = user?.appsJoined && appsInEdition(user.appsJoined).join()
+  const appsJoined = useMemo(() => (joinedIDs ? joinedIDs.split(',') : []), [joinedIDs])
+  useWhen(joinedIDs, () => Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length}))
 
-  const watched = useMemo(
-    () => (Util.appIsStandalone() || !names ? [thisApp] : appsJoined),
-    [names, thisApp, appsJoined],
+  const watchedIDs = useMemo(
+    () => (Util.appIsStandalone() || !joinedIDs ? [homeAppID] : appsJoined),
+    [joinedIDs, homeAppID, appsJoined],
   )
-  return {appsJoined, appsWithUnopenedNotifications: useUnopenedApps(watched)}
+  return {appsJoined, appsWithUnopenedNotifications: useUnopenedApps(watchedIDs)}
 }
 
+/** Returns which of these apps have unopened messages. */
 function useUnopenedApps(appIDs: string[]) {
   const [unopened, setUnopened] = useState<Record<string, boolean>>({})
 
   useEffect(() => {
-    // Returns the same object if nothing has changed, so that the menu doesn't re-render for every app that responds.
-    const mark = (appID: string, isUnopened: boolean) =>
-      setUnopened(apps => (Boolean(apps[appID]) === isUnopened ? apps : {...apps, [appID]: isUnopened}))
-    const ends = appIDs.map(appID =>
-      Database.listenIsNotificationsUnopenedInApp(appID, isUnopened => mark(appID, Boolean(isUnopened))),
+    // Keeps the same object if nothing has changed, so that the menu doesn't re-render for every app that responds.
+    const updateApp = (appID: string, isUnopened: boolean) =>
+      setUnopened(previous => (Boolean(previous[appID]) === isUnopened ? previous : {...previous, [appID]: isUnopened}))
+    const unsubscribes = appIDs.map(appID =>
+      Database.listenIsNotificationsUnopenedInApp(appID, isUnopened => updateApp(appID, Boolean(isUnopened))),
     )
     return () => {
-      for (const end of ends) end()
+      for (const unsubscribe of unsubscribes) unsubscribe()
     }
   }, [appIDs])
 

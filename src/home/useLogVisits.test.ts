@@ -1,27 +1,27 @@
 import {renderHook} from '@testing-library/react-native'
 import {useLogVisits} from './useLogVisits'
 
-let mockIsInSight = true
-const mockNote = jest.fn(async () => {})
-jest.mock('#/device/useIsForeground', () => ({useIsForeground: () => mockIsInSight}))
+let mockIsForeground = true
+const mockSaveVisit = jest.fn(async () => {})
+jest.mock('#/device/useIsForeground', () => ({useIsForeground: () => mockIsForeground}))
 jest.mock('#/device/badge', () => ({clearBadge: mockNothing}))
 jest.mock('./registerDevice', () => ({registerDevice: mockNothing}))
 jest.mock('#/services/Database', () => ({
-  Database: new Proxy({}, {get: (_, name) => (name === 'setLastViewedRootAtTimestamp' ? mockNote : mockNothing)}),
+  Database: new Proxy({}, {get: (_, name) => (name === 'setLastViewedRootAtTimestamp' ? mockSaveVisit : mockNothing)}),
 }))
 async function mockNothing() {}
 
-test('returning to an app that stayed open overnight counts as a new visit', async () => {
+test('returning to the app counts as a new visit after some hours, but not after minutes', async () => {
   let now = Date.UTC(2027, 0, 4, 20)
   jest.spyOn(Date, 'now').mockImplementation(() => now)
   const {rerender} = await renderHook(useLogVisits)
   const leaveFor = async (hours: number) => {
-    mockIsInSight = false
+    mockIsForeground = false
     await rerender(undefined)
     now += hours * 3600_000
-    mockIsInSight = true
+    mockIsForeground = true
     await rerender(undefined)
-    return mockNote.mock.calls.length
+    return mockSaveVisit.mock.calls.length
   }
   expect(await leaveFor(0.1)).toBe(1)
   expect(await leaveFor(11)).toBe(2)

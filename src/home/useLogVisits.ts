@@ -7,18 +7,15 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {registerDevice} from './registerDevice'
-import {stayingInThisApp} from './stayingInThisApp'
+import {rememberCurrentApp} from './rememberCurrentApp'
 
 async function loadAppType() {
-  const isStillHere = stayingInThisApp()
+  const isSameApp = rememberCurrentApp()
   const appType = await Database.fetchAppCommunityType()
-  if (isStillHere()) Rex.setConfig({...Rex.getConfig(), appType})
+  if (isSameApp()) Rex.setConfig({...Rex.getConfig(), appType})
 }
 
-/**
- * Logs a visit and sends what was saved offline. Nothing waits for these steps. If one fails, the next visit repeats
- * it.
- */
+/** Logs a visit and sends what was saved offline. Failed steps are ignored, since the next visit repeats them. */
 function logVisit() {
   Analytics.logEvent('view_root')
   const steps = [
@@ -35,10 +32,13 @@ function logVisit() {
   for (const step of steps) step.catch(() => {})
 }
 
-/** Time since the last visit, in milliseconds, after which returning to the app counts as a new visit. */
-const newVisitAfter = 3600_000
+/** Returning to the app counts as a new visit if the last one began this long ago, in milliseconds. */
+const visitTimeout = 3600_000
 
-/** Logs visits. The app may stay open for days, so returning to it also counts as a visit. */
+/**
+ * Logs a visit when the home screen opens. The app may stay open for days after that, so returning to it also updates
+ * the time of the last visit.
+ */
 export function useLogVisits() {
   const isForeground = useIsForeground()
   const loggedAt = useRef(0)
@@ -48,7 +48,7 @@ export function useLogVisits() {
     logVisit()
   }, [])
   useEffect(() => {
-    if (!isForeground || Date.now() - loggedAt.current < newVisitAfter) return
+    if (!isForeground || Date.now() - loggedAt.current < visitTimeout) return
     loggedAt.current = Date.now()
     Database.setLastViewedRootAtTimestamp().catch(() => {})
   }, [isForeground])

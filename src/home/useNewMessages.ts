@@ -2,18 +2,22 @@ import {useEffect} from 'react'
 import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {stayingInThisApp} from './stayingInThisApp'
+import {rememberCurrentApp} from './rememberCurrentApp'
 
-/** Passes new messages to the bar of the current screen. The first message delivered may be old. */
+/**
+ * Passes new messages to the banner of the current screen through the session memory. There they expire after 5
+ * seconds, if no screen has shown them.
+ */
 export function useNewMessages(member?: Member) {
   useEffect(() => {
     if (!member) return
-    const isStillHere = stayingInThisApp()
+    const isSameApp = rememberCurrentApp()
     return Database.subscribeToNewUserNotifications(entry => {
+      // The subscription begins with the latest message, which may be old.
       const isNew = Database.serverTime().getTime() - entry.date.getTime() < 20_000
-      // The member's own message in a chat that they have just started.
+      // A chat that the member has just started is also a new inbox entry, but already opened.
       const isOwn = entry.chat && !entry.unopened
-      if (isNew && !isOwn && isStillHere()) Rex.setSessionMemory('newNotification', entry, 5)
+      if (isNew && !isOwn && isSameApp()) Rex.setSessionMemory('newNotification', entry, 5)
     })
   }, [member])
 }

@@ -4,11 +4,11 @@ import type {Member} from '#/core/records'
 import {Rex} from '#/services/Rex'
 
 /**
- * The member's privileges in this app, or none while they view it as a member. Other screens read them from the
- * session.
+ * The privileges of an admin in this app, or none while they view it as a member. Also stores them in the session
+ * memory, where other screens read them.
  */
-export function usePrivileges(member: Member | undefined, viewsAsMember: boolean) {
-  const stored = viewsAsMember ? undefined : member?.privileges
+export function usePrivileges(member: Member | undefined, isMemberView: boolean) {
+  const stored = isMemberView ? undefined : member?.privileges
   const privileges = useMemo(() => (Object.keys(stored ?? {}) as PrivilegeKey[]).sort(), [stored])
   useEffect(() => Rex.setSessionMemory('adminPrivileges', privileges), [privileges])
   return privileges

@@ -9,10 +9,10 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
-import type {Scheduled} from './scheduled'
+import type {ScheduledNotification} from './scheduled'
 
 type Props = {
-  event: Scheduled
+  event: ScheduledNotification
   onViewRecipients: () => void
   onEdit: () => void
   onDelete: () => void

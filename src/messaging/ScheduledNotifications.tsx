@@ -15,44 +15,44 @@ import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
-import {AudienceLines} from './AudienceLines'
+import {AudienceCriteria} from './AudienceCriteria'
 import {ScheduledCard} from './ScheduledCard'
-import {type Scheduled, scheduledNotifications} from './scheduled'
-import {useKnownNames} from './useKnownNames'
+import {listScheduledNotifications, type ScheduledNotification} from './scheduled'
+import {useAudienceNames} from './useAudienceNames'
 
-const keyOf = ({eventID}: Scheduled) => eventID
+const keyOf = ({eventID}: ScheduledNotification) => eventID
 const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 
-/** Notifications that are scheduled for later and can still be changed. */
+/** Lists the notifications that are scheduled for later. They can still be changed or deleted. */
 export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
   const showDialog = useDialog()
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
 
-  const rows = scheduledNotifications(events.value)
-  // Rows disappear when a notification is sent or when a colleague changes one.
+  const rows = listScheduledNotifications(events.value)
+  // Rows disappear when a notification is sent, or when another admin changes one.
   const guarded = useLayoutShiftGuard(rows.map(keyOf).join())
-  const known = useKnownNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
-  const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>
+  const names = useAudienceNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
+  const log = (action: string, {eventID, notification, timestamp}: ScheduledNotification) =>
     Analytics.logEvent(`touch_scheduledNotifications_${action}`, {eventID, notification, timestamp})
 
-  const showRecipients = (event: Scheduled) => {
+  const showRecipients = (event: ScheduledNotification) => {
     log('viewRecipients', event)
     const {groups, accountTypes, users, invitationStatus} = event.notification?.audience ?? {}
     const ids = {groups: idsIn(groups), accountTypes: idsIn(accountTypes), users: idsIn(users), invitationStatus}
     showDialog({
       title: 'Notification Recipients',
       message: (
-        <AudienceLines
+        <AudienceCriteria
           intro="This notification will be sent to members who meet these criteria:"
           ids={ids}
-          known={known}
-          usersAlone
+          names={names}
+          usersOnly
         />
       ),
     })
   }
-  const edit = (event: Scheduled) => {
+  const edit = (event: ScheduledNotification) => {
     log('editNotification', event)
     const {notification, timestamp, eventID} = event
     navigation.navigate('sendPushNotification', {
@@ -62,15 +62,15 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
     })
   }
   const remove = async (eventID: string) => {
-    setDeletedIDs(others => [...others, eventID])
+    setDeletedIDs(previous => [...previous, eventID])
     const isDeleted = await save(Database.deleteScheduledEvent(eventID), {
       sentence: "We couldn't delete this notification. Please try again.",
-      undo: () => setDeletedIDs(all => all.filter(id => id !== eventID)),
+      undo: () => setDeletedIDs(previous => previous.filter(id => id !== eventID)),
     })
     if (!isDeleted) return
     Analytics.logEvent('action_scheduledNotifications_deletedNotification')
   }
-  const askToDelete = (event: Scheduled) => {
+  const askToDelete = (event: ScheduledNotification) => {
     log('deleteNotification', event)
     showDialog({
       title: 'Delete Notification?',
@@ -95,7 +95,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
       }
       rows={rows}
       rowKey={keyOf}
-      renderRow={(event: Scheduled) =>
+      renderRow={(event: ScheduledNotification) =>
         deletedIDs.includes(event.eventID) ? (
           <PostSkeleton />
         ) : (

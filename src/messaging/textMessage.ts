@@ -1,5 +1,8 @@
 import {Rex} from '#/services/Rex'
 
-/** Wraps the text for text messages and automated calls, whose recipients may not have the app. */
-export const asTextMessage = (words: string) =>
-  `From ${Rex.getConfig()?.names?.nickname ?? ''}:\n${words}\n\n(Automated, don't reply)`
+/**
+ * Adds the name of the app to the text of a text message or an automated call: its recipients may not have the app, and
+ * don't know the number.
+ */
+export const asTextMessage = (text: string) =>
+  `From ${Rex.getConfig()?.names?.nickname ?? ''}:\n${text}\n\n(Automated, don't reply)`

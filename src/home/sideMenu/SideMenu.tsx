@@ -7,19 +7,20 @@ import {panelWidth, SideMenuPanel, type SideMenuPanelProps} from './SideMenuPane
 
 type Props = Omit<SideMenuPanelProps, 'closeMenu'> & {visible: boolean; onClose: () => void}
 
-/** Slides in from the left over the home screen. A tap outside closes it. */
+/** The menu that slides in from the left over the home screen. A tap outside closes it. */
 export function SideMenu({visible, onClose, ...panel}: Props) {
-  const [isThere, setIsThere] = useState(false)
-  if (visible && !isThere) setIsThere(true)
-  if (!isThere) return null
+  // Stays mounted until the closing animation has ended.
+  const [isMounted, setIsMounted] = useState(false)
+  if (visible && !isMounted) setIsMounted(true)
+  if (!isMounted) return null
 
   return (
     <Modal transparent visible statusBarTranslucent animationType="none" label="Menu" onRequestClose={onClose}>
       <SideMenuMotion
-        opens={visible}
-        onGone={() => setIsThere(false)}
+        isOpen={visible}
+        onClosed={() => setIsMounted(false)}
         width={panelWidth}
-        outside={<Touchable activeOpacity={1} style={styles.veil} accessibilityLabel="Close" onPress={onClose} />}
+        backdrop={<Touchable activeOpacity={1} style={styles.backdrop} accessibilityLabel="Close" onPress={onClose} />}
       >
         <SideMenuPanel {...panel} closeMenu={onClose} />
       </SideMenuMotion>
@@ -28,5 +29,5 @@ export function SideMenu({visible, onClose, ...panel}: Props) {
 }
 
 const styles = StyleSheet.create({
-  veil: {flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.4)'},
+  backdrop: {flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.4)'},
 })

@@ -14,17 +14,17 @@ type Props = {
 
 export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Props) {
   const isRemovable = isRemoving && !isCurrent
-  const current = isCurrent ? `${app.name}, you are here` : undefined
+  const currentLabel = isCurrent ? `${app.name}, you are here` : undefined
   return (
     <View style={styles.row}>
       <AppButton
         app={app}
         onPress={onPress}
         showNotification={isUnread}
-        accessibilityLabel={isRemovable ? `Remove ${app.name}` : current}
+        accessibilityLabel={isRemovable ? `Remove ${app.name}` : currentLabel}
         style={[
           styles.button,
-          isCurrent && (isRemoving ? styles.staying : styles.current),
+          isCurrent && (isRemoving ? styles.notRemovable : styles.current),
           isRemovable && styles.removable,
         ]}
       />
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   row: {width: '100%', maxWidth: 600, paddingHorizontal: 15},
   button: {width: '100%'},
   current: {...appOutline, borderColor: Glob.get('primaryColor')},
-  staying: {backgroundColor: 'lightgray'},
+  notRemovable: {backgroundColor: 'lightgray'},
   removable: {...appOutline, paddingRight: 20, borderColor: 'red'},
   trash: {position: 'absolute', top: 6, bottom: 3, right: 28, justifyContent: 'center', pointerEvents: 'none'},
 })

@@ -2,34 +2,34 @@ import {type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
 import {Animated, Easing, StyleSheet} from 'react-native'
 
 export type SideMenuMotionProps = {
-  opens: boolean
-  /** Called when the menu has closed. */
-  onGone: () => void
+  isOpen: boolean
+  /** Called after the closing animation. */
+  onClosed: () => void
   width: number
-  outside: ReactNode
+  backdrop: ReactNode
   children: ReactNode
 }
 
 /** Slides the menu in from the left and out again. */
-export function SideMenuMotion({opens, onGone, width, outside, children}: SideMenuMotionProps) {
-  const openness = useRef(new Animated.Value(0)).current
-  const end = useEffectEvent(onGone)
+export function SideMenuMotion({isOpen, onClosed, width, backdrop, children}: SideMenuMotionProps) {
+  const progress = useRef(new Animated.Value(0)).current
+  const notifyClosed = useEffectEvent(onClosed)
 
   useEffect(() => {
     const easing = Easing.out(Easing.cubic)
-    Animated.timing(openness, {toValue: opens ? 1 : 0, duration: 250, easing, useNativeDriver: true}).start(
+    Animated.timing(progress, {toValue: isOpen ? 1 : 0, duration: 250, easing, useNativeDriver: true}).start(
       ({finished}) => {
-        if (finished && !opens) end()
+        if (finished && !isOpen) notifyClosed()
       },
     )
-  }, [opens, openness])
+  }, [isOpen, progress])
 
-  const translateX = openness.interpolate({inputRange: [0, 1], outputRange: [-width, 0]})
+  const translateX = progress.interpolate({inputRange: [0, 1], outputRange: [-width, 0]})
   // Ignores taps while the menu is closing, or a double tap would open two screens.
-  const pointerEvents = opens ? 'auto' : 'none'
+  const pointerEvents = isOpen ? 'auto' : 'none'
   return (
     <>
-      <Animated.View style={[StyleSheet.absoluteFill, {opacity: openness, pointerEvents}]}>{outside}</Animated.View>
+      <Animated.View style={[StyleSheet.absoluteFill, {opacity: progress, pointerEvents}]}>{backdrop}</Animated.View>
       <Animated.View style={[styles.panel, {width, transform: [{translateX}], pointerEvents}]}>
         {children}
       </Animated.View>

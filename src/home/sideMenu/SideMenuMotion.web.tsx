@@ -5,38 +5,38 @@ import type {SideMenuMotionProps} from './SideMenuMotion'
  * Slides the menu in from the left and out again. The browser runs this animation independently of the page's scripts,
  * so it stays smooth while the menu renders.
  */
-export function SideMenuMotion({opens, onGone, width, outside, children}: SideMenuMotionProps) {
-  const veil = useRef<HTMLDivElement>(null)
-  const panel = useRef<HTMLDivElement>(null)
-  const end = useEffectEvent(onGone)
+export function SideMenuMotion({isOpen, onClosed, width, backdrop, children}: SideMenuMotionProps) {
+  const backdropRef = useRef<HTMLDivElement>(null)
+  const panelRef = useRef<HTMLDivElement>(null)
+  const notifyClosed = useEffectEvent(onClosed)
 
   useLayoutEffect(() => {
     const timing = {
       duration: 250,
       easing: 'cubic-bezier(0.2, 0.7, 0.3, 1)',
       fill: 'both',
-      direction: opens ? 'normal' : 'reverse',
+      direction: isOpen ? 'normal' : 'reverse',
     } as const
-    const motions = [
-      veil.current?.animate({opacity: [0, 1]}, timing),
-      panel.current?.animate({transform: ['translateX(-100%)', 'none']}, timing),
+    const animations = [
+      backdropRef.current?.animate({opacity: [0, 1]}, timing),
+      panelRef.current?.animate({transform: ['translateX(-100%)', 'none']}, timing),
     ]
-    motions[1]?.addEventListener('finish', () => {
-      if (!opens) end()
+    animations[1]?.addEventListener('finish', () => {
+      if (!isOpen) notifyClosed()
     })
     return () => {
-      for (const motion of motions) motion?.cancel()
+      for (const animation of animations) animation?.cancel()
     }
-  }, [opens])
+  }, [isOpen])
 
   // Ignores taps while the menu is closing, or a double tap would open two screens.
-  const pointerEvents = opens ? 'auto' : 'none'
+  const pointerEvents = isOpen ? 'auto' : 'none'
   return (
     <>
-      <div ref={veil} style={{position: 'absolute', inset: 0, display: 'flex', pointerEvents}}>
-        {outside}
+      <div ref={backdropRef} style={{position: 'absolute', inset: 0, display: 'flex', pointerEvents}}>
+        {backdrop}
       </div>
-      <div ref={panel} style={{position: 'absolute', inset: '0 auto 0 0', display: 'flex', width, pointerEvents}}>
+      <div ref={panelRef} style={{position: 'absolute', inset: '0 auto 0 0', display: 'flex', width, pointerEvents}}>
         {children}
       </div>
     </>

@@ -5,10 +5,10 @@ import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {build} from '#build/build'
 
-type Props = {appsJoined: string[]; fullName: string; canMakeApps: boolean; leaveTo: Navigation['push']}
+type Props = {appsJoined: string[]; fullName: string; canMakeApps: boolean; closeAndPush: Navigation['push']}
 
-/** Buttons for joining or creating another app. */
-export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: Props) => (
+/** Buttons for joining or creating another app. Texts for members call apps "spots". */
+export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, closeAndPush}: Props) => (
   <>
     <Button
       text={Glob.get('appIsRidgecombe') ? `Join ${build.ridgecombeProgramName}` : 'Join another spot'}
@@ -17,7 +17,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: P
       textStyle={{fontWeight: 'bold'}}
       onPress={() => {
         Analytics.logEvent('touch_rootMenu_joinSpot')
-        leaveTo('vantiloJoin', {navigatedFromProfile: true, fullName, appsJoined})
+        closeAndPush('vantiloJoin', {navigatedFromProfile: true, fullName, appsJoined})
       }}
     />
     {build.slug === 'lindenleaf' ? (
@@ -29,7 +29,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: P
           textStyle={boldInPrimary}
           onPress={() => {
             Analytics.logEvent('touch_rootMenu_addNewSchool')
-            leaveTo('webNav', {title: 'Add Your School', url: Glob.get('formRequestLindenleafApp')})
+            closeAndPush('webNav', {title: 'Add Your School', url: Glob.get('formRequestLindenleafApp')})
           }}
         />
         <Button
@@ -40,7 +40,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: P
           textStyle={boldInPrimary}
           onPress={() => {
             Analytics.logEvent('touch_rootMenu_whatIsASchoolApp')
-            leaveTo('webNav', {title: 'Vantilo School Apps', url: build.lindenleafExplainerVideoURL})
+            closeAndPush('webNav', {title: 'Vantilo School Apps', url: build.lindenleafExplainerVideoURL})
           }}
         />
       </>
@@ -53,7 +53,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: P
         textStyle={boldInPrimary}
         onPress={() => {
           Analytics.logEvent('touch_rootMenu_makeAnAppBigButton')
-          leaveTo('vantiloCreateType', {navigatedFromProfile: true, fullName})
+          closeAndPush('vantiloCreateType', {navigatedFromProfile: true, fullName})
         }}
       />
     ) : null}

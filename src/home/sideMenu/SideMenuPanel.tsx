@@ -44,7 +44,7 @@ export function SideMenuPanel({
   const member = useRead(Database.fetchAllUserData, []).value ?? {}
   useScreenView('rootMenu')
 
-  const leaveTo: Navigation['push'] = (...route) => {
+  const closeAndPush: Navigation['push'] = (...route) => {
     closeMenu()
     navigation.push(...route)
   }
@@ -67,19 +67,19 @@ export function SideMenuPanel({
         </HeaderAnimation>
         <SideMenuSpots
           appsJoined={appsJoined}
-          unread={appsWithUnopenedNotifications}
+          unreadIDs={appsWithUnopenedNotifications}
           fullName={fullName}
           canMakeApps={canMakeApps}
-          leaveTo={leaveTo}
+          closeAndPush={closeAndPush}
         />
       </ScrollView>
       <SafeAreaView edges={['bottom']} style={styles.rows}>
-        <CommonRows place="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={leaveTo} />
+        <CommonRows place="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={closeAndPush} />
         <ProfileRow
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}
           event="touch_rootMenu_profilePreferences"
-          onPress={() => leaveTo('settings', {checkRefresh, userIsDemoAccount: viewerIsDemo()})}
+          onPress={() => closeAndPush('settings', {checkRefresh, userIsDemoAccount: viewerIsDemo()})}
         />
       </SafeAreaView>
     </View>

@@ -16,10 +16,10 @@ import {type JoinedApp, listApps, listTools} from './joinedApps'
 import {SideMenuApp} from './SideMenuApp'
 import {SideMenuNewSpots} from './SideMenuNewSpots'
 
-type Props = ComponentProps<typeof SideMenuNewSpots> & {unread: ReadonlySet<string>}
+type Props = ComponentProps<typeof SideMenuNewSpots> & {unreadIDs: ReadonlySet<string>}
 
 /** The apps that the member has joined. A tap opens an app, or removes it from the list in removal mode. */
-export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
+export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, closeAndPush}: Props) {
   const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAppsMetadata(appsJoined), [appsJoined])
   // Keeps the old list while it is reloading, for example after an app was removed.
@@ -38,14 +38,14 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
     Database.removeJoinedAppIDFromGlobalUser(app.key).catch(() => {})
   }
 
-  const press = (app: JoinedApp) => {
+  const openOrRemove = (app: JoinedApp) => {
     if (app.key === School.getDatabaseAppID()) {
       showDialog({title: `You're currently in ${app.name}`})
     } else if (isRemoving) {
       guarded(() => remove(app))()
     } else {
       Analytics.logEvent('touch_rootMenu_joinApp', app)
-      leaveTo('vantiloJoin', {navigatedFromProfile: true, navigateToApp: app, fullName})
+      closeAndPush('vantiloJoin', {navigatedFromProfile: true, navigateToApp: app, fullName})
     }
   }
 
@@ -98,7 +98,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
   return (
     <View style={styles.spots}>
       {directory && (tools.search || searchText) ? (
-        // Hidden instead of removed, so that it keeps its text.
+        // Removal mode hides the field instead of unmounting it, so that it keeps its text.
         <SearchBar
           customWidth="90%"
           customStyle={isRemoving && {display: 'none'}}
@@ -108,21 +108,26 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
       ) : null}
       <Text style={styles.heading}>Your spots:</Text>
       {directory ? (
-        listApps(appsJoined, directory, unread, searchText).map(app => (
+        listApps(appsJoined, directory, unreadIDs, searchText).map(app => (
           <SideMenuApp
             key={app.key}
             app={app}
             isCurrent={app.key === School.getDatabaseAppID()}
-            isUnread={unread.has(app.key)}
+            isUnread={unreadIDs.has(app.key)}
             isRemoving={isRemoving}
-            onPress={press}
+            onPress={openOrRemove}
           />
         ))
       ) : (
         <LoadingView wait={reading} />
       )}
       {isRemoving ? null : (
-        <SideMenuNewSpots appsJoined={appsJoined} fullName={fullName} canMakeApps={canMakeApps} leaveTo={leaveTo} />
+        <SideMenuNewSpots
+          appsJoined={appsJoined}
+          fullName={fullName}
+          canMakeApps={canMakeApps}
+          closeAndPush={closeAndPush}
+        />
       )}
       {directory && tools.removal && !isRemoving ? (
         <TouchableLink
@@ -154,7 +159,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
 }
 
 const styles = StyleSheet.create({
-  // The rows at the bottom of the menu cover the end of the list.
+  // Without this padding, the rows at the bottom of the menu would cover the end of the list.
   spots: {flexGrow: 1, alignItems: 'center', paddingBottom: 250, backgroundColor: 'white'},
   heading: {
     marginTop: 0.02 * Glob.get('dimensions').height,

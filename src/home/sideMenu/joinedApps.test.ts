@@ -13,8 +13,8 @@ test.each([
   ['the same order in search results', 'abcde', 'farm', ['d', 'b', 'e']],
   ['nothing found', 'abcde', 'x', []],
   ['only apps in the directory', 'a?c', '', ['c', 'a']],
-])('%s', (_, joined, search, listed) => {
-  expect(listApps([...joined], directory, new Set(['d', 'z']), search).map(({key}) => key)).toEqual(listed)
+])('%s', (_, appIDs, search, expected) => {
+  expect(listApps([...appIDs], directory, new Set(['d', 'z']), search).map(({key}) => key)).toEqual(expected)
 })
 
 test('longer lists have more tools', () => {

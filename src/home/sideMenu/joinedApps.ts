@@ -4,16 +4,21 @@ import {compareTexts} from '#/core/text'
 
 export type JoinedApp = AppMetadata & {key: string}
 
-/** Sorts apps with unread messages first, then by name. Apps that aren't in the directory are left out. */
+/**
+ * Returns the apps that match the search: those with unread messages first, then by name. Apps that aren't in the
+ * directory are left out.
+ */
 export function listApps(
   appIDs: string[],
   directory: Record<string, AppMetadata>,
-  unread: ReadonlySet<string>,
+  unreadIDs: ReadonlySet<string>,
   searchText: string,
 ) {
   const apps = appIDs.flatMap((key): JoinedApp[] => (directory[key] ? [{...directory[key], key}] : []))
-  const place = ({key, name = ''}: JoinedApp) => (unread.has(key) ? '0' : '1') + name.toLowerCase()
-  return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) => compareTexts(place(a), place(b)))
+  const sortKey = ({key, name = ''}: JoinedApp) => (unreadIDs.has(key) ? '0' : '1') + name.toLowerCase()
+  return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) =>
+    compareTexts(sortKey(a), sortKey(b)),
+  )
 }
 
 /** Which tools to show for a list of `count` apps. */

@@ -2,7 +2,10 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {MetaApp} from '#/core/records'
 import {Glob} from '#/services/Glob'
 
-/** Everybody may create apps in the platform's own build. Editions have a setting for it. */
+/**
+ * Whether the member may create apps. In the platform's own build, everybody may. Editions have a setting for it, and
+ * builds for a single app don't offer it.
+ */
 export function mayMakeApps(edition: MetaApp | null, adminPrivileges: PrivilegeKey[] | false) {
   if (Glob.get('appIsVantilo')) return true
   const {enabled, limitToAdminsWhoCanPublish} = edition?.appCreation ?? {}

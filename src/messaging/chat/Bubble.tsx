@@ -13,21 +13,21 @@ import {LinkPreview} from './LinkPreview'
 import type {ChatMessage} from './thread'
 
 type Props = {
-  line: ChatMessage
-  /** Only for screen readers. Others recognize the sender by the side of the bubble. */
-  speaker: string
+  message: ChatMessage
+  /** Read out by screen readers. On the screen, the side of the bubble tells who sent the message. */
+  senderName: string
   accent: string
   onSendAgain: () => void
 }
 
 /** A chat message. A tap shows its exact time. */
-export function Bubble({line, speaker, accent, onSendAgain}: Props) {
+export function Bubble({message, senderName, accent, onSendAgain}: Props) {
   const navigation = useNavigation()
-  const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
+  const {text, time, isOwn, isLastOfGroup, heading, isPending, failedMessage} = message
   const [showsTime, setShowsTime] = useState(false)
-  const isLate = useTimedOut(isWaiting, timeout, Number(time))
+  const isLate = useTimedOut(isPending, sendTimeout, Number(time))
   const color = isOwn ? 'white' : palette.textPrimary
-  const page = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
+  const pageURL = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
   return (
     <View style={[styles.row, isLastOfGroup && styles.lastOfGroup]}>
       {heading ? <Text style={styles.heading}>{heading}</Text> : null}
@@ -41,14 +41,16 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
             isLastOfGroup && (isOwn ? {borderBottomRightRadius: 0} : {borderBottomLeftRadius: 0}),
           ]}
         >
-          <Text style={styles.speaker}>{`${speaker}: `}</Text>
+          <Text style={styles.senderName}>{`${senderName}: `}</Text>
           <LinkedText
             text={text}
             style={[styles.text, {color}]}
             linkStyle={{color}}
             onPress={() => setShowsTime(!showsTime)}
           />
-          {page ? <LinkPreview url={page} onPress={() => navigation.push('webNav', {title: page, url: page})} /> : null}
+          {pageURL ? (
+            <LinkPreview url={pageURL} onPress={() => navigation.push('webNav', {title: pageURL, url: pageURL})} />
+          ) : null}
         </View>
         {isLate ? (
           <View style={styles.waiting}>
@@ -56,7 +58,7 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
             <Text style={styles.waitingText}>Waiting for the internet</Text>
           </View>
         ) : null}
-        {failed ? (
+        {failedMessage ? (
           <Touchable style={styles.failure} onPress={onSendAgain}>
             <Text style={styles.failureText}>Not sent. Try again</Text>
           </Touchable>
@@ -66,7 +68,8 @@ export function Bubble({line, speaker, accent, onSendAgain}: Props) {
   )
 }
 
-const timeout = 4000
+/** How long sending may take before the message is marked as waiting, in milliseconds. */
+const sendTimeout = 4000
 
 const styles = StyleSheet.create({
   row: {paddingHorizontal: 16, paddingVertical: 1.5},
@@ -77,7 +80,7 @@ const styles = StyleSheet.create({
   note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: palette.textMuted},
   // Makes long URLs wrap instead of leaving the screen.
   bubble: {maxWidth: '100%', borderRadius: 20},
-  speaker: {position: 'absolute', width: 1, height: 1, overflow: 'hidden', color: 'transparent'},
+  senderName: {position: 'absolute', width: 1, height: 1, overflow: 'hidden', color: 'transparent'},
   late: {opacity: 0.6},
   waiting: {flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginHorizontal: 4},
   waitingText: {fontSize: 13, color: palette.textMuted},

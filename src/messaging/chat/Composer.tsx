@@ -13,22 +13,22 @@ import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 
 type Props = {
   /** Key of the saved draft, which is restored when the user returns to the chat. */
-  place?: string
+  draftKey?: string
   placeholder: string
   accent: string
   /** The user has just pressed "Reply", so the field gets the focus. */
-  isAwaited: boolean
+  autoFocus: boolean
   onSend: (text: string) => void
 }
 
-const size = Glob.deviceHasTabletDimensions() ? 42 : 26
+const iconSize = Glob.deviceHasTabletDimensions() ? 42 : 26
 
 /** The input field of a chat. */
-export function Composer({place, placeholder, accent, isAwaited, onSend}: Props) {
-  const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${place}`, () => '', true)
+export function Composer({draftKey, placeholder, accent, autoFocus, onSend}: Props) {
+  const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${draftKey}`, () => '', true)
   useBlockUnload(text.trim() !== '')
-  const [isTyping, setIsTyping] = useState(false)
-  useEffect(() => listenToKeyboard(height => setIsTyping(height !== null)), [])
+  const [isKeyboardOpen, setIsKeyboardOpen] = useState(false)
+  useEffect(() => listenToKeyboard(height => setIsKeyboardOpen(height !== null)), [])
   const inset = useBottomInset()
 
   const send = () => {
@@ -36,10 +36,10 @@ export function Composer({place, placeholder, accent, isAwaited, onSend}: Props)
     onSend(text.trim())
   }
   return (
-    <View style={[styles.bar, {paddingBottom: 8 + (isTyping ? 0 : inset)}]}>
+    <View style={[styles.bar, {paddingBottom: 8 + (isKeyboardOpen ? 0 : inset)}]}>
       <View style={styles.field}>
         <TextInput
-          autoFocus={isAwaited}
+          autoFocus={autoFocus}
           multiline
           maxLength={10_000}
           numberOfLines={2}
@@ -56,14 +56,14 @@ export function Composer({place, placeholder, accent, isAwaited, onSend}: Props)
   )
 }
 
-/** Disappears once the message is sent. If the focus was on this button, it returns to the field. */
+/** Shown while there is text to send. If it has the focus when it disappears, the focus returns to the field. */
 function SendButton({onPress}: {onPress: () => void}) {
   const color = useAccent()
   useRestoreFocus()
   return (
     <View {...keepsFocus}>
       <Touchable accessibilityLabel="Send" style={styles.send} hitSlop={10} onPress={onPress}>
-        <Icon set="MaterialCommunityIcons" name="send" size={size} color={color} />
+        <Icon set="MaterialCommunityIcons" name="send" size={iconSize} color={color} />
       </Touchable>
     </View>
   )

@@ -44,7 +44,7 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
   const {invoice} = reading.value ?? {}
   if (!invoice) return null
 
-  const {icon, color, heading, amount, isPaid, mayChange, details, request} = invoiceCard(invoice)
+  const {icon, color, heading, amount, isPaid, isPending, details, requiredAction} = invoiceCard(invoice)
   const open = () => {
     navigation.push('paymentsCustomerInvoiceDetails', {
       invoice,
@@ -65,9 +65,9 @@ export function InvoiceSection({invoiceID}: {invoiceID: string}) {
             {detail}
           </Text>
         ))}
-        {request ? <Text style={[styles.detail, {color: asTextOnWhite(color)}]}>{request}</Text> : null}
+        {requiredAction ? <Text style={[styles.detail, {color: asTextOnWhite(color)}]}>{requiredAction}</Text> : null}
       </Touchable>
-      {mayChange ? (
+      {isPending ? (
         <Touchable style={styles.refresh} accessibilityLabel="Refresh" hitSlop={8} onPress={reload}>
           <Icon set="MaterialCommunityIcons" name="refresh" size={22} color={Glob.get('gray')} />
         </Touchable>

@@ -5,7 +5,7 @@ const html = `<head><title>Robots &amp; more</title><meta name="description" con
   <meta property="og:description" content="Bring your own &quot;cardboard&quot;"></head><svg><title>Icon</title></svg>`
 
 test('a link preview shows the page’s title and description, or nothing if the page can’t be read', async () => {
-  const answers: Record<string, object> = {
+  const responses: Record<string, object> = {
     'https://example.org/robots': {
       ok: true,
       headers: new Headers({'Content-Type': 'text/html'}),
@@ -13,9 +13,9 @@ test('a link preview shows the page’s title and description, or nothing if the
     },
   }
   jest.spyOn(globalThis, 'fetch').mockImplementation(async url => {
-    const answer = answers[String(url)]
-    if (!answer) throw new Error('offline')
-    return answer as Response
+    const response = responses[String(url)]
+    if (!response) throw new Error('offline')
+    return response as Response
   })
   await render(
     <>

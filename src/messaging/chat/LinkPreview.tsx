@@ -9,8 +9,8 @@ export type LinkPreviewProps = {url: string; onPress: () => void}
 
 type Summary = ReturnType<typeof pageSummary>
 
-/** Cache, so that each page is requested only once. */
-const known = new Map<string, Promise<Summary | null>>()
+/** Summaries by URL, so that each page is requested only once. */
+const cache = new Map<string, Promise<Summary | null>>()
 
 async function readPage(url: string) {
   const response = await fetch(url, {headers: {Accept: 'text/html'}})
@@ -19,12 +19,12 @@ async function readPage(url: string) {
 }
 
 function summaryOf(url: string) {
-  const reading = known.get(url) ?? readPage(url).catch(() => null)
-  known.set(url, reading)
-  return reading
+  const summary = cache.get(url) ?? readPage(url).catch(() => null)
+  cache.set(url, summary)
+  return summary
 }
 
-/** Preview of the page behind a link in a message. Pages without a title have none. */
+/** Preview of the page behind a link in a message. Renders nothing if the page has no title. */
 export function LinkPreview({url, onPress}: LinkPreviewProps) {
   const {value} = useRead(() => summaryOf(url), [url])
   if (!value?.title) return null

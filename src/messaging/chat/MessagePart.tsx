@@ -31,9 +31,9 @@ type Props = {
 export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Props) {
   const navigation = useNavigation()
   const {title, body, url, timestamp, portalID, sender} = message
-  const linked = useLinkedScreen(portalID)
+  const linkedPortal = useLinkedPortal(portalID)
   const friendlyDate = useFriendlyDate()
-  // Messages by admins may link to any screen. Those without a sender are always about a feed.
+  // Messages from admins may link to any screen. Messages without a sender are always about a feed.
   const open = sender ? openPortal : openFromNews
 
   const openLink = (link: string) => {
@@ -56,7 +56,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
       ) : null}
       {body ? <LinkedText text={body} pageTitle={title || undefined} style={styles.text} /> : null}
       <View style={styles.buttons}>
-        {linked ? <Button text={linked.txtName} onPress={() => open(navigation, linked)} /> : null}
+        {linkedPortal ? <Button text={linkedPortal.txtName} onPress={() => open(navigation, linkedPortal)} /> : null}
         {url ? <Button text="Open Link" icon="link" onPress={() => openLink(url)} /> : null}
       </View>
       {invoiceID ? <InvoiceSection invoiceID={invoiceID} /> : null}
@@ -69,7 +69,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
 }
 
 /** The app's screen that a message links to. */
-function useLinkedScreen(navName?: string): Portal | undefined {
+function useLinkedPortal(navName?: string): Portal | undefined {
   const {value} = useRead(async () => (navName ? Database.getPortalMetadata(navName) : null), [navName])
   return value && navName ? {...value, navName} : undefined
 }

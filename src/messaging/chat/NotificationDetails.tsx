@@ -21,18 +21,18 @@ import {Bubble} from './Bubble'
 import {Composer} from './Composer'
 import {darkAccent} from './darkAccent'
 import {MessagePart} from './MessagePart'
-import {type ChatMessage, writerOf} from './thread'
-import {type Opened, useChat} from './useChat'
+import {type ChatMessage, senderNameOf} from './thread'
+import {type ChatParams, useChat} from './useChat'
 import {useMessage} from './useMessage'
 
 /**
- * One of these:
- * - a message from the inbox, with its chat;
+ * Shows one of these:
+ * - a message from the inbox, with the chat that replies to it;
  * - a chat with another member;
- * - notes to oneself.
+ * - a member's notes to themselves.
  */
 export function NotificationDetails({route}: ScreenProps<'notificationDetails'>) {
-  if (Rex.getLoginStatus()) return <Message opened={route?.params ?? {}} />
+  if (Rex.getLoginStatus()) return <Conversation params={route?.params ?? {}} />
   return (
     <ScreenContainer title="Message">
       <Text style={styles.signedOut}>You're not signed in.</Text>
@@ -43,53 +43,58 @@ export function NotificationDetails({route}: ScreenProps<'notificationDetails'>)
   )
 }
 
-function Message({opened}: {opened: Opened}) {
+function Conversation({params}: {params: ChatParams}) {
   const navigation = useNavigation()
-  const {notification: entry, chatRecipient} = opened
-  const chat = useChat(opened)
+  const {notification: entry, chatRecipient} = params
+  const chat = useChat(params)
   const message = useMessage(entry, chat)
-  const [isAnswering, setIsAnswering] = useState(!entry)
+  const [isReplying, setIsReplying] = useState(!entry)
   const [isExpanded, setIsExpanded] = useState(false)
 
   const uid = Firebase.getUserID()
   const members = Object.keys(chat.record?.members ?? {})
-  const partner = message.value?.sender ?? chatRecipient?.uid
-  const people = members.length > 0 ? members : [partner]
-  const isNote = people.every(person => person === uid)
-  const others = people.filter(person => person && person !== uid)
-  /** The other person in a chat of two. */
-  const otherID = others.length === 1 ? others[0] : undefined
-  const other = useManaged(members.length > 0 ? otherID : undefined)
-  const isGone = useIsGone(otherID)
+  const partnerID = message.value?.sender ?? chatRecipient?.uid
+  const memberIDs = members.length > 0 ? members : [partnerID]
+  const isNoteToSelf = memberIDs.every(id => id === uid)
+  const otherIDs = memberIDs.filter(id => id && id !== uid)
+  /** The other person, in a chat of two people. */
+  const otherID = otherIDs.length === 1 ? otherIDs[0] : undefined
+  const otherMember = useManagedMember(members.length > 0 ? otherID : undefined)
+  const hasLeft = useHasLeft(otherID)
 
   const invoiceID = entry?.stripeInvoiceID
-  const isKnown = chat.record !== undefined
-  const showsChat = chat.lines.length > 0 || (isKnown && (isAnswering || chat.exists))
+  const isChatLoaded = chat.record !== undefined
+  const showsChat = chat.messages.length > 0 || (isChatLoaded && (isReplying || chat.exists))
   const showsMessage = Boolean(message.value || invoiceID)
-  const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partner
+  const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partnerID
 
   const accent = darkAccent()
-  const partnerName = fullName(chatRecipient ?? other) || (entry && writerOf(entry)) || 'They'
-  const isGroup = others.length > 1
+  const partnerName = fullName(chatRecipient ?? otherMember) || (entry && senderNameOf(entry)) || 'They'
+  const isGroup = otherIDs.length > 1
   const names = useNames(
-    useMemo(() => (isGroup ? chat.lines.flatMap(({sender}) => sender ?? []) : []), [isGroup, chat.lines]),
+    useMemo(() => (isGroup ? chat.messages.flatMap(({sender}) => sender ?? []) : []), [isGroup, chat.messages]),
   )
   const nameOf = ({isOwn, sender = ''}: ChatMessage) =>
     isOwn ? 'You' : isGroup ? fullName(names[sender]) || 'Somebody' : partnerName
-  const renderLine = (line: ChatMessage) => (
-    <Bubble line={line} speaker={nameOf(line)} accent={accent} onSendAgain={() => chat.sendAgain(line, partner)} />
+  const renderMessage = (chatMessage: ChatMessage) => (
+    <Bubble
+      message={chatMessage}
+      senderName={nameOf(chatMessage)}
+      accent={accent}
+      onSendAgain={() => chat.sendAgain(chatMessage, partnerID)}
+    />
   )
 
-  const title = fullName(chatRecipient) || entry?.title || fullName(other) || 'Message'
+  const title = fullName(chatRecipient) || entry?.title || fullName(otherMember) || 'Message'
   return (
     <ScreenFrame
       title={title}
       RightButton={
-        other ? (
+        otherMember ? (
           <NavBarButton
             data={{icon: icons['account-details-outline']}}
             label="View member"
-            onPress={() => navigation.push('manageUser', {user: other, isFromChat: true})}
+            onPress={() => navigation.push('manageUser', {user: otherMember, isFromChat: true})}
           />
         ) : undefined
       }
@@ -101,7 +106,7 @@ function Message({opened}: {opened: Opened}) {
             message={message.value}
             invoiceID={invoiceID}
             isExpanded={showsChat && isExpanded}
-            onReply={mayReply && !showsChat ? () => setIsAnswering(true) : undefined}
+            onReply={mayReply && !showsChat ? () => setIsReplying(true) : undefined}
           />
           {showsChat ? (
             <Touchable
@@ -121,16 +126,16 @@ function Message({opened}: {opened: Opened}) {
       ) : null}
       {showsChat ? (
         <View style={styles.chat}>
-          <LongList inverted rows={chat.lines} rowKey={keyOf} renderRow={renderLine} isOwn={isOwn} />
-          {isGone ? (
-            <Text style={styles.gone}>This person isn't in this app anymore and can't get messages.</Text>
-          ) : chat.exists || partner ? (
+          <LongList inverted rows={chat.messages} rowKey={keyOf} renderRow={renderMessage} isOwn={isOwn} />
+          {hasLeft ? (
+            <Text style={styles.hasLeft}>This person isn't in this app anymore and can't get messages.</Text>
+          ) : chat.exists || partnerID ? (
             <Composer
-              place={chat.place}
-              placeholder={isNote ? 'Note to self' : 'Message'}
+              draftKey={chat.draftKey}
+              placeholder={isNoteToSelf ? 'Note to self' : 'Message'}
               accent={accent}
-              isAwaited={Boolean(entry) && isAnswering}
-              onSend={text => chat.send(text, partner)}
+              autoFocus={Boolean(entry) && isReplying}
+              onSend={text => chat.send(text, partnerID)}
             />
           ) : null}
         </View>
@@ -139,20 +144,20 @@ function Message({opened}: {opened: Opened}) {
   )
 }
 
-/** The member's record, if the viewer manages members. */
-function useManaged(id?: string) {
+/** The record of another member, if the viewer may manage members. */
+function useManagedMember(id?: string) {
   const uid = Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? id : undefined
   return useRead(async () => (uid ? Database.fetchUserByID(uid) : null), [uid]).value
 }
 
 /** Whether the person has left the app or was removed. */
-function useIsGone(uid?: string) {
+function useHasLeft(uid?: string) {
   const {value} = useLive(show => (uid ? Database.subscribeToCanBeWrittenTo(uid, show) : undefined), [uid])
   return value === false
 }
 
 const keyOf = ({key}: ChatMessage) => key
-const isOwn = (line: ChatMessage) => line.isOwn
+const isOwn = (message: ChatMessage) => message.isOwn
 
 const styles = StyleSheet.create({
   signedOut: {marginTop: 40, fontSize: 20, fontWeight: 'bold', textAlign: 'center'},
@@ -165,5 +170,5 @@ const styles = StyleSheet.create({
     borderBottomColor: '#ddd',
   },
   chat: {flex: 4.5},
-  gone: {padding: 20, fontSize: 15, textAlign: 'center', color: palette.textMuted},
+  hasLeft: {padding: 20, fontSize: 15, textAlign: 'center', color: palette.textMuted},
 })

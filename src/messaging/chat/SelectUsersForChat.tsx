@@ -5,10 +5,11 @@ import {UserList} from '#/people/memberList/UserList'
 
 /** Lists the people with whom the member may start a chat. */
 export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsersForChat'>) {
+  // Missing for admins who manage members. They may write to everybody, and see more of each member.
   const permissions = route?.params?.chatPermissions
   const isRestricted = Boolean(permissions)
 
-  const write = useCallback(
+  const openChat = useCallback(
     ({user}: {user: ListedMember}) => navigation.push('notificationDetails', {chatRecipient: user}),
     [navigation],
   )
@@ -23,7 +24,7 @@ export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsers
       hideFilters={isRestricted}
       hideUserBadges={isRestricted}
       onlyTypes={typeof permissions === 'object' ? permissions?.accountTypes : undefined}
-      onPress={write}
+      onPress={openChat}
     />
   )
 }

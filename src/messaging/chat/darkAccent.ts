@@ -1,11 +1,11 @@
 import {Rex} from '#/services/Rex'
 import {readableOn} from '#/ui/readable'
 
-const plain = '#565666'
+const fallbackColor = '#565666'
 const isLight = (color: string) => readableOn(color) === 'black'
 
-/** The app's own colour for chats, dark enough for white text. */
+/** The app's colour for chats: its primary or button colour, if that is dark enough for white text. */
 export function darkAccent() {
-  const {primary = plain, button = plain} = Rex.getConfig()?.colors ?? {}
-  return [primary, button].find(color => !isLight(color)) ?? plain
+  const {primary = fallbackColor, button = fallbackColor} = Rex.getConfig()?.colors ?? {}
+  return [primary, button].find(color => !isLight(color)) ?? fallbackColor
 }

@@ -14,52 +14,74 @@ export type ChatMessage = {
   sender?: string
   /** The next message is on the other side of the chat, or was sent much later. */
   isLastOfGroup: boolean
-  /** Date and time above the first message after a maxGap. */
+  /** Date and time above the first message of a day, and above the first one after a long pause. */
   heading?: string
   isStored: boolean
-  isWaiting: boolean
+  isPending: boolean
   /** The message couldn't be sent, or was stored without notifying its recipients. */
-  failed?: OutgoingMessage
+  failedMessage?: OutgoingMessage
 }
 
-const maxGap = 3_600_000
+/** Messages with a longer pause between them, in milliseconds, are in different groups. */
+const maxPause = 3_600_000
 
-/** Merges the stored messages with those that the viewer is still sending, oldest first. */
+/** Merges the stored messages with those in the viewer's outbox. The oldest comes first. */
 export function messagesOf(
   thread: Record<string, ChatThreadEntry> | undefined,
-  sending: OutgoingMessage[],
+  outgoing: OutgoingMessage[],
   uid: string,
 ): ChatMessage[] {
-  const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
-    const sent = sending.find(({time}) => sender === uid && timestamp === time.toISOString())
-    return {key, text: message, time: new Date(Number(key)), sender, isOwn: sender === uid, isStored: true, sent}
-  })
-  const known = new Set(stored.map(({sent}) => sent))
-  const waiting = sending
-    .filter(sent => !known.has(sent))
-    .map(sent => ({key: `new ${sent.time.getTime()}`, ...sent, sender: uid, isOwn: true, isStored: false, sent}))
+  const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => ({
+    key,
+    text: message,
+    time: new Date(Number(key)),
+    sender,
+    isOwn: sender === uid,
+    isStored: true,
+    // The outbox keeps messages that were sent since the app started.
+    outboxItem: outgoing.find(({time}) => sender === uid && timestamp === time.toISOString()),
+  }))
+  const storedItems = new Set(stored.map(({outboxItem}) => outboxItem))
+  const pending = outgoing
+    .filter(item => !storedItems.has(item))
+    .map(item => ({
+      key: `new ${item.time.getTime()}`,
+      ...item,
+      sender: uid,
+      isOwn: true,
+      isStored: false,
+      outboxItem: item,
+    }))
 
-  const all = [...stored, ...waiting].sort((a, b) => a.time.getTime() - b.time.getTime())
-  const startsGroup = (at: number) => {
-    const [before, after] = [all[at - 1]?.time, all[at]?.time]
-    return !before || !after || after.getTime() - before.getTime() > maxGap || !dayjs(after).isSame(before, 'day')
+  const all = [...stored, ...pending].sort((a, b) => a.time.getTime() - b.time.getTime())
+  const startsGroup = (index: number) => {
+    const [previousTime, time] = [all[index - 1]?.time, all[index]?.time]
+    return (
+      !previousTime ||
+      !time ||
+      time.getTime() - previousTime.getTime() > maxPause ||
+      !dayjs(time).isSame(previousTime, 'day')
+    )
   }
-  return all.map(({key, text, time, sender, isOwn, isStored, sent}, at) => ({
+  return all.map(({key, text, time, sender, isOwn, isStored, outboxItem}, index) => ({
     key,
     text,
     time,
     isOwn,
     sender: isOwn ? undefined : sender,
     isStored,
-    isLastOfGroup: startsGroup(at + 1) || all[at + 1]?.isOwn !== isOwn,
-    heading: startsGroup(at) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
-    isWaiting: Boolean(sent && !sent.isSent && !sent.hasFailed),
-    failed: sent?.hasFailed ? sent : undefined,
+    isLastOfGroup: startsGroup(index + 1) || all[index + 1]?.isOwn !== isOwn,
+    heading: startsGroup(index) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
+    isPending: Boolean(outboxItem && !outboxItem.isSent && !outboxItem.hasFailed),
+    failedMessage: outboxItem?.hasFailed ? outboxItem : undefined,
   }))
 }
 
-/** Returns the name of the writer, if the title of the inbox entry contains it. */
-export const writerOf = ({title, notificationDetails}: Pick<InboxEntry, 'title' | 'notificationDetails'>) =>
+/**
+ * Returns the name of the sender from the title of an inbox entry. Titles of chats are "Nora" or "Nora (Re: The trip)",
+ * titles of notifications contain no name.
+ */
+export const senderNameOf = ({title, notificationDetails}: Pick<InboxEntry, 'title' | 'notificationDetails'>) =>
   /^(.+?) \(Re: /.exec(title ?? '')?.[1] ?? (notificationDetails ? undefined : title)
 
 /** Returns the subject of a chat from the title of its inbox entry: "The trip", also for "Nora (Re: The trip)". */

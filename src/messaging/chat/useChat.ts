@@ -13,33 +13,33 @@ import {useToday} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
 import {type ChatMessage, messagesOf, subjectOf} from './thread'
 
-export type Opened = NonNullable<Routes['notificationDetails']>
+export type ChatParams = NonNullable<Routes['notificationDetails']>
 
-/** The chat of an inbox entry, or with another member. It may not exist yet. */
-export function useChat({notification: entry, chatRecipient}: Opened) {
+/** The chat of an inbox entry, or with another member. It is created with its first message. */
+export function useChat({notification: entry, chatRecipient}: ChatParams) {
   const uid = Firebase.getUserID() ?? ''
   const [id, setID] = useState(
     () => entry?.chat ?? (chatRecipient?.uid && Database.membersToDirectChatID(uid, chatRecipient.uid)),
   )
-  const sending = useSyncExternalStore(Database.listenToOutgoing, () => Database.outgoingMessagesOf(id))
+  const outgoing = useSyncExternalStore(Database.listenToOutgoing, () => Database.outgoingMessagesOf(id))
   const live = useLive(show => (id ? Database.subscribeToChat(id, show) : undefined), [id])
   const record = id ? live.value : null
   const today = useToday()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the headings say how many days ago it was.
-  const lines = useMemo(() => messagesOf(record?.thread, sending, uid), [record, sending, uid, today])
-  const exists = Boolean(record) || sending.some(({begins, hasFailed}) => begins && !hasFailed)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: headings like "Yesterday" change with `today`.
+  const messages = useMemo(() => messagesOf(record?.thread, outgoing, uid), [record, outgoing, uid, today])
+  const exists = Boolean(record) || outgoing.some(({begins, hasFailed}) => begins && !hasFailed)
 
   const key = entry?.key
-  /** The entry of this chat or message in the member's inbox. */
-  const listed = useLive<(UserNotification & {key?: string}) | null>(
+  /** The current entry of this chat or message in the member's inbox. `entry` is how it was when this screen opened. */
+  const inboxEntry = useLive<(UserNotification & {key?: string}) | null>(
     show => {
       if (id) return Database.subscribeToEntryOfChat(id, show)
       return key ? Database.subscribeToUserNotification(key, show) : undefined
     },
     [id, key],
   )
-  /** The chat that the member has started on another device while this message was open. */
-  const begunElsewhere = id ? undefined : listed.value?.chat
+  /** Id of the chat, if the member has started it on another device while this screen was open. */
+  const otherDeviceChatID = id ? undefined : inboxEntry.value?.chat
 
   useWhen(record, () => haptics.light())
 
@@ -48,38 +48,58 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   })
 
   const isForeground = useIsForeground()
-  const unread = isForeground && listed.value?.unopened ? (listed.value.key ?? key) : undefined
-  useWhen(unread, key => Database.markUserNotificationAsOpened(key).catch(() => {}))
+  const unreadKey = isForeground && inboxEntry.value?.unopened ? (inboxEntry.value.key ?? key) : undefined
+  useWhen(unreadKey, key => Database.markUserNotificationAsOpened(key).catch(() => {}))
 
-  function send(text: string, partner = '', {begins = !exists && !begunElsewhere, time = Database.serverTime()} = {}) {
-    const members = [uid, partner]
-    const chatID = id ?? begunElsewhere ?? Database.newChatID(members, entry)
+  function send(
+    text: string,
+    partnerID = '',
+    {begins = !exists && !otherDeviceChatID, time = Database.serverTime()} = {},
+  ) {
+    const members = [uid, partnerID]
+    const chatID = id ?? otherDeviceChatID ?? Database.newChatID(members, entry)
     setID(chatID)
     Analytics.logEvent('touch_chat_sendMessage', begins ? {newChat: true} : {chatID})
 
     const subject = chatRecipient ? fullName(chatRecipient) : subjectOf(entry?.title)
     const userNotificationKey = entry?.key ?? record?.userNotificationKey
-    const answered = entry && {key: entry.key, notificationDetails: entry.notificationDetails}
-    const line = {entry: answered, chatID, text, begins, members, time, userNotificationKey, subject}
-    void Database.sendChatMessage(line).then(isSent => {
+    const repliedEntry = entry && {key: entry.key, notificationDetails: entry.notificationDetails}
+    const message = {entry: repliedEntry, chatID, text, begins, members, time, userNotificationKey, subject}
+    void Database.sendChatMessage(message).then(isSent => {
       if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
-      // Staff may write without being members.
+      // Sending fails if the member was removed from the app. Staff may write without being members.
       if (!isSent && !Database.userIsSuperAdmin()) void alertIfRemoved()
     })
   }
 
-  /** Sends a failed message again. If it is already stored, it keeps its time and therefore its position. */
-  function sendAgain({failed, isStored}: ChatMessage, partner?: string) {
-    if (!failed) return
-    Database.discardMessage(failed)
-    send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})
+  /**
+   * Sends a failed message again. It may already be stored, if only notifying the recipients has failed. Then it keeps
+   * its time, so that it replaces the stored one.
+   */
+  function sendAgain({failedMessage, isStored}: ChatMessage, partnerID?: string) {
+    if (!failedMessage) return
+    Database.discardMessage(failedMessage)
+    send(failedMessage.text, partnerID, {
+      begins: failedMessage.begins || !exists,
+      time: isStored ? failedMessage.time : undefined,
+    })
   }
 
   /**
-   * Key of the saved draft. Direct chats can also be opened without an inbox entry, so they use the id of the chat. For
-   * others, the entry exists before the chat does.
+   * Key of the saved draft:
+   * - for direct chats the id of the chat, since they can also be opened without an inbox entry;
+   * - for others the key of the inbox entry, which exists before the chat does.
    */
-  const place = Database.isDirectChat(id) ? id : key
+  const draftKey = Database.isDirectChat(id) ? id : key
 
-  return {...live, isLoading: Boolean(id) && live.isLoading, record, lines, exists, place, send, sendAgain}
+  return {
+    ...live,
+    isLoading: Boolean(id) && live.isLoading,
+    record,
+    messages,
+    exists,
+    draftKey,
+    send,
+    sendAgain,
+  }
 }

@@ -3,12 +3,12 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
-import type {Opened, useChat} from './useChat'
+import type {ChatParams, useChat} from './useChat'
 
-/** The notification that was sent, or the inbox entry if there is no other record of it. */
-export function useMessage(entry: Opened['notification'], {record}: ReturnType<typeof useChat>) {
-  const isAlone = entry && (!entry.chat || record === null)
-  const id = record?.notification ?? (isAlone ? entry.notificationDetails || entry.key : undefined)
+/** The message above the chat: the notification that was sent, or the inbox entry if there is no other record of it. */
+export function useMessage(entry: ChatParams['notification'], {record}: ReturnType<typeof useChat>) {
+  const hasNoChat = entry && (!entry.chat || record === null)
+  const id = record?.notification ?? (hasNoChat ? entry.notificationDetails || entry.key : undefined)
   const {value: details, ...reading} = useRead(
     async () => (id === undefined ? null : Database.fetchNotificationDetails(id)),
     [id],
@@ -18,6 +18,6 @@ export function useMessage(entry: Opened['notification'], {record}: ReturnType<t
     Analytics.logEvent('view_notificationDetails', {...details, audience: JSON.stringify(details?.audience)}),
   )
 
-  const value: NotificationDetails | undefined = details ?? (details === null && isAlone ? entry : undefined)
+  const value: NotificationDetails | undefined = details ?? (details === null && hasNoChat ? entry : undefined)
   return {...reading, value}
 }

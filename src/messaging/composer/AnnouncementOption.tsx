@@ -2,10 +2,10 @@ import {Checkbox} from '#/ui/Checkbox'
 import {Text} from '#/ui/Text'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
-type Props = {isChecked: boolean; isAllowed: boolean; managesUsers: boolean; onChange: (isChecked: boolean) => void}
+type Props = {isChecked: boolean; isAllowed: boolean; canManageUsers: boolean; onChange: (isChecked: boolean) => void}
 
 /** Option to also post the notification as an announcement of the connected school. */
-export const AnnouncementOption = ({isChecked, isAllowed, managesUsers, onChange}: Props) => (
+export const AnnouncementOption = ({isChecked, isAllowed, canManageUsers, onChange}: Props) => (
   <Checkbox
     checked={isAllowed && isChecked}
     disabled={!isAllowed}
@@ -16,7 +16,7 @@ export const AnnouncementOption = ({isChecked, isAllowed, managesUsers, onChange
         {isAllowed ? null : (
           <Text>
             {'\n'}
-            {managesUsers
+            {canManageUsers
               ? '(Only available when sending immediately to everyone)'
               : '(Only available for users with full admin privileges)'}
           </Text>

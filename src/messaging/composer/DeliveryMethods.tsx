@@ -6,15 +6,16 @@ import {SectionButton} from './SectionButton'
 type Props = {
   methods: Methods
   isOpen: boolean
-  /** Texts and calls cost credits. Not every app has them, and not every sender may use them. */
-  offersTexts: boolean
-  offersCalls: boolean
+  /** Whether to offer text messages. Not every app has them, and not every sender may use them. */
+  hasTextOption: boolean
+  /** The same for automated phone calls. */
+  hasCallOption: boolean
   onChange: (methods: Methods) => void
   onOpen: () => void
 }
 
 /** Selects how a notification is delivered. It always appears in the inbox. */
-export function DeliveryMethods({methods, isOpen, offersTexts, offersCalls, onChange, onOpen}: Props) {
+export function DeliveryMethods({methods, isOpen, hasTextOption, hasCallOption, onChange, onOpen}: Props) {
   if (!isOpen) {
     return (
       <>
@@ -23,16 +24,16 @@ export function DeliveryMethods({methods, isOpen, offersTexts, offersCalls, onCh
       </>
     )
   }
-  const method = (key: keyof Methods, text: string) => (
+  const renderMethod = (key: keyof Methods, text: string) => (
     <Checkbox text={text} checked={methods[key]} onChange={isOn => onChange({...methods, [key]: isOn})} />
   )
   return (
     <>
       <Checkbox text="Message inbox (in the app)" checked disabled />
-      {method('pushNotification', 'Push notification')}
-      {method('email', 'Email')}
-      {offersTexts ? method('textMessage', 'Text message') : null}
-      {offersCalls ? method('phoneCall', 'Phone call') : null}
+      {renderMethod('pushNotification', 'Push notification')}
+      {renderMethod('email', 'Email')}
+      {hasTextOption ? renderMethod('textMessage', 'Text message') : null}
+      {hasCallOption ? renderMethod('phoneCall', 'Phone call') : null}
     </>
   )
 }

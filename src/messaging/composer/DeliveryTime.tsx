@@ -19,13 +19,14 @@ type Props = {
 /** The same time of day on the next calendar day. */
 const tomorrow = () => dayjs().add(1, 'day').toDate()
 
-const selectable = () => ({
+/** Yesterday can be selected, too. The form then shows a warning. */
+const validRange = () => ({
   startDate: dayjs().subtract(1, 'day').toDate(),
   endDate: dayjs().add(2, 'years').toDate(),
 })
 
 /** Combines a newly selected day with the time that was selected before. */
-const atTimeOf = (day: Date, time: Date) =>
+const combineDayAndTime = (day: Date, time: Date) =>
   dayjs(day).hour(time.getHours()).minute(time.getMinutes()).second(0).millisecond(0).toDate()
 
 /** Selects when to send a notification: immediately or at a scheduled time. */
@@ -45,7 +46,7 @@ export function DeliveryTime({isOpen, time, isPast, onChange, onOpen}: Props) {
       </>
     )
   }
-  const warning = Glob.get('dangerRed')
+  const warningColor = Glob.get('dangerRed')
   return (
     <View role="radiogroup" aria-label="Delivery time">
       <Checkbox radio text="Send immediately" checked={!time} onChange={() => onChange(null)} />
@@ -59,13 +60,13 @@ export function DeliveryTime({isOpen, time, isPast, onChange, onOpen}: Props) {
         <View style={styles.pickers}>
           <DatePicker
             selectedDate={time}
-            validRange={selectable()}
-            onDateChange={day => onChange(atTimeOf(day, time))}
+            validRange={validRange()}
+            onDateChange={day => onChange(combineDayAndTime(day, time))}
           />
-          <TimePicker selectedDate={time} color={isPast ? warning : undefined} onDateChange={onChange} />
+          <TimePicker selectedDate={time} color={isPast ? warningColor : undefined} onDateChange={onChange} />
         </View>
       ) : null}
-      {isPast ? <Text style={{color: warning}}>Please select a future scheduled send time</Text> : null}
+      {isPast ? <Text style={{color: warningColor}}>Please select a future scheduled send time</Text> : null}
     </View>
   )
 }

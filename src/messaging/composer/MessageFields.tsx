@@ -3,54 +3,54 @@ import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
 import {save} from '#/ui/save'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {draftBody, draftTitle, lacksTitle, mayDraftBody} from './drafts'
-import type {Notification} from './notification'
+import {canGenerateBody, canGenerateTitle, generateBody, generateTitle} from './aiTexts'
+import type {EditedNotification} from './notification'
 import {SectionButton} from './SectionButton'
 
 type Props = {
-  notification: Notification
-  write: (fields: Partial<Notification>) => void
-  showsLink: boolean
-  addLink: () => void
-  /** Texts that the AI is writing. Their fields are hidden until it has finished. */
-  isDrafting: Drafting
-  setIsDrafting: (change: (now: Drafting) => Drafting) => void
+  notification: EditedNotification
+  onChange: (fields: Partial<EditedNotification>) => void
+  hasLink: boolean
+  onAddLink: () => void
+  generating: GeneratedFields
+  setGenerating: (update: (previous: GeneratedFields) => GeneratedFields) => void
 }
 
-export type Drafting = {title: boolean; body: boolean}
+/** Which texts the AI is writing. Their fields are hidden until it has finished. */
+export type GeneratedFields = {title: boolean; body: boolean}
 
 /** Fields for the texts and the link of a notification. The AI can write missing texts. */
-export function MessageFields({notification, write, showsLink, addLink, isDrafting, setIsDrafting}: Props) {
+export function MessageFields({notification, onChange, hasLink, onAddLink, generating, setGenerating}: Props) {
   const {title, body, url} = notification
 
   const addTitle = async () => {
-    if (isDrafting.title || !lacksTitle(notification)) return
-    setIsDrafting(now => ({...now, title: true}))
-    // This runs automatically, so a failure isn't shown.
-    write((await draftTitle(notification).catch(() => null)) ?? {})
-    setIsDrafting(now => ({...now, title: false}))
+    if (generating.title || !canGenerateTitle(notification)) return
+    setGenerating(previous => ({...previous, title: true}))
+    // The user didn't ask for this title, so a failure isn't shown.
+    onChange((await generateTitle(notification).catch(() => null)) ?? {})
+    setGenerating(previous => ({...previous, title: false}))
   }
   const addBody = async () => {
-    setIsDrafting(now => ({...now, body: true}))
-    write((await save(draftBody(notification), {sentence: "We couldn't draft that. Please try again."})) || {})
-    setIsDrafting(now => ({...now, body: false}))
+    setGenerating(previous => ({...previous, body: true}))
+    onChange((await save(generateBody(notification), {sentence: "We couldn't draft that. Please try again."})) || {})
+    setGenerating(previous => ({...previous, body: false}))
   }
 
   return (
     <>
-      {isDrafting.title ? (
-        <BeingDrafted text="Message title" />
+      {generating.title ? (
+        <GeneratingField text="Message title" />
       ) : (
         <InputBox
           flexibleWidth
           header="Message title"
           placeholder="Required"
           value={title}
-          onChangeText={text => write({title: text})}
+          onChangeText={text => onChange({title: text})}
         />
       )}
-      {isDrafting.body ? (
-        <BeingDrafted text="Message content" />
+      {generating.body ? (
+        <GeneratingField text="Message content" />
       ) : (
         <InputBox
           header="Message content"
@@ -59,11 +59,11 @@ export function MessageFields({notification, write, showsLink, addLink, isDrafti
           minHeight={80}
           flexibleWidth
           value={body}
-          onChangeText={text => write({body: text})}
+          onChangeText={text => onChange({body: text})}
           onBlur={() => void addTitle()}
         />
       )}
-      {mayDraftBody(notification) && !isDrafting.body ? (
+      {canGenerateBody(notification) && !generating.body ? (
         <TouchableLink
           type="button"
           text="Draft it for me with Vantilo AI"
@@ -71,24 +71,24 @@ export function MessageFields({notification, write, showsLink, addLink, isDrafti
           onPress={() => void addBody()}
         />
       ) : null}
-      {showsLink ? (
+      {hasLink ? (
         <InputBox
           flexibleWidth
           header="Link"
           placeholder="Optional"
           keyboardType="url"
           value={url}
-          onChangeText={text => write({url: text})}
-          browseForLinkOptions={{show: true, onPickURL: picked => write({url: picked})}}
+          onChangeText={text => onChange({url: text})}
+          browseForLinkOptions={{show: true, onPickURL: pickedURL => onChange({url: pickedURL})}}
         />
       ) : (
-        <SectionButton text="Add a Link" onPress={addLink} />
+        <SectionButton text="Add a Link" onPress={onAddLink} />
       )}
     </>
   )
 }
 
-const BeingDrafted = ({text}: {text: string}) => (
+const GeneratingField = ({text}: {text: string}) => (
   <>
     <FieldHeading text={text} style={{marginTop: 20}} />
     <ActivityIndicator size="large" color="gray" accessibilityLabel={`Drafting: ${text}`} style={{margin: 12}} />

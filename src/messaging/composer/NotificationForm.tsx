@@ -14,23 +14,23 @@ import {AnnouncementOption} from './AnnouncementOption'
 import {DeliveryMethods} from './DeliveryMethods'
 import {DeliveryTime} from './DeliveryTime'
 import {LoadingRecipients} from './LoadingRecipients'
-import {type Drafting, MessageFields} from './MessageFields'
-import {type Draft, mayAnnounce, type Notification, textMessageOf} from './notification'
+import {type GeneratedFields, MessageFields} from './MessageFields'
+import {type Draft, type EditedNotification, mayAnnounce, textMessageOf} from './notification'
 import {PhoneNote} from './PhoneNote'
 import {PreviewPushNotification} from './PreviewPushNotification'
+import {RecipientFields} from './RecipientFields'
 import {RecipientSummary} from './RecipientSummary'
-import {Recipients} from './Recipients'
 import {SectionButton} from './SectionButton'
 import {SendBar} from './SendBar'
 import {senderPrivileges} from './senderPrivileges'
 import {useIsPast} from './useIsPast'
-import type {Recipients as Found} from './useRecipients'
+import type {Recipients} from './useRecipients'
 
 type Props = {
   title: string
   draft: Draft
   setDraft: (change: (draft: Draft) => Draft) => void
-  recipients: Found
+  recipients: Recipients
   credits: number
   isSchoolConnected: boolean
   /** The scheduled notification that is being edited doesn't exist any more. */
@@ -51,26 +51,26 @@ export function NotificationForm({
 }: Props) {
   const {notification, open, sendTime} = draft
   const {deliveryMethod: methods} = notification
-  const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
-  const write = (fields: Partial<Notification>) =>
-    setDraft(now => ({...now, notification: {...now.notification, ...fields}}))
-  const unfold = (section: keyof Draft['open']) => change({open: {...open, [section]: true}})
+  const updateDraft = (fields: Partial<Draft>) => setDraft(previous => ({...previous, ...fields}))
+  const updateNotification = (fields: Partial<EditedNotification>) =>
+    setDraft(previous => ({...previous, notification: {...previous.notification, ...fields}}))
+  const expand = (section: keyof Draft['open']) => updateDraft({open: {...open, [section]: true}})
 
   const {chatEnabled, scheduledNotificationsEnabled} = Rex.getConfig() ?? {}
-  const {managesUsers, texts, calls} = senderPrivileges()
-  const showsMethods = open.methods || texts || calls
-  const usesPhones = methods.textMessage || methods.phoneCall
+  const {canManageUsers, canText, canCall} = senderPrivileges()
+  const hasMethodList = open.methods || canText || canCall
+  const hasPhoneMethod = methods.textMessage || methods.phoneCall
   const textMessage = textMessageOf(notification)
   const isPast = useIsPast(sendTime)
   const friendlyDate = useFriendlyDate()
-  const [isDrafting, setIsDrafting] = useState<Drafting>({title: false, body: false})
+  const [generating, setGenerating] = useState<GeneratedFields>({title: false, body: false})
   const isReady =
     Boolean(notification.title?.trim()) &&
     Object.values(methods).includes(true) &&
-    !(usesPhones && recipients.count.byPhone > credits) &&
+    !(hasPhoneMethod && recipients.count.byPhone > credits) &&
     recipients.count.all > 0 &&
     !isPast &&
-    !isDrafting.body
+    !generating.body
 
   return (
     <ScreenContainer
@@ -82,8 +82,8 @@ export function NotificationForm({
           isReady={isReady}
           onPress={onSend}
           recipients={recipients}
-          credits={usesPhones ? credits : undefined}
-          isForLater={sendTime !== null}
+          credits={hasPhoneMethod ? credits : undefined}
+          isScheduled={sendTime !== null}
           isGone={isGone}
         />
       }
@@ -91,16 +91,21 @@ export function NotificationForm({
       <SectionHeading style={[styles.section, {marginTop: 10}]}>Message</SectionHeading>
       <MessageFields
         notification={notification}
-        write={write}
-        showsLink={open.link}
-        addLink={() => unfold('link')}
-        isDrafting={isDrafting}
-        setIsDrafting={setIsDrafting}
+        onChange={updateNotification}
+        hasLink={open.link}
+        onAddLink={() => expand('link')}
+        generating={generating}
+        setGenerating={setGenerating}
       />
 
       <SectionHeading style={styles.section}>Options</SectionHeading>
       <FieldHeading text="Recipients" style={styles.subheading} />
-      <Recipients draft={draft} change={change} write={write} recipients={recipients} />
+      <RecipientFields
+        draft={draft}
+        onChangeDraft={updateDraft}
+        onChangeNotification={updateNotification}
+        recipients={recipients}
+      />
 
       {chatEnabled ? (
         <>
@@ -110,7 +115,7 @@ export function NotificationForm({
               <Checkbox
                 text="Allow recipients to reply in the app"
                 checked={notification.chatEnabled}
-                onChange={isOn => write({chatEnabled: isOn})}
+                onChange={isOn => updateNotification({chatEnabled: isOn})}
               />
               <HelpText text="Replies create a one-on-one chat with you directly. This can be helpful if you're asking for feedback, or if someone might have a question about your notification." />
             </>
@@ -120,8 +125,8 @@ export function NotificationForm({
               <SectionButton
                 text="Allow Replies"
                 onPress={() => {
-                  write({chatEnabled: true})
-                  unfold('replies')
+                  updateNotification({chatEnabled: true})
+                  expand('replies')
                 }}
               />
             </>
@@ -132,22 +137,22 @@ export function NotificationForm({
       <FieldHeading text="Delivery method" style={styles.subheading} />
       <DeliveryMethods
         methods={methods}
-        isOpen={showsMethods}
-        offersTexts={texts || draft.hadPhones.textMessage}
-        offersCalls={calls || draft.hadPhones.phoneCall}
-        onChange={chosen => write({deliveryMethod: chosen})}
-        onOpen={() => unfold('methods')}
+        isOpen={hasMethodList}
+        hasTextOption={canText || draft.scheduledPhoneMethods.textMessage}
+        hasCallOption={canCall || draft.scheduledPhoneMethods.phoneCall}
+        onChange={selected => updateNotification({deliveryMethod: selected})}
+        onOpen={() => expand('methods')}
       />
-      {isSchoolConnected && showsMethods ? (
+      {isSchoolConnected && hasMethodList ? (
         <AnnouncementOption
           isChecked={draft.isAnnouncement}
           isAllowed={mayAnnounce(draft, recipients.limits)}
-          managesUsers={managesUsers}
-          onChange={isAnnouncement => change({isAnnouncement})}
+          canManageUsers={canManageUsers}
+          onChange={isAnnouncement => updateDraft({isAnnouncement})}
         />
       ) : null}
-      {usesPhones && !recipients.isKnown ? <LoadingRecipients wait={recipients.wait} /> : null}
-      {usesPhones && recipients.isKnown ? (
+      {hasPhoneMethod && !recipients.isLoaded ? <LoadingRecipients wait={recipients.wait} /> : null}
+      {hasPhoneMethod && recipients.isLoaded ? (
         <PhoneNote count={recipients.count.byPhone} credits={credits} isTooLong={textMessage.isTooLong} />
       ) : null}
 
@@ -158,8 +163,8 @@ export function NotificationForm({
             isOpen={open.time}
             time={sendTime}
             isPast={isPast}
-            onChange={time => change({sendTime: time})}
-            onOpen={() => unfold('time')}
+            onChange={time => updateDraft({sendTime: time})}
+            onOpen={() => expand('time')}
           />
         </>
       ) : null}

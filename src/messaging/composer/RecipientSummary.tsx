@@ -5,8 +5,8 @@ import {LoadingRecipients} from './LoadingRecipients'
 import type {Recipients} from './useRecipients'
 
 /** How many people will receive a notification, and who they are. */
-export function RecipientSummary({recipients: {wait, isKnown, count, sentence}}: {recipients: Recipients}) {
-  if (!isKnown) return <LoadingRecipients wait={wait} />
+export function RecipientSummary({recipients: {wait, isLoaded, count, sentence}}: {recipients: Recipients}) {
+  if (!isLoaded) return <LoadingRecipients wait={wait} />
   const onlyInvited = count.all > 0 && count.invited === count.all
   const includesInvited = count.invited > 0 && !onlyInvited
   return (

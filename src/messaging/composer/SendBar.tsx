@@ -15,13 +15,13 @@ type Props = {
   /** The app's phone credits. Undefined if there are no texts or calls. */
   credits?: number
   /** The notification is sent later, when the number of recipients may have changed. */
-  isForLater: boolean
+  isScheduled: boolean
   /** The scheduled notification that is being edited doesn't exist any more. */
   isGone: boolean
 }
 
 /** The button that sends a notification, with warnings and the cost. */
-export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater, isGone, ...button}: Props) {
+export function SendBar({recipients: {wait, isLoaded, count}, credits, isScheduled, isGone, ...button}: Props) {
   const isOverBudget = credits !== undefined && count.byPhone > credits
   return (
     <SubmitBar {...button} icon="send">
@@ -32,15 +32,15 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
         </Text>
       ) : null}
       <View style={styles.notes}>
-        {isKnown ? null : <LoadingRecipients wait={wait} />}
-        {isKnown && count.all < 1 ? (
+        {isLoaded ? null : <LoadingRecipients wait={wait} />}
+        {isLoaded && count.all < 1 ? (
           <Text role="alert" style={styles.warning}>
             Based on the recipient limitations you set, zero members would receive this message.
           </Text>
         ) : null}
-        {isKnown && credits !== undefined ? (
+        {isLoaded && credits !== undefined ? (
           <Text style={[styles.text, isOverBudget && [styles.warning, {fontWeight: 'bold'}]]}>
-            This {isOverBudget ? 'would' : 'will'} use {isForLater ? 'about ' : ''}
+            This {isOverBudget ? 'would' : 'will'} use {isScheduled ? 'about ' : ''}
             <Text style={{fontWeight: 'bold'}}>{counted(count.byPhone, 'phone credit')}</Text> (out of{' '}
             {credits.toLocaleString()})
           </Text>
@@ -51,7 +51,7 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
 }
 
 const styles = StyleSheet.create({
-  // Keeps the space of the first note when it disappears, so that the button doesn't move.
+  // Reserves space for a note, so that the button doesn't move when the note appears or disappears.
   notes: {minHeight: 36, justifyContent: 'center'},
   text: {textAlign: 'center', color: palette.textMuted},
   warning: {textAlign: 'center', color: Glob.get('dangerRed')},

@@ -10,10 +10,10 @@ import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
-import {isStillPlanned} from '../scheduled'
-import {announce, deliver, notSent} from './deliver'
+import {isStillScheduled} from '../scheduled'
+import {announce, deliver, notSentText} from './deliver'
 import {NotificationForm} from './NotificationForm'
-import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from './notification'
+import {announcementText, hasUnsavedTexts, initialDraft, mayAnnounce, requestOf} from './notification'
 import {senderPrivileges} from './senderPrivileges'
 import {useRecipients} from './useRecipients'
 
@@ -22,28 +22,28 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   const params = route?.params
   const scheduledEventID = params?.scheduledEventID ?? null
   const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft(`notification ${scheduledEventID ?? ''}`, () =>
-    firstDraft(params),
+    initialDraft(params),
   )
   const {notification, sendTime, isAnnouncement} = draft
   const recipients = useRecipients(draft)
 
-  const {texts, calls} = senderPrivileges()
-  const usesPhones = texts || calls
-  const account = useLive(show => (usesPhones ? Database.subscribeToTextsAndCalls(show) : undefined), [usesPhones])
+  const {canText, canCall} = senderPrivileges()
+  const canUsePhones = canText || canCall
+  const account = useLive(show => (canUsePhones ? Database.subscribeToTextsAndCalls(show) : undefined), [canUsePhones])
   const school = useRead(hasSchool, [])
-  const isChange = scheduledEventID !== null
-  const events = useLive(show => (isChange ? Database.subscribeToScheduledEvents(show) : undefined), [isChange])
+  const isEdit = scheduledEventID !== null
+  const events = useLive(show => (isEdit ? Database.subscribeToScheduledEvents(show) : undefined), [isEdit])
   const isGone =
-    isChange && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
-  useAskBeforeLeaving(!isSent && hasOtherTexts(notification, params?.originalNotification))
+    isEdit && events.value !== undefined && !isStillScheduled(events.value, scheduledEventID, Firebase.getUserID())
+  useAskBeforeLeaving(!isSent && hasUnsavedTexts(notification, params?.originalNotification))
 
   const postAnnouncement = async () => {
-    const isPosted = await announce(notification.title ?? '', announcementOf(notification))
-    if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
+    const isPosted = await announce(notification.title ?? '', announcementText(notification))
+    if (isPosted) setDraft(previous => ({...previous, isAnnouncement: false}))
   }
 
   const submit = () => {
-    const announcing = isAnnouncement && mayAnnounce(draft, recipients.limits) ? postAnnouncement() : undefined
+    const announcement = isAnnouncement && mayAnnounce(draft, recipients.limits) ? postAnnouncement() : undefined
     const request = requestOf(notification, recipients.audience, recipients.limits)
     Analytics.logEvent('touch_sendPushNotification_send', {
       ...notification,
@@ -58,17 +58,17 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       const {isDone} = await outcomeOf(delivery)
       // After a refusal, the form must not return before the school's announcement has finished, or the next attempt
       // would post it twice.
-      if (!isDone) await announcing
+      if (!isDone) await announcement
       return delivery
     }
-    void send(finish(), notSent)
+    void send(finish(), notSentText)
     haptics.success()
   }
 
   if (!isSent) {
     return (
       <NotificationForm
-        title={isChange ? 'Edit Notification' : 'Send Notification'}
+        title={isEdit ? 'Edit Notification' : 'Send Notification'}
         draft={draft}
         setDraft={setDraft}
         recipients={recipients}
@@ -97,7 +97,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       text={`On ${dayjs(sendTime).format('MMMM D [at] h:mm A')}, your message will be sent to ${recipients.sentence}`}
       button={{
         text: 'View Scheduled Notification',
-        onPress: () => (isChange ? navigation.goBack() : navigation.replace('scheduledNotifications')),
+        onPress: () => (isEdit ? navigation.goBack() : navigation.replace('scheduledNotifications')),
       }}
     />
   )

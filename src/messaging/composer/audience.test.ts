@@ -4,7 +4,7 @@ const school = {
   groups: {choir: {name: 'Choir'}, chess: {name: 'Chess'}, unlisted: {name: 'Unlisted'}, justAdded: {name: ''}},
   groupOrder: ['justAdded', 'chess', 'choir', 'gone'],
   accountTypes: {faculty: {title: 'Teacher'}, parent: {title: 'Parent'}, office: {title: 'Admin'}, plain: {}},
-  olderAccountTypes: [],
+  legacyAccountTypes: [],
 }
 const members = {
   faculty: [{groups: {choir: true as const}, receiveTextMessages: true, receivePhoneCalls: true}, {}],
@@ -13,41 +13,43 @@ const members = {
 const methods = {pushNotification: true, email: false, textMessage: true, phoneCall: true}
 const everybody: Audience = {accountTypes: [], groups: [], users: [], invitationStatus: 'all'}
 
-test.each<[right: Parameters<typeof choicesOf>[0]['right'], granular: boolean, isRestricted: boolean, offered: string]>(
-  [
-    [true, true, false, 'faculty parent office plain | chess choir'],
-    [undefined, false, false, 'faculty parent office plain | chess choir'],
-    [undefined, true, true, 'faculty parent office plain | chess choir'],
-    [{accountTypes: {parent: true, faculty: false}, groups: {choir: true}}, true, true, 'parent | choir'],
-    // Staff have disabled restrictions in this app, so the stored ones don't apply.
-    [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
-    [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
-  ],
-)('a sender with the privilege %j (granular: %s) is restricted: %s', (right, granular, isRestricted, offered) => {
-  const choices = choicesOf({...school, right, granularSecurityEnabled: granular})
-  const keys = [choices.accountTypes, choices.groups].map(options => options.map(({key}) => key).join(' '))
-  expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, offered])
-})
+type Privilege = Parameters<typeof choicesOf>[0]['privilege']
 
-test('a deleted group can be unselected, and until then still excludes everybody else', () => {
-  const choices = choicesOf({...school, groups: null, right: true, tickedGroups: ['gone']})
+test.each<[privilege: Privilege, isGranular: boolean, isRestricted: boolean, options: string]>([
+  [true, true, false, 'faculty parent office plain | chess choir'],
+  [undefined, false, false, 'faculty parent office plain | chess choir'],
+  [undefined, true, true, 'faculty parent office plain | chess choir'],
+  [{accountTypes: {parent: true, faculty: false}, groups: {choir: true}}, true, true, 'parent | choir'],
+  // Staff have disabled restrictions in this app, so the stored ones don't apply.
+  [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
+  [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
+])(
+  'a sender with the privilege %j (granular: %s) is restricted: %s',
+  (privilege, isGranular, isRestricted, options) => {
+    const choices = choicesOf({...school, privilege, granularSecurityEnabled: isGranular})
+    const keys = [choices.accountTypes, choices.groups].map(list => list.map(({key}) => key).join(' '))
+    expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, options])
+  },
+)
+
+test('a selected group that was deleted still limits the recipients, and can be unselected', () => {
+  const choices = choicesOf({...school, groups: null, privilege: true, selectedGroups: ['gone']})
   expect(choices).toMatchObject({appHasGroups: true, groups: [{key: 'gone', text: 'Unknown Group'}]})
 })
 
 test('a sender who may write to one group reaches nobody once the app has no groups', () => {
-  const limited = {...school, groups: null, right: {groups: {choir: true}}}
+  const limited = {...school, groups: null, privilege: {groups: {choir: true}}}
   const hasGroups = (granularSecurityEnabled: boolean) => choicesOf({...limited, granularSecurityEnabled}).appHasGroups
   expect([hasGroups(true), hasGroups(false)]).toEqual([true, false])
 })
 
-test('a restricted sender’s limits also apply to messages that others wrote', () => {
-  const right = {accountTypes: {parent: true}, groups: {choir: true}}
-  const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
-  const narrowed = {...everybody, accountTypes: ['parent']}
-  const choices = (held: Parameters<typeof choicesOf>[0]['right']) =>
-    choicesOf({...school, right: held, granularSecurityEnabled: true})
-  expect(permittedAudience(written, choices(right))).toEqual(narrowed)
-  expect(permittedAudience(written, choices(true))).toEqual(written)
+test('a restricted sender’s limits also apply to messages that another admin has scheduled', () => {
+  const restricted = {accountTypes: {parent: true}, groups: {choir: true}}
+  const audience = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
+  const permitted = {...everybody, accountTypes: ['parent']}
+  const choices = (privilege: Privilege) => choicesOf({...school, privilege, granularSecurityEnabled: true})
+  expect(permittedAudience(audience, choices(restricted))).toEqual(permitted)
+  expect(permittedAudience(audience, choices(true))).toEqual(audience)
 })
 
 test.each<[audience: Partial<Audience>, limits: string, all: number, invited: number, byPhone: number]>([
@@ -61,10 +63,10 @@ test.each<[audience: Partial<Audience>, limits: string, all: number, invited: nu
   [{accountTypes: ['parent'], groups: ['choir']}, 'accountTypes groups', 0, 0, 0],
   [{invitationStatus: 'current'}, '', 3, 0, 2],
   [{invitationStatus: 'invited'}, '', 1, 1, 0],
-])('%j limited by "%s" reaches %s', (audience, by, all, invited, byPhone) => {
-  const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
-  const reached = {audience: {...everybody, ...audience}, limits, appHasGroups: !by.includes('none')}
-  expect(countRecipients(members, reached, methods)).toEqual({all, invited, byPhone})
+])('%j limited by "%s" reaches %s', (audience, enabled, all, invited, byPhone) => {
+  const limits = {accountTypes: enabled.includes('accountTypes'), groups: enabled.includes('groups')}
+  const selection = {audience: {...everybody, ...audience}, limits, appHasGroups: !enabled.includes('none')}
+  expect(countRecipients(members, selection, methods)).toEqual({all, invited, byPhone})
 })
 
 test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
@@ -81,8 +83,8 @@ test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
     'accountTypes groups',
     'any invited user who is a parent and who is also in one of these groups: Choir, Unknown Group',
   ],
-])('%j limited by "%s" is called "%s"', (audience, by, sentence) => {
-  const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
-  const choices = {...choicesOf({...school, right: true}), appHasGroups: !by.includes('none')}
+])('%j limited by "%s" is described as "%s"', (audience, enabled, sentence) => {
+  const limits = {accountTypes: enabled.includes('accountTypes'), groups: enabled.includes('groups')}
+  const choices = {...choicesOf({...school, privilege: true}), appHasGroups: !enabled.includes('none')}
   expect(audienceSentence({...everybody, ...audience}, limits, choices)).toBe(sentence)
 })

@@ -13,49 +13,52 @@ export type Limits = {accountTypes: boolean; groups: boolean}
 /** An option of a limit. `text` is its label, `name` is used in sentences. */
 type Option = {key: string; text: string; name: string}
 
-/** The options that a sender has. */
+/** The account types and groups that a sender may select. */
 type Choices = Record<keyof Limits, Option[]> & {
-  /** This sender must always select account types and groups. */
+  /** The sender must always select account types and groups. */
   isRestricted: boolean
   appHasGroups: boolean
 }
 
-type Found = {
-  right: Privileges['PushNotifications']
+type AudienceData = {
+  /** The sender's privilege: true, or the account types and groups that they may write to. */
+  privilege: Privileges['PushNotifications']
+  /** Whether the app restricts senders by their privilege. */
   granularSecurityEnabled?: boolean
   groups: Record<string, UserGroup> | null
   groupOrder: string[]
-  /** Null in older apps, which have only `olderAccountTypes`. */
+  /** Null in older apps, which have only `legacyAccountTypes`. */
   accountTypes: Record<string, AccountType> | null
-  olderAccountTypes: string[]
+  legacyAccountTypes: string[]
   /** The groups of a scheduled message. Deleted groups are still listed, so that they can be unselected. */
-  tickedGroups?: string[]
+  selectedGroups?: string[]
 }
 
-export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Choices {
-  const isRestricted = granularSecurityEnabled === true && right !== true
-  const allowed: AllowedAudience = isRestricted && typeof right === 'object' ? right : {}
-  const permitted = (kind: keyof Limits, options: Option[]) =>
+export function choicesOf({privilege, granularSecurityEnabled, ...data}: AudienceData): Choices {
+  const isRestricted = granularSecurityEnabled === true && privilege !== true
+  const allowed: AllowedAudience = isRestricted && typeof privilege === 'object' ? privilege : {}
+  const permittedOptions = (kind: keyof Limits, options: Option[]) =>
     options.filter(({key}) => !allowed[kind] || allowed[kind][key] === true)
 
-  const groups = namedGroups(found.groups, found.groupOrder).map(({key, name}) => ({key, name, text: name}))
-  const deleted = (found.tickedGroups ?? [])
-    .filter(key => !found.groups?.[key]?.name)
+  const groups = namedGroups(data.groups, data.groupOrder).map(({key, name}) => ({key, name, text: name}))
+  const deletedGroups = (data.selectedGroups ?? [])
+    .filter(key => !data.groups?.[key]?.name)
     .map(key => ({key, text: 'Unknown Group', name: 'Unknown Group'}))
-  const accountTypes = found.accountTypes
-    ? Object.entries(found.accountTypes).map(([key, {title}]) => ({
+  const accountTypes = data.accountTypes
+    ? Object.entries(data.accountTypes).map(([key, {title}]) => ({
         key,
         text: title || key,
         name: title?.toLowerCase() || key,
       }))
-    : found.olderAccountTypes.map(key => ({key, text: getAccountType(key).buttonText, name: key}))
+    : data.legacyAccountTypes.map(key => ({key, text: getAccountType(key).buttonText, name: key}))
 
   return {
     isRestricted,
-    // A limit to a deleted group still excludes everybody else, also if the group is in the sender's own privilege.
-    appHasGroups: Object.keys({...found.groups, ...allowed.groups}).length + deleted.length > 0,
-    groups: [...permitted('groups', groups), ...deleted],
-    accountTypes: permitted('accountTypes', accountTypes),
+    // Deleted groups count, too, if they are selected or in the sender's privilege. Otherwise, the limit to such a
+    // group would be ignored, and the message would reach everybody.
+    appHasGroups: Object.keys({...data.groups, ...allowed.groups}).length + deletedGroups.length > 0,
+    groups: [...permittedOptions('groups', groups), ...deletedGroups],
+    accountTypes: permittedOptions('accountTypes', accountTypes),
   }
 }
 
@@ -65,16 +68,17 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
  */
 export function permittedAudience(audience: Audience, {isRestricted, ...choices}: Choices): Audience {
   if (!isRestricted) return audience
-  const offered = (kind: keyof Limits) => audience[kind].filter(key => choices[kind].some(option => option.key === key))
-  return {...audience, accountTypes: offered('accountTypes'), groups: offered('groups')}
+  const permittedKeys = (kind: keyof Limits) =>
+    audience[kind].filter(key => choices[kind].some(option => option.key === key))
+  return {...audience, accountTypes: permittedKeys('accountTypes'), groups: permittedKeys('groups')}
 }
 
-type Reached = {audience: Audience; limits: Limits; appHasGroups: boolean}
+type RecipientSelection = {audience: Audience; limits: Limits; appHasGroups: boolean}
 
 /** Counts the recipients of a message, and those who get a text or a call. */
 export function countRecipients(
   members: Record<string, AnonymousMember[]>,
-  {audience, limits, appHasGroups}: Reached,
+  {audience, limits, appHasGroups}: RecipientSelection,
   methods: Methods,
 ) {
   const {accountTypes, groups, invitationStatus} = audience
@@ -97,22 +101,22 @@ export function countRecipients(
 }
 
 /** Joins the names as in "a teacher, a parent, or an admin". */
-function anyOf(names: string[]) {
+function joinWithOr(names: string[]) {
   const nouns = names.map(withArticle)
   return nouns.length < 3 ? nouns.join(' or ') : `${nouns.slice(0, -1).join(', ')}, or ${nouns.at(-1)}`
 }
 
 /** Describes the recipients, for the end of a sentence. */
 export function audienceSentence({accountTypes, groups, invitationStatus}: Audience, limits: Limits, choices: Choices) {
-  const invited = invitationStatus === 'invited' ? 'invited ' : ''
-  const named = (kind: keyof Limits, keys: string[], unknown: (key: string) => string) =>
-    keys.map(key => choices[kind].find(option => option.key === key)?.name ?? unknown(key))
+  const prefix = invitationStatus === 'invited' ? 'invited ' : ''
+  const namesOf = (kind: keyof Limits, keys: string[], fallback: (key: string) => string) =>
+    keys.map(key => choices[kind].find(option => option.key === key)?.name ?? fallback(key))
 
-  if (limits.accountTypes && accountTypes.length === 0) return `no ${invited}users`
-  const types =
-    limits.accountTypes && `any ${invited}user who is ${anyOf(named('accountTypes', accountTypes, key => key))}`
+  if (limits.accountTypes && accountTypes.length === 0) return `no ${prefix}users`
+  const typesText =
+    limits.accountTypes && `any ${prefix}user who is ${joinWithOr(namesOf('accountTypes', accountTypes, key => key))}`
   // If the app has no groups, a limit to groups excludes nobody.
-  if (!limits.groups || !choices.appHasGroups) return types || `all ${invited}users`
-  const inGroups = `in one of these groups: ${named('groups', groups, () => 'Unknown Group').join(', ') || 'none'}`
-  return types ? `${types} and who is also ${inGroups}` : `any ${invited}user who is ${inGroups}`
+  if (!limits.groups || !choices.appHasGroups) return typesText || `all ${prefix}users`
+  const groupsText = `in one of these groups: ${namesOf('groups', groups, () => 'Unknown Group').join(', ') || 'none'}`
+  return typesText ? `${typesText} and who is also ${groupsText}` : `any ${prefix}user who is ${groupsText}`
 }

@@ -2,20 +2,21 @@ import type {PushNotificationRequest} from '#/core/records'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
 
-export const notSent = "We couldn't send that. Please try again."
+export const notSentText = "We couldn't send that. Please try again."
 
 /**
- * Sends or schedules the notification. It replaces the scheduled version `changedEventID`, which may still exist after
- * a refusal.
+ * Sends or schedules the notification. With `replacedEventID`, it replaces an earlier scheduled version. If the server
+ * refuses that, the message for the user says whether the earlier version stays.
  */
-export async function deliver(request: PushNotificationRequest, sendTime: Date | null, changedEventID?: string) {
-  const once = `notification ${changedEventID ?? ''}`
+export async function deliver(request: PushNotificationRequest, sendTime: Date | null, replacedEventID?: string) {
+  // Makes sure that this notification is sent only once, if the user retries after a lost response.
+  const draftName = `notification ${replacedEventID ?? ''}`
   const reply = await (sendTime
-    ? Database.schedulePushNotification(request, sendTime, null, changedEventID, once)
-    : Database.sendPushNotification(request, changedEventID, once))
-  if (reply.success !== false || !changedEventID) return reply
-  if (!(await Database.isStillScheduled(changedEventID).catch(() => false))) return reply
-  return {success: false, message: `${reply.message || notSent} The earlier version stays scheduled.`}
+    ? Database.schedulePushNotification(request, sendTime, null, replacedEventID, draftName)
+    : Database.sendPushNotification(request, replacedEventID, draftName))
+  if (reply.success !== false || !replacedEventID) return reply
+  if (!(await Database.isStillScheduled(replacedEventID).catch(() => false))) return reply
+  return {success: false, message: `${reply.message || notSentText} The earlier version stays scheduled.`}
 }
 
 /**

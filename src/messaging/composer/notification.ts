@@ -6,11 +6,12 @@ import {asTextMessage} from '../textMessage'
 import type {Audience, Limits, Methods} from './audience'
 import {senderPrivileges} from './senderPrivileges'
 
-export type Notification = PushNotificationRequest & {audience: Audience; deliveryMethod: Methods}
+/** A notification in the form. Unlike a request, it always has an audience and delivery methods. */
+export type EditedNotification = PushNotificationRequest & {audience: Audience; deliveryMethod: Methods}
 
 /** The state of the notification form. */
 export type Draft = {
-  notification: Notification
+  notification: EditedNotification
   limits: Limits & {
     /** Undefined until the sender makes a choice. The default depends on the sender. */
     invitationStatus?: boolean
@@ -22,17 +23,17 @@ export type Draft = {
   /** Also post it as an announcement of the connected school. */
   isAnnouncement: boolean
   /**
-   * The texts and calls of the scheduled version. Every sender may disable them, even without the privilege to enable
-   * them.
+   * Whether the scheduled version is sent as text or call. Then every sender may disable that, even without the
+   * privilege to enable it.
    */
-  hadPhones: Pick<Methods, 'textMessage' | 'phoneCall'>
+  scheduledPhoneMethods: Pick<Methods, 'textMessage' | 'phoneCall'>
 }
 
 /** Starts a new notification, or the edit of a scheduled one. */
-export function firstDraft(params: Routes['sendPushNotification']): Draft {
+export function initialDraft(params: Routes['sendPushNotification']): Draft {
   const {originalNotification: original, sendAsTextMessage, scheduledTime = null} = params ?? {}
   const {audience, deliveryMethod} = original ?? {}
-  const hasAny = (list?: string[]) => Boolean(list?.length)
+  const isNotEmpty = (list?: string[]) => Boolean(list?.length)
   return {
     notification: {
       ...{title: null, body: null, url: null, chatEnabled: false},
@@ -41,35 +42,42 @@ export function firstDraft(params: Routes['sendPushNotification']): Draft {
       deliveryMethod: {
         pushNotification: true,
         email: true,
-        textMessage: Boolean(sendAsTextMessage) && senderPrivileges().texts,
+        textMessage: Boolean(sendAsTextMessage) && senderPrivileges().canText,
         phoneCall: false,
         ...deliveryMethod,
       },
     },
     limits: {
-      accountTypes: hasAny(audience?.accountTypes),
-      groups: hasAny(audience?.groups),
+      accountTypes: isNotEmpty(audience?.accountTypes),
+      groups: isNotEmpty(audience?.groups),
       invitationStatus: (audience?.invitationStatus ?? 'all') !== 'all' || undefined,
     },
     open: {
       link: Boolean(original?.url),
       replies: original?.chatEnabled === true,
       methods: Object.values(deliveryMethod ?? {}).includes(true),
-      recipients: [audience?.users, audience?.accountTypes, audience?.groups].some(hasAny),
+      recipients: [audience?.users, audience?.accountTypes, audience?.groups].some(isNotEmpty),
       time: Boolean(scheduledTime),
     },
     sendTime: scheduledTime,
     isAnnouncement: false,
-    hadPhones: {textMessage: Boolean(deliveryMethod?.textMessage), phoneCall: Boolean(deliveryMethod?.phoneCall)},
+    scheduledPhoneMethods: {
+      textMessage: Boolean(deliveryMethod?.textMessage),
+      phoneCall: Boolean(deliveryMethod?.phoneCall),
+    },
   }
 }
 
-/** Whether the user has typed something that would be lost. */
-export const hasOtherTexts = (notification: Notification, original?: PushNotificationRequest | null) =>
+/** Whether the user has entered texts that would be lost. */
+export const hasUnsavedTexts = (notification: EditedNotification, original?: PushNotificationRequest | null) =>
   (['title', 'body', 'url'] as const).some(field => (notification[field] ?? '') !== (original?.[field] ?? ''))
 
 /** The request to the server, without the selections of disabled limits. */
-export const requestOf = (notification: Notification, audience: Audience, limits: Limits): PushNotificationRequest => ({
+export const requestOf = (
+  notification: EditedNotification,
+  audience: Audience,
+  limits: Limits,
+): PushNotificationRequest => ({
   ...notification,
   audience: {
     ...audience,
@@ -79,18 +87,18 @@ export const requestOf = (notification: Notification, audience: Audience, limits
 })
 
 /** The whole notification as one text message, truncated if it is too long. */
-export function textMessageOf({title, body, url}: Notification) {
+export function textMessageOf({title, body, url}: EditedNotification) {
   const maxLength = Glob.get('maxTextMessageCharacters')
-  const words = [title, body && `\n${body}`, url && `\n\n${url}`].filter(Boolean).join('')
-  return {message: asTextMessage(truncate(words, maxLength, false)), isTooLong: words.length > maxLength}
+  const text = [title, body && `\n${body}`, url && `\n\n${url}`].filter(Boolean).join('')
+  return {message: asTextMessage(truncate(text, maxLength, false)), isTooLong: text.length > maxLength}
 }
 
 /**
- * Whether the notification may also be posted as the school's announcement: it must go to everybody and immediately,
- * and the sender must manage members.
+ * Whether the notification may also be posted as an announcement of the connected school: it must go to everybody
+ * immediately, and the sender needs the privilege to manage members.
  */
 export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits: Limits) =>
-  senderPrivileges().managesUsers &&
+  senderPrivileges().canManageUsers &&
   !limits.accountTypes &&
   !limits.groups &&
   audience.users.length === 0 &&
@@ -98,4 +106,4 @@ export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits:
   sendTime === null
 
 /** Text of the school's announcement, below its title. */
-export const announcementOf = ({body, url}: Notification) => [body, url].filter(Boolean).join('\n\n')
+export const announcementText = ({body, url}: EditedNotification) => [body, url].filter(Boolean).join('\n\n')

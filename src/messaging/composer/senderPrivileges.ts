@@ -1,13 +1,13 @@
 import {Rex} from '#/services/Rex'
 
-/** Further privileges of the sender, as far as the app uses these features. */
+/** What else the sender of a notification may do. Texts and calls must also be enabled in the app. */
 export function senderPrivileges() {
   const privileges = Rex.getSessionMemory('adminPrivileges') ?? []
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
-  const usesPhones = privileges.includes('TextAndCall')
+  const canUsePhones = privileges.includes('TextAndCall')
   return {
-    managesUsers: privileges.includes('ManageUsers'),
-    texts: usesPhones && Boolean(textMessagingEnabled),
-    calls: usesPhones && Boolean(phoneCallsEnabled),
+    canManageUsers: privileges.includes('ManageUsers'),
+    canText: canUsePhones && Boolean(textMessagingEnabled),
+    canCall: canUsePhones && Boolean(phoneCallsEnabled),
   }
 }

@@ -1,18 +1,18 @@
 import {useEffect, useState} from 'react'
 
-/** The maximum delay of `setTimeout`. */
-const maxWait = 2 ** 31 - 1
+/** The maximum delay of `setTimeout`, about 25 days. Longer ones would end immediately. */
+const maxTimeout = 2 ** 31 - 1
 
 /** Whether the time is in the past. Re-renders the component when that changes. */
 export function useIsPast(time: Date | null) {
-  const [, redraw] = useState({})
-  const rest = time ? time.getTime() - Date.now() : 0
-  const isPast = time !== null && rest <= 0
+  const [, rerender] = useState({})
+  const remaining = time ? time.getTime() - Date.now() : 0
+  const isPast = time !== null && remaining <= 0
 
   useEffect(() => {
     if (!time || isPast) return
-    const wait = setTimeout(() => redraw({}), Math.min(time.getTime() - Date.now(), maxWait))
-    return () => clearTimeout(wait)
+    const timer = setTimeout(() => rerender({}), Math.min(time.getTime() - Date.now(), maxTimeout))
+    return () => clearTimeout(timer)
   }, [time, isPast])
   return isPast
 }

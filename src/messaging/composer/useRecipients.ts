@@ -7,7 +7,7 @@ import {allOf, useRead} from '#/ui/reading'
 import {audienceSentence, choicesOf, countRecipients, permittedAudience} from './audience'
 import type {Draft} from './notification'
 
-async function readChoices(tickedGroups: string[]) {
+async function readChoices(selectedGroups: string[]) {
   const [privileges, groups, groupOrder, accountTypes] = await Promise.all([
     Database.fetchUserPrivileges(false),
     Database.getAllUserGroups(),
@@ -15,61 +15,61 @@ async function readChoices(tickedGroups: string[]) {
     Database.fetchAllAccountTypeDetails(),
   ])
   return choicesOf({
-    right: privileges?.PushNotifications,
+    privilege: privileges?.PushNotifications,
     granularSecurityEnabled: Rex.getConfig()?.granularSecurityEnabled,
     groups,
     groupOrder,
-    tickedGroups,
+    selectedGroups,
     accountTypes,
-    olderAccountTypes: accountTypes ? [] : Object.keys((await Database.getAllDefaultPortals()) ?? {}),
+    legacyAccountTypes: accountTypes ? [] : Object.keys((await Database.getAllDefaultPortals()) ?? {}),
   })
 }
 
 export type Recipients = ReturnType<typeof useRecipients>
 
-/**
- * The possible and the selected recipients of a notification, and their number, which is unknown until everything has
- * loaded.
- */
+/** The possible and the selected recipients of a notification, and their number. The number is 0 until `isLoaded`. */
 export function useRecipients({notification, limits}: Draft) {
   const [original] = useState(notification.audience)
-  const reading = useRead(() => readChoices(original.groups), [original])
-  const named = original.users
-  const members = useRead(() => Database.fetchAllUsersAnonymized(named.length > 0 ? named : undefined), [named])
-  const names = useNames(named)
+  const choicesRead = useRead(() => readChoices(original.groups), [original])
+  const namedUsers = original.users
+  const members = useRead(
+    () => Database.fetchAllUsersAnonymized(namedUsers.length > 0 ? namedUsers : undefined),
+    [namedUsers],
+  )
+  const names = useNames(namedUsers)
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
 
-  const choices = reading.value
+  const choices = choicesRead.value
   const hasInvitations = invitations.value ?? false
   const isRestricted = choices?.isRestricted ?? false
-  const on = {
+  const effectiveLimits = {
     accountTypes: isRestricted || limits.accountTypes,
     groups: isRestricted || limits.groups,
     invitationStatus: limits.invitationStatus ?? (isRestricted && hasInvitations),
   }
   const audience = choices ? permittedAudience(notification.audience, choices) : notification.audience
-  const isKnown = choices !== undefined && members.value !== undefined
+  const isLoaded = choices !== undefined && members.value !== undefined
 
   return {
-    wait: allOf([reading, members]),
-    isKnown,
+    wait: allOf([choicesRead, members]),
+    isLoaded,
     choices,
     hasInvitations,
     audience,
-    limits: on,
-    count: isKnown
+    limits: effectiveLimits,
+    count: isLoaded
       ? countRecipients(
           members.value ?? {},
-          {audience, limits: on, appHasGroups: choices.appHasGroups},
+          {audience, limits: effectiveLimits, appHasGroups: choices.appHasGroups},
           notification.deliveryMethod,
         )
       : {all: 0, invited: 0, byPhone: 0},
-    isNamed: named.length > 0,
+    hasNamedUsers: namedUsers.length > 0,
     sentence:
-      named.length > 0
-        ? named.map(uid => fullName(names[uid]) || 'Unknown User').join(', ')
+      namedUsers.length > 0
+        ? namedUsers.map(uid => fullName(names[uid]) || 'Unknown User').join(', ')
         : choices
-          ? audienceSentence(audience, on, choices)
+          ? audienceSentence(audience, effectiveLimits, choices)
           : '',
   }
 }

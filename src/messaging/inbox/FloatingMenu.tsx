@@ -11,16 +11,16 @@ import {readableOn} from '#/ui/readable'
 import {useClosedByBack} from '#/ui/useClosedByBack'
 
 /** An entry of the menu. `event` is the name of the analytics event for a tap. */
-type Choice = {text: string; icon: string; event: string; open: () => void}
+type Choice = {text: string; icon: string; event: string; onPress: () => void}
 type Props = {choices: Choice[]; label: string; icon: {set: string; name: string}; onToggle: () => void}
 
 /** A round button that opens a menu above it. */
 export function FloatingMenu({choices, label, icon, onToggle}: Props) {
   const [isOpen, setIsOpen] = useState(false)
-  const [isLeaving, setIsLeaving] = useState(false)
+  const [isClosing, setIsClosing] = useState(false)
   const {set, name} = isOpen ? {set: 'Ionicons', name: 'chevron-down'} : icon
   const toggle = () => {
-    setIsLeaving(isOpen)
+    setIsClosing(isOpen)
     setIsOpen(!isOpen)
   }
   return (
@@ -34,39 +34,39 @@ export function FloatingMenu({choices, label, icon, onToggle}: Props) {
           toggle()
         }}
       />
-      {isOpen || isLeaving ? (
-        <Choices choices={choices} isLeaving={isLeaving} close={toggle} onLeft={() => setIsLeaving(false)} />
+      {isOpen || isClosing ? (
+        <Choices choices={choices} isClosing={isClosing} onClose={toggle} onClosed={() => setIsClosing(false)} />
       ) : null}
     </>
   )
 }
 
-type ChoicesProps = {choices: Choice[]; isLeaving: boolean; close: () => void; onLeft: () => void}
+type ChoicesProps = {choices: Choice[]; isClosing: boolean; onClose: () => void; onClosed: () => void}
 
-function Choices({choices, isLeaving, close, onLeft}: ChoicesProps) {
-  useClosedByBack(() => isLeaving || close())
-  const steps = useRef(choices.map(() => new Animated.Value(0))).current
-  const left = useEffectEvent(onLeft)
+function Choices({choices, isClosing, onClose, onClosed}: ChoicesProps) {
+  useClosedByBack(() => isClosing || onClose())
+  const progresses = useRef(choices.map(() => new Animated.Value(0))).current
+  const notifyClosed = useEffectEvent(onClosed)
   const marginBottom = useBottomInset()
 
   useEffect(() => {
-    const calm = {useNativeDriver, isInteraction: false}
-    const lastFirst = steps.toReversed()
-    const moves = isLeaving
-      ? lastFirst.map(step => Animated.timing(step, {toValue: 0, duration: 100, ...calm}))
-      : lastFirst.map(step => Animated.spring(step, {toValue: 1, mass: 0.6, ...calm}))
-    Animated.stagger(30, moves).start(({finished}) => {
-      if (finished && isLeaving) left()
+    const options = {useNativeDriver, isInteraction: false}
+    const fromBottom = progresses.toReversed()
+    const animations = isClosing
+      ? fromBottom.map(progress => Animated.timing(progress, {toValue: 0, duration: 100, ...options}))
+      : fromBottom.map(progress => Animated.spring(progress, {toValue: 1, mass: 0.6, ...options}))
+    Animated.stagger(30, animations).start(({finished}) => {
+      if (finished && isClosing) notifyClosed()
     })
-  }, [isLeaving, steps])
+  }, [isClosing, progresses])
 
   return (
     <View style={[styles.choices, {marginBottom}]}>
-      {choices.map(({text, icon, event, open}, at) => {
-        const step = steps[at]
-        const translateY = step?.interpolate({inputRange: [0, 1], outputRange: [34, 0]}) ?? 0
+      {choices.map(({text, icon, event, onPress}, index) => {
+        const progress = progresses[index]
+        const translateY = progress?.interpolate({inputRange: [0, 1], outputRange: [34, 0]}) ?? 0
         return (
-          <Animated.View key={text} style={{opacity: step, transform: [{translateY}, {scale: step ?? 1}]}}>
+          <Animated.View key={text} style={{opacity: progress, transform: [{translateY}, {scale: progress ?? 1}]}}>
             <Button
               text={text}
               icon={icon}
@@ -74,8 +74,8 @@ function Choices({choices, isLeaving, close, onLeft}: ChoicesProps) {
               style={styles.choice}
               onPress={() => {
                 Analytics.logEvent(event)
-                open()
-                close()
+                onPress()
+                onClose()
               }}
             />
           </Animated.View>

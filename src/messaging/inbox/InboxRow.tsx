@@ -21,7 +21,7 @@ type Props = {item: InboxItem; isDeleting: boolean; onOpen: () => void; onDelete
 export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
   const {title, date, day = date, entry} = item
   const friendlyDate = useFriendlyDate()
-  const newID = useId()
+  const newMarkerID = useId()
   const color = entry ? undefined : headingColor()
   return (
     <View style={styles.row}>
@@ -33,16 +33,16 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
         <View style={styles.left}>
           {entry?.unopened ? (
             <View
-              id={newID}
+              id={newMarkerID}
               role="img"
               accessibilityLabel="New"
               style={[styles.dot, {backgroundColor: asTextOnWhite(accentColor())}]}
             />
           ) : null}
-          <Mark item={item} />
+          <RowIcon item={item} />
         </View>
       )}
-      <Touchable style={styles.texts} onPress={onOpen} {...(entry?.unopened && markedNew(newID))}>
+      <Touchable style={styles.texts} onPress={onOpen} {...(entry?.unopened && markedNew(newMarkerID))}>
         <View style={styles.heading}>
           <Text numberOfLines={1} style={[styles.title, {color}]}>
             {truncate(title || 'Message', 24)}
@@ -62,7 +62,7 @@ function bodyOf({body = '', feed, activity}: InboxItem) {
 }
 
 /** An icon or picture that shows what the row is about. */
-function Mark({item: {entry, feed, activity}}: {item: InboxItem}) {
+function RowIcon({item: {entry, feed, activity}}: {item: InboxItem}) {
   const color = headingColor()
   if (feed) {
     const {icon = icons['chat-outline'], iconURL} = feed.portal

@@ -20,7 +20,7 @@ type Props = {
 }
 
 /** The inbox's search field and filters, and the buttons of its deletion mode. */
-export const InboxTop = ({isDeleting, onDone, onDeleteAll, ...choice}: Props) => (
+export const InboxTop = ({isDeleting, onDone, onDeleteAll, ...props}: Props) => (
   <View style={styles.top}>
     {isDeleting ? (
       <View style={styles.panel}>
@@ -36,9 +36,9 @@ export const InboxTop = ({isDeleting, onDone, onDeleteAll, ...choice}: Props) =>
         />
       </View>
     ) : null}
-    <Pills label="Show" pills={filters} chosen={choice.filter} onChoose={choice.onFilter} />
-    <SearchBar placeholder="Search" customWidth="92%" customStyle={styles.search} onChangeText={choice.onSearch} />
-    {choice.isLoadingActivity ? (
+    <Pills label="Show" pills={filters} chosen={props.filter} onChoose={props.onFilter} />
+    <SearchBar placeholder="Search" customWidth="92%" customStyle={styles.search} onChangeText={props.onSearch} />
+    {props.isLoadingActivity ? (
       <View style={styles.loading}>
         <WFLogoIcon size={14} color={Glob.get('gray')} spinning />
         <Text style={styles.loadingText}>Loading child activity...</Text>

@@ -29,8 +29,8 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const guarded = useLayoutShiftGuard((entries.value ?? []).map(keyOf).join())
   const isForeground = useIsForeground()
   const feeds = useFeeds(entries.value)
-  const school = useChildActivity()
-  const permission = useChatPermission()
+  const childActivity = useChildActivity()
+  const chatPermission = useChatPermission()
 
   const [phrase, setPhrase] = useState('')
   const [filter, setFilter] = useState<Filter>('important')
@@ -42,13 +42,13 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   }, [entries.value, isForeground])
 
   const items = useMemo(
-    () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), school.items),
-    [feeds.items, entries.value, school.items],
+    () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), childActivity.items),
+    [feeds.items, entries.value, childActivity.items],
   )
-  // Rows that load late would move the others while the user taps them. So the inbox waits for them, but only for a
-  // limited time.
-  const others = {isLoading: feeds.isAwaited || school.isAwaited, refetch: async () => {}}
-  const isReady = entries.value && !others.isLoading
+  // The inbox waits for the rows of feeds and children, but only for a limited time. If they appeared later, the other
+  // rows would move while the user taps them.
+  const otherRows = {isLoading: feeds.isAwaited || childActivity.isAwaited, refetch: async () => {}}
+  const isReady = entries.value && !otherRows.isLoading
 
   const toggleDeleting = () => {
     Analytics.logEvent(isDeleting ? 'touch_notifications_doneDeleting' : 'touch_notifications_startDeleting')
@@ -64,7 +64,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
       Analytics.logEvent('touch_notifications_viewChildActivity', {childID: activity.child.id})
       navigation.push('wfActivityFeed', {childActivity: activity.posts, childName: title})
     } else {
-      // Marks the message as read in the list before its text has loaded.
+      // The list shows the message as read at once, even if the message itself takes long to load.
       Database.markUserNotificationAsOpened(entry.key).catch(() => {})
       navigation.push('notificationDetails', {notification: entry})
     }
@@ -100,7 +100,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
           />
         ) : undefined
       }
-      wait={[entries, others]}
+      wait={[entries, otherRows]}
       rows={chooseItems(items, {phrase, filter, isDeleting})}
       rowKey={keyOf}
       renderRow={item => (
@@ -118,17 +118,17 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
               filter={filter}
               onFilter={setFilter}
               onSearch={setPhrase}
-              isLoadingActivity={school.isLoading}
+              isLoadingActivity={childActivity.isLoading}
               isDeleting={isDeleting}
               onDone={toggleDeleting}
               onDeleteAll={askToRemoveAll}
             />
           ) : null}
-          {school.refusal ? <HelpText noteStyle text={school.refusal} style={styles.note} /> : null}
+          {childActivity.refusal ? <HelpText noteStyle text={childActivity.refusal} style={styles.note} /> : null}
         </>
       }
       empty={items.length > 0 ? undefined : <EmptyInbox />}
-      footer={isReady ? <WriteMenu privileges={adminPrivileges || []} permission={permission} /> : undefined}
+      footer={isReady ? <WriteMenu privileges={adminPrivileges || []} chatPermission={chatPermission} /> : undefined}
       style={styles.rows}
     />
   )
@@ -137,7 +137,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 const keyOf = ({key}: {key: string}) => key
 
 const styles = StyleSheet.create({
-  // Makes it possible to scroll the last row out from under the button.
+  // Without this padding, the round button would cover the last row.
   rows: {paddingBottom: 140},
   note: {marginHorizontal: 16},
 })

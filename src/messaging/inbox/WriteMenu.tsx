@@ -6,14 +6,14 @@ import {useNavigation} from '#/ui/useNavigation'
 import {FloatingMenu} from './FloatingMenu'
 import type {useChatPermission} from './useChatPermission'
 
-type Props = {privileges: PrivilegeKey[]; permission: ReturnType<typeof useChatPermission>}
+type Props = {privileges: PrivilegeKey[]; chatPermission: ReturnType<typeof useChatPermission>}
 
 /** Menu for writing to others. Everybody can contact the developers. */
-export function WriteMenu({privileges, permission}: Props) {
+export function WriteMenu({privileges, chatPermission}: Props) {
   const navigation = useNavigation()
-  const managesUsers = privileges.includes('ManageUsers')
+  const canManageUsers = privileges.includes('ManageUsers')
   const maySend = privileges.includes('PushNotifications')
-  const mayChat = managesUsers || permission !== undefined
+  const mayChat = canManageUsers || chatPermission !== undefined
 
   const choices = [
     {
@@ -21,21 +21,21 @@ export function WriteMenu({privileges, permission}: Props) {
       text: 'New Notification',
       icon: 'send',
       event: 'touch_notifications_createNewPushNotification',
-      open: () => navigation.push('sendPushNotification'),
+      onPress: () => navigation.push('sendPushNotification'),
     },
     {
       isOffered: mayChat,
       text: 'New Chat',
       icon: 'edit',
       event: 'touch_notifications_createNewChat',
-      open: () => navigation.push('selectUsersForChat', {chatPermissions: managesUsers ? null : permission}),
+      onPress: () => navigation.push('selectUsersForChat', {chatPermissions: canManageUsers ? null : chatPermission}),
     },
     {
       isOffered: true,
       text: 'Contact App Developers',
       icon: icons.lifebuoy,
       event: 'touch_notifications_askForHelp',
-      open: () => Util.startChatWithSuperAdmin(navigation, privileges.length > 0),
+      onPress: () => Util.startChatWithSuperAdmin(navigation, privileges.length > 0),
     },
   ]
   return (

@@ -1,6 +1,6 @@
 import type {ClassroomPost} from '#/core/partnerRecords'
 import type {UserNotification} from '#/core/records'
-import {childItem, chooseItems, entryItem, type Filter, feedItems, newestFirst} from './inboxItems'
+import {childItems, chooseItems, entryItem, type Filter, feedItems, newestFirst} from './inboxItems'
 
 const entry = (title: string, time: string, more: UserNotification = {}) =>
   entryItem({key: title, title, date: new Date(`2026-11-${time}:00Z`), ...more})
@@ -32,15 +32,15 @@ const items = newestFirst(
     entry('Board posted a new message', '02T12:00', {portalID: 'board', notificationDetails: 'post'}),
     entry('Theo posted a new message', '01T12:00', {notificationDetails: 'other'}),
   ],
-  childItem(child, [post('2026-11-01'), post('2026-11-03')], {}),
+  childItems(child, [post('2026-11-01'), post('2026-11-03')], {}),
 )
 
 // The feed "Board" has a row of its own in the inbox, the feed "Elsewhere" doesn't.
-const answers = ['Board', 'Elsewhere'].map(portalID =>
+const replies = ['Board', 'Elsewhere'].map(portalID =>
   entry('Dan replied to your post', '02T12:00', {portalID, body: portalID}),
 )
 
-const everything = [
+const allTitles = [
   'Trip',
   'Board',
   'Garden',
@@ -51,21 +51,21 @@ const everything = [
 ]
 
 test.each<[Filter, string, boolean, string[]]>([
-  ['all', '', false, everything],
-  ['important', '', false, everything.toSpliced(5, 1)],
+  ['all', '', false, allTitles],
+  ['important', '', false, allTitles.toSpliced(5, 1)],
   ['notifications', '', false, ['Trip', 'Theo posted a new message']],
-  ['chatsAndFeeds', '', false, everything.slice(0, 5)],
+  ['chatsAndFeeds', '', false, allTitles.slice(0, 5)],
   ['all', '', true, ['Trip', 'Priya', 'Board posted a new message', 'Theo posted a new message']],
   ['all', 'photo', false, ['Board']],
   ['all', 'whitfield ivy', false, ['Ivy Whitfield']],
-])('%s, searched for "%s", deleting: %s', (filter, phrase, isDeleting, titles) => {
+])('the filter %s with the search "%s", deleting: %s', (filter, phrase, isDeleting, titles) => {
   expect(chooseItems(items, {filter, phrase, isDeleting}).map(({title}) => title)).toEqual(titles)
 })
 
-test('a reply to one’s own post is important if its feed has no row', () => {
-  const view = {filter: 'important', phrase: '', isDeleting: false} as const
-  const shown = chooseItems([...items, ...answers], view)
-  expect(shown.filter(item => answers.includes(item)).map(({body}) => body)).toEqual(['Elsewhere'])
+test('a reply to the member’s own post is important if its feed has no row', () => {
+  const options = {filter: 'important', phrase: '', isDeleting: false} as const
+  const visible = chooseItems([...items, ...replies], options)
+  expect(visible.filter(item => replies.includes(item)).map(({body}) => body)).toEqual(['Elsewhere'])
 })
 
 const names = {users: {3: {first_name: 'Priya', last_name: 'Raman'}}, children: {7: child}}
@@ -78,9 +78,9 @@ test.each<[string, ClassroomPost[]]>([
   ['The newest', [post('2026-11-02', 'Older'), post('2026-11-03', 'The newest')]],
   ['Shared a classroom photo', [post('2026-11-03', ' ', {photo_url: 'https://example.org/chick.png'})]],
   ['New classroom activity', [post('2026-11-03')]],
-])('a child’s row says: %s', (body, posts) => expect(childItem(child, posts, names)[0]?.body).toBe(body))
+])('a child’s row says: %s', (body, posts) => expect(childItems(child, posts, names)[0]?.body).toBe(body))
 
-test('a day without a time is the same in every time zone', () => {
-  const shown = ['2026-11-03', '2026-11-03T14:00:00Z'].map(date => childItem(child, [post(date)], {})[0]?.day)
-  expect(shown).toEqual(['2026-11-03', undefined])
+test('an activity without a time of day keeps its day in every time zone', () => {
+  const days = ['2026-11-03', '2026-11-03T14:00:00Z'].map(date => childItems(child, [post(date)], {})[0]?.day)
+  expect(days).toEqual(['2026-11-03', undefined])
 })

@@ -5,12 +5,12 @@ import type {InboxEntry, PortalMetadata} from '#/core/records'
 import {searchItems} from '#/core/search'
 import {truncate} from '#/core/text'
 
-type Common = {
+type CommonFields = {
   key: string
   title?: string
   body?: string
   date: Date
-  /** Set for items with a day but no time. `date` is then only used for sorting. */
+  /** The day of items without a time of day. Then `date` is only used for sorting. */
   day?: string
   searchableText: string
 }
@@ -20,7 +20,7 @@ type FeedPreview = {portal: PortalMetadata & {key: string}; media?: string}
 /** The latest activity of a child at the connected school. `posts` begins with the newest. */
 type ChildPreview = {child: Child; posts: ClassroomPost[]}
 
-export type InboxItem = Common &
+export type InboxItem = CommonFields &
   (
     | {entry: InboxEntry; feed?: undefined; activity?: undefined}
     | {feed: FeedPreview; entry?: undefined; activity?: undefined}
@@ -57,8 +57,8 @@ export function feedItems(feeds: Feed[]) {
   })
 }
 
-/** Replaces the tokens of people and lessons by their names. Tokens of unknown people stay. */
-const readable = (text: string | undefined, names: PostNames) =>
+/** Replaces tokens like `[child_7]` by the names of people and lessons. Tokens of unknown people stay. */
+const replaceTokens = (text: string | undefined, names: PostNames) =>
   postPieces(text)
     .map(piece => {
       if (typeof piece === 'string') return piece
@@ -66,30 +66,30 @@ const readable = (text: string | undefined, names: PostNames) =>
     })
     .join('')
 
-function describe({normalized_text, photo_url}: ClassroomPost, names: PostNames) {
-  const text = readable(normalized_text, names)
+function summaryOf({normalized_text, photo_url}: ClassroomPost, names: PostNames) {
+  const text = replaceTokens(normalized_text, names)
   if (text.trim()) return truncate(text, 72)
   return photo_url ? 'Shared a classroom photo' : 'New classroom activity'
 }
 
-/** A date without a time counts as 5:00 UTC. */
-const timeOf = ({date = ''}: ClassroomPost) => new Date(isBareDay(date) ? `${date}T05:00:00.000Z` : date)
-const isBareDay = (date = '') => date !== '' && !date.includes('T')
-const at = (date: Date) => date.getTime() || 0
+/** Days without a time are sorted as 5:00 UTC, which is about midnight in New York. */
+const timeOf = ({date = ''}: ClassroomPost) => new Date(isDateOnly(date) ? `${date}T05:00:00.000Z` : date)
+const isDateOnly = (date = '') => date !== '' && !date.includes('T')
+const millisecondsOf = (date: Date) => date.getTime() || 0
 
-export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNames): InboxItem[] {
-  const posts = [...unsorted].sort((a, b) => at(timeOf(b)) - at(timeOf(a)))
+export function childItems(child: Child, activity: ClassroomPost[], names: PostNames): InboxItem[] {
+  const posts = [...activity].sort((a, b) => millisecondsOf(timeOf(b)) - millisecondsOf(timeOf(a)))
   const [latest] = posts
   if (!latest) return []
   const title = wfFullName(child)
-  const body = describe(latest, names)
+  const body = summaryOf(latest, names)
   return [
     {
       key: `wf-activity-${child.id}`,
       title,
       body,
       date: timeOf(latest),
-      day: isBareDay(latest.date) ? latest.date : undefined,
+      day: isDateOnly(latest.date) ? latest.date : undefined,
       searchableText: `${title} Wrenfield Activity ${body}`,
       activity: {child, posts},
     },
@@ -97,7 +97,8 @@ export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNa
 }
 
 /** Merges the lists, newest first. Items with the same time keep their order. */
-export const newestFirst = (...sources: InboxItem[][]) => sources.flat().sort((a, b) => at(b.date) - at(a.date))
+export const newestFirst = (...sources: InboxItem[][]) =>
+  sources.flat().sort((a, b) => millisecondsOf(b.date) - millisecondsOf(a.date))
 
 export const filters = [
   {key: 'all', text: 'Show All'},
@@ -107,25 +108,30 @@ export const filters = [
 ] as const
 export type Filter = (typeof filters)[number]['key']
 
-/** The server also sends a notification for each post and reply in a feed, although the feed has a row of its own. */
+/**
+ * Whether an entry is about a new post or reply in a feed. Most filters hide these entries, because the feed has a row
+ * of its own.
+ */
 const isAboutFeed = ({entry}: InboxItem) =>
   Boolean(entry?.portalID) &&
   / (posted a new message|replied to your post|replied to a thread you're in)$/.test(entry?.title ?? '')
 
-const isOwnAnswer = ({entry}: InboxItem) => / replied to your post$/.test(entry?.title ?? '')
+const isReplyToOwnPost = ({entry}: InboxItem) => / replied to your post$/.test(entry?.title ?? '')
 
-const passes: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown> = {
+/** Whether each filter shows an item. */
+const filterRules: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown> = {
   all: () => true,
-  // Replies count as important if the feed has no row. Otherwise, members who don't follow it would miss them.
+  // Also shows replies to the member's own posts in feeds that they don't follow. These feeds have no row.
   important: (item, all) =>
-    !isAboutFeed(item) || (isOwnAnswer(item) && all.every(({feed}) => feed?.portal.key !== item.entry?.portalID)),
+    !isAboutFeed(item) || (isReplyToOwnPost(item) && all.every(({feed}) => feed?.portal.key !== item.entry?.portalID)),
   notifications: item => item.entry?.notificationDetails && !isAboutFeed(item),
   chatsAndFeeds: item => (!item.entry || item.entry.chat) && !isAboutFeed(item),
 }
 
-type View = {phrase: string; filter: Filter; isDeleting: boolean}
+type Options = {phrase: string; filter: Filter; isDeleting: boolean}
 
-export function chooseItems(items: InboxItem[], {phrase, filter, isDeleting}: View) {
+/** Returns the items that match the search and the filter. While deleting, only messages are shown. */
+export function chooseItems(items: InboxItem[], {phrase, filter, isDeleting}: Options) {
   const found = phrase ? searchItems(items, phrase, 'searchableText') : items
-  return found.filter(item => passes[filter](item, items) && (item.entry || !isDeleting))
+  return found.filter(item => filterRules[filter](item, items) && (item.entry || !isDeleting))
 }

@@ -13,12 +13,17 @@ async function readAccountType() {
   return types?.[key]
 }
 
-/** Returns the account types that members of this type may write to, or true for everybody. Undefined: nobody. */
+/**
+ * Returns whom members of this type may write to:
+ * - true: everybody,
+ * - an object: members of these account types,
+ * - undefined: nobody.
+ */
 function chatPermissionOf(type?: AccountType) {
   const permissions = type?.chatPermissions
   const isNobody = typeof permissions === 'object' && !Object.values(permissions.accountTypes ?? {}).some(Boolean)
   return permissions && !isNobody ? permissions : undefined
 }
 
-/** To whom the member may write, according to their account type. */
+/** Whom the member may write to, according to their account type: see `chatPermissionOf`. */
 export const useChatPermission = () => chatPermissionOf(useRead(readAccountType, []).value)

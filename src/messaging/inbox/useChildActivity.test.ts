@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useChildActivity} from './useChildActivity'
 
-const mockAnswers: ((posts: object) => void)[] = []
+const mockResponses: ((posts: object) => void)[] = []
 
 jest.mock('#/services/School', () => ({School: {getDatabaseAppID: () => 'elementary'}}))
 jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'nora'}}))
@@ -9,12 +9,12 @@ jest.mock('#/services/Database', () => ({
   Database: {
     fetchAllUserData: async () => ({wfIDs: {wfUserID: 101}}),
     wfFetchOwnChildren: async () => ({data: [{id: 7, first_name: 'Ivy', last_name: 'Whitfield'}]}),
-    wfFetchOwnChildActivity: () => new Promise(resolve => mockAnswers.push(resolve)),
+    wfFetchOwnChildActivity: () => new Promise(resolve => mockResponses.push(resolve)),
   },
 }))
 jest.mock('#/people/connectedSchool', () => ({isSchoolConnected: async () => true, mayHaveChildren: async () => true}))
 jest.mock('#/people/postNames', () => ({
-  dataIfAny: (asked: Promise<{data: object}>) => asked.then(({data}) => data),
+  dataIfAny: (request: Promise<{data: object}>) => request.then(({data}) => data),
   ownPostNames: async () => ({}),
 }))
 jest.mock('#/ui/useOnRefocus', () => ({useOnRefocus: () => {}}))
@@ -23,12 +23,12 @@ test('the inbox waits for the children’s activity, but only for a limited time
   jest.useFakeTimers()
   const {result, unmount} = await renderHook(useChildActivity)
   expect(result.current).toMatchObject({isAwaited: true, items: []})
-  await act(async () => mockAnswers.pop()?.({data: [{id: 1, date: '2026-11-03', normalized_text: 'Built a dam'}]}))
+  await act(async () => mockResponses.pop()?.({data: [{id: 1, date: '2026-11-03', normalized_text: 'Built a dam'}]}))
   expect(result.current).toMatchObject({isAwaited: false, isLoading: false, items: [{title: 'Ivy Whitfield'}]})
   await unmount()
 
-  const later = await renderHook(useChildActivity)
+  const slow = await renderHook(useChildActivity)
   await act(async () => jest.advanceTimersByTime(2600))
-  expect(later.result.current).toMatchObject({isAwaited: false, isLoading: true})
+  expect(slow.result.current).toMatchObject({isAwaited: false, isLoading: true})
   jest.useRealTimers()
 })

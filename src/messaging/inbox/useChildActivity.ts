@@ -6,11 +6,9 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useTimedOut} from '#/ui/useTimedOut'
-import {childItem} from './inboxItems'
+import {childItems} from './inboxItems'
 
-/**
- * How long the inbox waits for the connected school, in milliseconds. That is an external service, which may be slow.
- */
+/** How long the inbox waits for the connected school's external service, in milliseconds. */
 const timeout = 2500
 
 /** Inbox rows for the member's children at the connected school. */
@@ -29,7 +27,7 @@ export function useChildActivity() {
   const {value} = activity
   const items = useMemo(() => {
     const children = value ? [...wfChildren].sort((a, b) => a.id - b.id) : []
-    return children.flatMap(child => childItem(child, value?.posts[child.id] ?? [], value?.names ?? {}))
+    return children.flatMap(child => childItems(child, value?.posts[child.id] ?? [], value?.names ?? {}))
   }, [wfChildren, value])
 
   const isLoading = wfChildrenLoading || (ids !== '' && activity.isLoading)

@@ -6,8 +6,9 @@ import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {feedItems, type InboxItem} from './inboxItems'
 
+/** How long the inbox waits for the feeds, in milliseconds. */
 const timeout = 6000
-const none: InboxItem[] = []
+const noItems: InboxItem[] = []
 
 /** Inbox rows for the feeds that the member follows. */
 export function useFeeds(entries?: InboxEntry[]) {
@@ -18,14 +19,15 @@ export function useFeeds(entries?: InboxEntry[]) {
   // The member may have written a post or left a feed on a screen that the inbox has opened.
   useOnRefocus(refetchSilently)
 
-  // Each post also has a notification. So if the newest of these changes, the feeds are read again.
-  const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
-  const known = useRef<string>(undefined)
+  // Feeds aren't live data. But the server sends a notification for each post, so the newest of these tells when to
+  // reload them.
+  const newestKey = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
+  const previousKey = useRef<string>(undefined)
   useEffect(() => {
-    if (known.current !== undefined) void refetchSilently()
-    known.current = news
-  }, [news, refetchSilently])
+    if (previousKey.current !== undefined) void refetchSilently()
+    previousKey.current = newestKey
+  }, [newestKey, refetchSilently])
 
   const isLate = useTimedOut(true, timeout)
-  return {items: value ?? none, isAwaited: isLoading && !isLate}
+  return {items: value ?? noItems, isAwaited: isLoading && !isLate}
 }

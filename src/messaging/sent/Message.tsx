@@ -7,9 +7,9 @@ import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {AudienceLines} from '../AudienceLines'
-import type {KnownNames} from '../useKnownNames'
-import {type ListedMessage, people, timeText} from './messages'
+import {AudienceCriteria} from '../AudienceCriteria'
+import type {AudienceNames} from '../useAudienceNames'
+import {type ListedMessage, personOrPeople, timeText} from './messages'
 
 const channels = [
   {flag: 'sentPushNotification', icon: icons['cellphone-check'], name: 'Push notification'},
@@ -22,11 +22,11 @@ type Props = {
   msg: ListedMessage
   isNotifications?: boolean
   justUpdated?: boolean
-  known?: KnownNames
+  names?: AudienceNames
 }
 
 /** A sent message with its time, delivery methods, number of recipients and text. */
-export function Message({msg, isNotifications, justUpdated, known = {}}: Props) {
+export function Message({msg, isNotifications, justUpdated, names = {}}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
   const {title, url, timestamp, message, numberUsersSentTo, phoneNumbers} = msg
@@ -59,33 +59,34 @@ export function Message({msg, isNotifications, justUpdated, known = {}}: Props) 
           style={styles.count}
           hitSlop={13}
           disabled={!isNotifications}
-          onPress={() => showDialog(recipientsOf(msg, count, known))}
+          onPress={() => showDialog(recipientsDialog(msg, count, names))}
         >
           <Text style={{color}}>
-            Sent to <Text style={{fontWeight: 'bold'}}>{count.toLocaleString()}</Text> {people(count)}
+            Sent to <Text style={{fontWeight: 'bold'}}>{count.toLocaleString()}</Text> {personOrPeople(count)}
           </Text>
           <Icon icon={icons['information-outline']} size={14} color={color} />
         </Touchable>
       </View>
       <Text style={styles.message}>{message}</Text>
       {msg.lackedPhoneCredits ? (
-        <Text style={styles.lacking}>Not sent as text or call: there weren't enough phone credits.</Text>
+        <Text style={styles.warning}>Not sent as text or call: there weren't enough phone credits.</Text>
       ) : null}
     </View>
   )
 }
 
-function recipientsOf({audience}: ListedMessage, count: number, known: KnownNames): AlertContent {
+/** Content of the dialog that lists the recipients of a notification. */
+function recipientsDialog({audience}: ListedMessage, count: number, names: AudienceNames): AlertContent {
   const {groups, accountTypes, users, invitationStatus} = audience ?? {}
   const keysOf = (ids = {}) => Object.keys(ids)
   const ids = {groups: keysOf(groups), accountTypes: keysOf(accountTypes), users: keysOf(users), invitationStatus}
   return {
-    title: `Sent to ${count.toLocaleString()} ${people(count)}`,
+    title: `Sent to ${count.toLocaleString()} ${personOrPeople(count)}`,
     message: (
-      <AudienceLines
+      <AudienceCriteria
         intro={`This notification was sent to the ${counted(count, 'member')}${audience ? ' who met all of these criteria:' : '.'}`}
         ids={ids}
-        known={known}
+        names={names}
       />
     ),
   }
@@ -97,5 +98,5 @@ const styles = StyleSheet.create({
   facts: {flexDirection: 'row', alignItems: 'center', gap: 6},
   count: {flexDirection: 'row', alignItems: 'center', gap: 4},
   message: {marginTop: 4, fontStyle: 'italic', color: '#646464'},
-  lacking: {marginTop: 4, color: Glob.get('dangerRed')},
+  warning: {marginTop: 4, color: Glob.get('dangerRed')},
 })

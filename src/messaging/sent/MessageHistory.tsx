@@ -4,9 +4,9 @@ import {Glob} from '#/services/Glob'
 import {LongList} from '#/ui/LongList'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
-import type {KnownNames} from '../useKnownNames'
+import type {AudienceNames} from '../useAudienceNames'
 import {Message} from './Message'
-import {type ListedMessage, listed, type SentMessages} from './messages'
+import {type ListedMessage, listMessages, type SentMessages} from './messages'
 
 type Props = {
   /** Content above the list, which scrolls with it. */
@@ -16,12 +16,12 @@ type Props = {
   latestMessageJustUpdated?: boolean
   /** Shows notifications. By default, shows messages to entered phone numbers. */
   isNotifications?: boolean
-  known?: KnownNames
+  names?: AudienceNames
 }
 
 /** All sent messages, newest first. The list fills the rest of its screen. */
 export function MessageHistory({top, history, latestMessageJustUpdated, ...shared}: Props) {
-  const rows = listed(history ?? {})
+  const rows = listMessages(history ?? {})
   const newest = rows[0]?.key
   return (
     <LongList

@@ -4,21 +4,21 @@ import {LoadingView} from '#/ui/LoadingView'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
-import {useKnownNames} from '../useKnownNames'
+import {useAudienceNames} from '../useAudienceNames'
 import {MessageHistory} from './MessageHistory'
-import {asHistory} from './messages'
+import {toSentMessages} from './messages'
 import {SendingAnimation} from './SendingAnimation'
 import {useJustUpdated} from './useJustUpdated'
 
 /** All notifications of the app, with their delivery status. */
 export function NotificationHistory() {
   const sent = useLive(show => Database.subscribeToGlobalNotifications(show), [])
-  const known = useKnownNames(
+  const names = useAudienceNames(
     Object.values(sent.value?.all ?? {}).flatMap(({audience}) => Object.keys(audience?.users ?? {})),
   )
   const justUpdated = useJustUpdated(sent.value)
 
-  const history = sent.value === undefined ? undefined : asHistory(sent.value?.all ?? {})
+  const history = sent.value === undefined ? undefined : toSentMessages(sent.value?.all ?? {})
   const entries = Object.values(history ?? {})
   const delivered = entries.reduce((sum, {numberUsersSentTo = 0}) => sum + numberUsersSentTo, 0)
 
@@ -40,7 +40,7 @@ export function NotificationHistory() {
         history={history}
         latestMessageJustUpdated={justUpdated}
         isNotifications
-        known={known}
+        names={names}
       />
     </ScreenFrame>
   )

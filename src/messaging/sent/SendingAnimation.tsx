@@ -11,12 +11,13 @@ import second from '#resources/animations/textsAndCalls2.json'
 import third from '#resources/animations/textsAndCalls3.json'
 
 const surprises = [first, second, third]
-const surpriseTime = 4500
+/** In milliseconds. */
+const surpriseDuration = 4500
 
 /** Animation above the sent messages. Each tap plays another short animation over it. */
 export function SendingAnimation() {
   const [taps, setTaps] = useState(0)
-  const isOver = useTimedOut(taps, surpriseTime)
+  const isOver = useTimedOut(taps, surpriseDuration)
   const surprise = taps > 0 && !isOver ? surprises[(taps - 1) % surprises.length] : undefined
 
   return (

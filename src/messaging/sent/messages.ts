@@ -8,16 +8,16 @@ export type SentMessages = Record<string, SentMessage>
 
 const timeOf = ({timestamp = ''}: SentMessage) => Date.parse(timestamp) || 0
 
-/** Newest first. Messages without a time come last. */
-export const listed = (history: SentMessages) =>
+/** Returns the messages with their keys, newest first. Messages without a time come last. */
+export const listMessages = (history: SentMessages) =>
   Object.entries(history)
     .map(([key, message]) => ({...message, key}))
     .sort((a, b) => timeOf(b) - timeOf(a))
 
-export type ListedMessage = ReturnType<typeof listed>[number]
+export type ListedMessage = ReturnType<typeof listMessages>[number]
 
 /** Converts notifications to entries of the history, with title and body as one text. */
-export const asHistory = (sent: Record<string, NotificationDetails>): SentMessages =>
+export const toSentMessages = (sent: Record<string, NotificationDetails>): SentMessages =>
   Object.fromEntries(
     Object.entries(sent).map(([key, details]) => [
       key,
@@ -30,4 +30,4 @@ export const timeText = (timestamp?: string) => {
   return time.format(time.year() === dayjs().year() ? 'MMM D • h:mm a' : 'MMM D, YYYY • h:mm a')
 }
 
-export const people = (count: number) => (count === 1 ? 'person' : 'people')
+export const personOrPeople = (count: number) => (count === 1 ? 'person' : 'people')

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useJustUpdated} from './useJustUpdated'
 
-test('changes are marked for half a second, the first value isn’t', async () => {
+test('is true for half a second after a change, but not after the first value has loaded', async () => {
   jest.useFakeTimers()
   const {result, rerender} = await renderHook(useJustUpdated, {initialProps: undefined as unknown})
   await rerender({sent: 1})

@@ -1,6 +1,6 @@
 import {useEffect, useRef, useState} from 'react'
 
-/** True for half a second after each change of `value`, except when its first value arrives. */
+/** True for half a second after each change of `value`. Loading the first value doesn't count. */
 export function useJustUpdated(value: unknown) {
   const [isNew, setIsNew] = useState(false)
   const hasValue = useRef(false)

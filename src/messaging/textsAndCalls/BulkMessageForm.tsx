@@ -17,7 +17,7 @@ import {Text} from '#/ui/Text'
 import {useLastEntry} from '#/ui/useLastEntry'
 import {PreviewTextMessage} from '../PreviewTextMessage'
 import {asTextMessage} from '../textMessage'
-import {type Draft, isReady, lengthStyle, withNumbers} from './bulkMessage'
+import {type Draft, isReady, lengthStyle, withPhoneNumbers} from './bulkMessage'
 
 type Props = {
   credits: number
@@ -28,9 +28,10 @@ type Props = {
 
 export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
-  const {unfinished, field} = useLastEntry(numbersText, text => setDraft(now => withNumbers(now, text)))
+  const {unfinished, field} = useLastEntry(numbersText, text => setDraft(previous => withPhoneNumbers(previous, text)))
+  // A number that the user is still typing doesn't count as invalid yet.
   const invalidCount = draft.invalidCount - Util.parsePhoneNumberList(unfinished)[1]
-  const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
+  const updateDraft = (fields: Partial<Draft>) => setDraft(previous => ({...previous, ...fields}))
   const sender = useRead(() => Database.fetchAllUserData(), []).value
   const {names, textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const maxLength = Glob.get('maxTextMessageCharacters')
@@ -76,19 +77,19 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
         flexibleWidth
         isInvalid={message.length > maxLength}
         value={message}
-        onChangeText={text => change({message: text})}
+        onChangeText={text => updateDraft({message: text})}
       />
       <Text style={[styles.length, lengthStyle(message)]}>{`${message.length}/${maxLength}`}</Text>
 
       <FieldHeading text="Delivery" style={{marginTop: 12}} />
       {textMessagingEnabled ? (
-        <Checkbox text="Send as text message" checked={shouldText} onChange={isOn => change({shouldText: isOn})} />
+        <Checkbox text="Send as text message" checked={shouldText} onChange={isOn => updateDraft({shouldText: isOn})} />
       ) : null}
       {phoneCallsEnabled ? (
         <Checkbox
           text="Send as automated phone call"
           checked={shouldCall}
-          onChange={isOn => change({shouldCall: isOn})}
+          onChange={isOn => updateDraft({shouldCall: isOn})}
         />
       ) : null}
       {shouldCall ? (
@@ -112,7 +113,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The first field has most of the needed space above it already.
+  // The first field already has a margin above it.
   body: {paddingTop: 6},
   cost: {textAlign: 'center', color: palette.textMuted},
   tooMuch: {color: Glob.get('dangerRed'), fontWeight: 'bold'},

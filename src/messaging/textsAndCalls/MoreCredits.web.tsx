@@ -1,2 +1,2 @@
-/** Phones send people here to buy credits, but that isn't built yet (docs/hosting.md). */
+/** Renders nothing: buying phone credits in the browser isn't built yet. See docs/hosting.md. */
 export const MoreCredits = () => null

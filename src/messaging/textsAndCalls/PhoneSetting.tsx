@@ -5,12 +5,14 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 
-/** Setting for whether new members are asked for a phone number. A refused change is rolled back. */
+/** Setting: whether new members are asked for a phone number. */
 export function PhoneSetting() {
   const {value, setValue} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
   const choose = (question: PhoneQuestion) => {
     setValue(question)
-    void save(Database.setPhoneQuestion(question), {undo: () => setValue(now => (now === question ? value : now))})
+    void save(Database.setPhoneQuestion(question), {
+      undo: () => setValue(current => (current === question ? value : current)),
+    })
   }
   return (
     <View>

@@ -6,21 +6,21 @@ import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {BulkMessageForm} from './BulkMessageForm'
-import {firstDraft} from './bulkMessage'
+import {initialDraft} from './bulkMessage'
 
 /** Sends a message to a list of phone numbers. */
 export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAndCalls'>) {
-  const {credits: known = 0, savedPhoneNumbers} = route?.params ?? {}
-  // Colleagues may be using credits at the same time.
+  const {credits: initialCredits = 0, savedPhoneNumbers} = route?.params ?? {}
+  // Live data, since other admins may use credits at the same time.
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
-  const credits = account.value?.currentCredits ?? known
+  const credits = account.value?.currentCredits ?? initialCredits
   const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft('texts and calls', () =>
-    firstDraft(savedPhoneNumbers),
+    initialDraft(savedPhoneNumbers),
   )
 
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
-  const hasTyped = message.trim() !== '' || numbersText !== firstDraft(savedPhoneNumbers).numbersText
-  useAskBeforeLeaving(!isSent && hasTyped)
+  const hasInput = message.trim() !== '' || numbersText !== initialDraft(savedPhoneNumbers).numbersText
+  useAskBeforeLeaving(!isSent && hasInput)
 
   const submit = () => {
     Analytics.logEvent('touch_sendTextsAndCalls_send', {message, shouldText, shouldCall})

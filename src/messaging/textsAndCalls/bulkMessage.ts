@@ -5,6 +5,7 @@ import {palette} from '#/ui/palette'
 
 /** A message and the phone numbers that it is sent to. */
 export type Draft = {
+  /** The phone numbers as entered. The next two fields are computed from it. */
   numbersText: string
   numbers: string[]
   invalidCount: number
@@ -13,8 +14,8 @@ export type Draft = {
   shouldCall: boolean
 }
 
-/** Starts with the phone numbers of the last message, which are known to be valid. */
-export function firstDraft(savedPhoneNumbers: string[] = []): Draft {
+/** Starts with the phone numbers of the last message. Only valid ones were saved. */
+export function initialDraft(savedPhoneNumbers: string[] = []): Draft {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   return {
     numbersText: savedPhoneNumbers.join(', '),
@@ -26,12 +27,12 @@ export function firstDraft(savedPhoneNumbers: string[] = []): Draft {
   }
 }
 
-export function withNumbers(draft: Draft, numbersText: string): Draft {
+export function withPhoneNumbers(draft: Draft, numbersText: string): Draft {
   const [numbers, invalidCount] = Util.parsePhoneNumberList(numbersText)
   return {...draft, numbersText, numbers, invalidCount}
 }
 
-/** Each phone number costs one credit, whichever way the message is sent. */
+/** Whether the message can be sent. Each phone number costs one credit, even if it gets both a text and a call. */
 export const isReady = ({numbers, message, shouldText, shouldCall}: Draft, credits: number) =>
   numbers.length > 0 &&
   numbers.length <= credits &&

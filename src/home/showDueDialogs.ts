@@ -13,39 +13,39 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {askForGroups} from '#/ui/enterHome'
 import {editionIDs} from '#builds/catalogue'
-import {isReadyToPublish, showsTutorial} from './creatorTutorial'
-import {stayingInThisApp} from './stayingInThisApp'
+import {isReadyToPublish, isTutorialUnfinished} from './creatorTutorial'
+import {rememberCurrentApp} from './rememberCurrentApp'
 
-type Home = {
+type Context = {
   navigation: Navigation
-  show: (alert: AlertContent) => void
-  /** Missing if this member can't arrange the home screen. */
+  showDialog: (alert: AlertContent) => void
+  /** Opens the editing mode. Missing if this member may not arrange the home screen. */
   customize?: () => void
   showTutorial: () => void
-  /** Requested earlier, while the member's record was loading. */
+  /** A promise, because it is requested before the member's record has loaded. */
   app: Promise<AppMetadata | null>
 }
 
-/** Shows the dialogs that are due for this member. A later one replaces an earlier one. */
-export async function greet(member: Member, home: Home) {
-  const isStillHere = stayingInThisApp()
-  const [tasks, app] = await Promise.all([Database.fetchTasks(), home.app])
-  if (!isStillHere()) return
+/** Shows the dialogs that are due for this member. If there are several, the last one replaces the others. */
+export async function showDueDialogs(member: Member, context: Context) {
+  const isSameApp = rememberCurrentApp()
+  const [tasks, app] = await Promise.all([Database.fetchTasks(), context.app])
+  if (!isSameApp()) return
   const {todo, done} = tasks ?? {}
   const visits = member.analytics?.sessionCount
 
-  if (visits === 2 && home.customize && !done?.customizeHomeScreen) suggestCustomizing(home)
+  if (visits === 2 && context.customize && !done?.customizeHomeScreen) suggestCustomizing(context)
   if (todo?.registerForGroups) {
     await Database.removeTask('registerForGroups')
-    return askForGroups(home.navigation)
+    return askForGroups(context.navigation)
   }
-  if (app && app.creator === Firebase.getUserID()) await encourageCreator(member, app, done, home)
-  if (visits === 6 && (await Util.mayAskForAppStoreReview())) askForOpinion(home)
+  if (app && app.creator === Firebase.getUserID()) await encourageCreator(member, app, done, context)
+  if (visits === 6 && (await Util.mayAskForAppStoreReview())) askForFeedback(context)
 }
 
-function suggestCustomizing({show, customize}: Home) {
+function suggestCustomizing({showDialog, customize}: Context) {
   Analytics.logEvent('action_root_showCustomizeHomeScreenInstructions')
-  show({
+  showDialog({
     title: 'Did you know? 💡',
     message:
       "You can customize your app's home screen by pressing down on any portal icon for 2 seconds. It's just like how you rearrange the apps on your Android phone.",
@@ -58,7 +58,7 @@ async function encourageCreator(
   member: Member,
   app: AppMetadata,
   done: Tasks['done'],
-  {navigation, show, showTutorial}: Home,
+  {navigation, showDialog, showTutorial}: Context,
 ) {
   if (Glob.get('appIsVantilo') && !Glob.get('appIsDevelopmentMode') && !Glob.get('isDevelopmentClient')) {
     Analytics.initializeSmartlook(member.email, fullName(member))
@@ -66,7 +66,7 @@ async function encourageCreator(
 
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
   Analytics.setUserProperties({appCreationPercentDone: percentDone})
-  if (!showsTutorial(done)) return
+  if (!isTutorialUnfinished(done)) return
   Analytics.logEvent('action_root_showTutorialBanner', {percentDone, ...(done && {tasksDone: Object.keys(done)})})
   showTutorial()
 
@@ -74,7 +74,7 @@ async function encourageCreator(
   if (School.isBuildsOwnApp() || !isReadyToPublish(done, app.public)) return
   if (await Database.fetchPublishingIsOff(editionIDs)) return
   const site = Glob.get('webURL')
-  show({
+  showDialog({
     title: 'Ready to publish?',
     message: `Your app is ${percentDone}% done! 🙌\n\nTo make ${Rex.getConfig()?.names?.full} discoverable and shareable, log into Vantilo's web platform and publish it (${site.replace(/^https?:\/\//, '')})`,
     confirm: {
@@ -91,16 +91,16 @@ async function encourageCreator(
   })
 }
 
-function askForOpinion({show, navigation}: Home) {
+function askForFeedback({showDialog, navigation}: Context) {
   Analytics.logEvent('action_root_showAskForFeedbackAlert')
-  show({
+  showDialog({
     title: 'Welcome back again 👋',
     message: 'Have you been liking this app?',
     confirm: {
       text: 'I like it! 🤩',
       onPress: () => {
         Analytics.logEvent('touch_root_askForFeedbackAlertButtonLike')
-        show({
+        showDialog({
           title: "That's great to hear!",
           message: 'Would you mind taking 5 seconds to leave a review on Google Play? 🙂',
           confirm: {

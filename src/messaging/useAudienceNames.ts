@@ -4,10 +4,10 @@ import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 
 /**
- * Names of groups, account types and the given members, by id. They are only needed for details that open later, so no
- * screen waits for them.
+ * Names of groups, account types and these members, by id. Dialogs about recipients need them. They may load after the
+ * screen, since these dialogs open later.
  */
-export function useKnownNames(userIDs: string[]) {
+export function useAudienceNames(userIDs: string[]) {
   const groups = useRead(Database.getAllUserGroups, [])
   const accountTypes = useRead(Database.fetchAllAccountTypeDetails, [])
   // Only staff may see the names of the platform's staff.
@@ -17,4 +17,4 @@ export function useKnownNames(userIDs: string[]) {
 }
 
 /** The names that have loaded so far. */
-export type KnownNames = Partial<ReturnType<typeof useKnownNames>>
+export type AudienceNames = Partial<ReturnType<typeof useAudienceNames>>

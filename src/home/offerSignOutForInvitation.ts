@@ -7,17 +7,17 @@ import type {AlertContent} from '#/ui/AlertModal'
 
 let checkedCode = ''
 
-/** Offers to sign out if the link of an invitation was opened, but another person is signed in. */
-export async function alertOthersInvitation(show: (alert: AlertContent) => void) {
-  const [code, account] = [Database.mailedCode(), Firebase.getUser()?.email]
-  // Each code is looked up only once. After it was used, the server would count it as a wrong code.
-  if (!code || !account || code === checkedCode) return
+/** Offers to sign out if the user has opened the link of an invitation for another e-mail address. */
+export async function offerSignOutForInvitation(showDialog: (alert: AlertContent) => void) {
+  const [code, email] = [Database.mailedCode(), Firebase.getUser()?.email]
+  // Looks up each code only once. Once it was used, the server would count it as a wrong guess.
+  if (!code || !email || code === checkedCode) return
   checkedCode = code
   const {user} = await Database.getUserFromInvitationCode(code)
-  if (!user?.email || user.email.toLowerCase() === account.toLowerCase()) return
-  show({
+  if (!user?.email || user.email.toLowerCase() === email.toLowerCase()) return
+  showDialog({
     title: 'Invitation found for a different email',
-    message: `You're currently signed in with ${account}, but this invitation is for ${user.email}. To join with it, sign out first.`,
+    message: `You're currently signed in with ${email}, but this invitation is for ${user.email}. To join with it, sign out first.`,
     cancel: {text: 'Cancel'},
     confirm: {
       text: 'Sign out',

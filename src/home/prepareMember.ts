@@ -7,30 +7,33 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {build} from '#build/build'
-import {stayingInThisApp} from './stayingInThisApp'
+import {rememberCurrentApp} from './rememberCurrentApp'
 
-/** Sends the member's properties to analytics. If the member has no account type, assigns one and calls `onType`. */
-export function meetMember(member: Member, onType: () => unknown) {
+/**
+ * Sends the member's properties to analytics. Also assigns an account type if the member has none, and then calls
+ * `onTypeAssigned`.
+ */
+export function prepareMember(member: Member, onTypeAssigned: () => unknown) {
   identifyMember(member).catch(() => {})
-  assignAccountType(member, onType).catch(() => {})
+  assignAccountType(member, onTypeAssigned).catch(() => {})
 }
 
 /** Assigns the first account type without a passcode to members who have none, or whose type was deleted. */
-async function assignAccountType({email, type: own}: Member, onType: () => unknown) {
-  if (own && (await Database.fetchAccountTypeDetails(own))) return
-  const offered = await fetchOfferedTypes()
-  if (offered.some(({key}) => key === own)) return
+async function assignAccountType({email, type: currentType}: Member, onTypeAssigned: () => unknown) {
+  if (currentType && (await Database.fetchAccountTypeDetails(currentType))) return
+  const offeredTypes = await fetchOfferedTypes()
+  if (offeredTypes.some(({key}) => key === currentType)) return
   Analytics.logEvent('error_root_userHasNoAccountType', {email})
-  const type = offered.find(each => !needsPasscode(each))
+  const type = offeredTypes.find(each => !needsPasscode(each))
   if (!type) return
   await Database.setUserType(type.key)
-  onType()
+  onTypeAssigned()
 }
 
 async function identifyMember(member: Member) {
-  const isStillHere = stayingInThisApp()
+  const isSameApp = rememberCurrentApp()
   const {fieldsArray} = await Database.fetchUserAccountFields()
-  if (!isStillHere()) return
+  if (!isSameApp()) return
   const answers: Record<string, unknown> = {...member}
   Analytics.setUserID()
   Analytics.setUserProperties({

@@ -1,29 +1,29 @@
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import type {Notification} from './notification'
+import type {EditedNotification} from './notification'
 
-type Texts = Pick<Notification, 'title' | 'body'>
+type Texts = Pick<EditedNotification, 'title' | 'body'>
 
-const isOffered = () => !Rex.getConfig()?.aiDisabled
+const isAIEnabled = () => !Rex.getConfig()?.aiDisabled
 
-/** The AI writes a missing title automatically, once there is enough text. */
-export const lacksTitle = ({title, body}: Texts) => isOffered() && !title && (body ?? '').length > 20
+/** Whether the title is missing and there is enough text for the AI to write one. That happens without asking. */
+export const canGenerateTitle = ({title, body}: Texts) => isAIEnabled() && !title && (body ?? '').length > 20
 
-/** The AI writes a missing text only on request. */
-export const mayDraftBody = ({title, body}: Texts) => isOffered() && !body && (title ?? '').length > 4
+/** Whether to offer that the AI writes the missing text from the title. */
+export const canGenerateBody = ({title, body}: Texts) => isAIEnabled() && !body && (title ?? '').length > 4
 
-/** Maximum time for which the field is hidden while the AI writes, in milliseconds. */
+/** How long to wait for the AI, in milliseconds. Its field is hidden for that time. */
 const timeout = 20_000
 
-async function ask(prompt: string, systemPrompt: string) {
+async function generate(prompt: string, systemPrompt: string) {
   const timedOut = new Promise<never>((_, reject) => setTimeout(reject, timeout))
   const reply = await Promise.race([Database.aiGenerateText(prompt, systemPrompt), timedOut])
   return reply.replaceAll('"', '')
 }
 
-export async function draftTitle({body}: Texts) {
-  const title = await ask(
+export async function generateTitle({body}: Texts) {
+  const title = await generate(
     `Generate a short title (3-5 words) for the following body: ${body}`,
     'You are a helpful assistant that generates message titles for push notifications. You respond with the message title only.',
   )
@@ -31,8 +31,8 @@ export async function draftTitle({body}: Texts) {
   return {title}
 }
 
-export async function draftBody({title}: Texts) {
-  const body = await ask(
+export async function generateBody({title}: Texts) {
+  const body = await generate(
     `Generate a message body for the following title: ${title}`,
     'You are a helpful assistant that generates message bodies for push notifications. You respond with the message body only.',
   )

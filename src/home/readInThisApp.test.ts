@@ -1,22 +1,18 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
-import {showAlert} from '#/device/alert'
-import {readHere} from './readHere'
-
-jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
+import {readInThisApp} from './readInThisApp'
 
 test.each([
   ['a result', (appID: string) => Promise.resolve(appID)],
   ['a refusal', (appID: string) => (appID === 'club' ? Promise.reject(new Error('Members only')) : appID)],
-])('%s from another app that was opened in the meantime is ignored', async (_, finish) => {
+])('%s from another app that was opened in the meantime is ignored', async (_, replyOf) => {
   setDatabaseAppID('school')
-  const found = readHere(async () => {
+  const result = readInThisApp(async () => {
     await Promise.resolve()
-    return finish(getDatabaseAppID())
+    return replyOf(getDatabaseAppID())
   })
 
   setDatabaseAppID('club')
   await new Promise(setImmediate)
   setDatabaseAppID('school')
-  expect(await found).toBe('school')
-  expect(showAlert).not.toHaveBeenCalled()
+  expect(await result).toBe('school')
 })

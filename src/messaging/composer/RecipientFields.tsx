@@ -5,18 +5,18 @@ import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {withBold} from '#/ui/withBold'
 import type {Audience, Limits} from './audience'
-import type {Draft, Notification} from './notification'
+import type {Draft, EditedNotification} from './notification'
 import {SectionButton} from './SectionButton'
-import type {Recipients as Found} from './useRecipients'
+import type {Recipients} from './useRecipients'
 
 type Props = {
   draft: Draft
-  change: (fields: Partial<Draft>) => void
-  write: (fields: Partial<Notification>) => void
-  recipients: Found
+  onChangeDraft: (fields: Partial<Draft>) => void
+  onChangeNotification: (fields: Partial<EditedNotification>) => void
+  recipients: Recipients
 }
 
-const everyone = {current: 'all current members', invited: 'all invited members', all: 'everyone'}
+const statusTexts = {current: 'all current members', invited: 'all invited members', all: 'everyone'}
 
 const statuses: {key: Audience['invitationStatus']; text: string}[] = [
   {key: 'all', text: 'All current & invited members'},
@@ -25,44 +25,49 @@ const statuses: {key: Audience['invitationStatus']; text: string}[] = [
 ]
 
 /** Limits the recipients by account type, group and invitation status. */
-export function Recipients({draft: {limits: own, open}, change, write, recipients}: Props) {
-  const {choices, hasInvitations, audience, limits, isKnown, count, isNamed, sentence} = recipients
+export function RecipientFields({
+  draft: {limits: draftLimits, open},
+  onChangeDraft,
+  onChangeNotification,
+  recipients,
+}: Props) {
+  const {choices, hasInvitations, audience, limits, isLoaded, count, hasNamedUsers, sentence} = recipients
   const {invitationStatus} = audience
 
   if (!open.recipients && !choices?.isRestricted) {
     return (
       <>
-        <Text>Your message will send to {everyone[invitationStatus]}</Text>
-        <SectionButton text="Limit Recipients" onPress={() => change({open: {...open, recipients: true}})} />
+        <Text>Your message will send to {statusTexts[invitationStatus]}</Text>
+        <SectionButton text="Limit Recipients" onPress={() => onChangeDraft({open: {...open, recipients: true}})} />
       </>
     )
   }
 
-  const choose = (fields: Partial<Audience>) => write({audience: {...audience, ...fields}})
-  const kinds = [limits.accountTypes && 'account types', limits.groups && 'groups'].filter(Boolean).join(' and ')
-  const limit = (kind: keyof Limits) => (
+  const updateAudience = (fields: Partial<Audience>) => onChangeNotification({audience: {...audience, ...fields}})
+  const limitNames = [limits.accountTypes && 'account types', limits.groups && 'groups'].filter(Boolean).join(' and ')
+  const renderLimit = (kind: keyof Limits) => (
     <Limit
       kind={kind}
       recipients={recipients}
-      onLimit={isOn => change({limits: {...own, [kind]: isOn}})}
-      onToggle={(key, isTicked) => {
-        const others = audience[kind].filter(ticked => ticked !== key)
-        choose({[kind]: isTicked ? [...others, key] : others})
+      onEnable={isOn => onChangeDraft({limits: {...draftLimits, [kind]: isOn}})}
+      onToggle={(key, isSelected) => {
+        const others = audience[kind].filter(selected => selected !== key)
+        updateAudience({[kind]: isSelected ? [...others, key] : others})
       }}
     />
   )
   return (
     <>
       <Text style={styles.summary}>
-        {isNamed
+        {hasNamedUsers
           ? `Your message will only send to ${sentence}`
-          : kinds
-            ? `Your message will only send to ${invitationStatus === 'invited' ? 'invited ' : ''}users in the selected ${kinds}`
-            : `Your message will send to ${everyone[invitationStatus]}. Select an option below to limit the audience`}
-        {isKnown && count.all < 1 ? ' (no one)' : ''}.
+          : limitNames
+            ? `Your message will only send to ${invitationStatus === 'invited' ? 'invited ' : ''}users in the selected ${limitNames}`
+            : `Your message will send to ${statusTexts[invitationStatus]}. Select an option below to limit the audience`}
+        {isLoaded && count.all < 1 ? ' (no one)' : ''}.
       </Text>
-      {limit('accountTypes')}
-      {limit('groups')}
+      {renderLimit('accountTypes')}
+      {renderLimit('groups')}
       {/* A scheduled message may have this limit although no invitations are left. It can still be removed. */}
       {hasInvitations || limits.invitationStatus ? (
         <>
@@ -70,8 +75,8 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
             text={`Limit by invitation status${limits.invitationStatus ? ':' : ''}`}
             checked={limits.invitationStatus}
             onChange={isOn => {
-              choose({invitationStatus: 'all'})
-              change({limits: {...own, invitationStatus: isOn}})
+              updateAudience({invitationStatus: 'all'})
+              onChangeDraft({limits: {...draftLimits, invitationStatus: isOn}})
             }}
           />
           {limits.invitationStatus ? (
@@ -79,7 +84,7 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
               <Multiselect
                 radio
                 items={statuses.map(status => ({...status, value: status.key === invitationStatus}))}
-                onToggle={key => choose({invitationStatus: key as Audience['invitationStatus']})}
+                onToggle={key => updateAudience({invitationStatus: key as Audience['invitationStatus']})}
               />
             </View>
           ) : null}
@@ -91,20 +96,21 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
 
 type LimitProps = {
   kind: keyof Limits
-  recipients: Found
-  onLimit: (isOn: boolean) => void
-  onToggle: (key: string, isTicked: boolean) => void
+  recipients: Recipients
+  onEnable: (isOn: boolean) => void
+  onToggle: (key: string, isSelected: boolean) => void
 }
 
-const words = {
+const limitTexts = {
   accountTypes: {label: 'Account types:', off: 'Limit to specific account types', on: 'account types'},
   groups: {label: 'Groups:', off: 'Limit to specific groups', on: 'groups'},
 }
 
-function Limit({kind, recipients: {choices, audience, limits}, onLimit, onToggle}: LimitProps) {
-  const {label, off, on} = words[kind]
+/** Limits the recipients by one criterion. Restricted senders can't disable the limit. */
+function Limit({kind, recipients: {choices, audience, limits}, onEnable, onToggle}: LimitProps) {
+  const {label, off, on} = limitTexts[kind]
   const options = choices?.[kind].map(({key, text}) => ({key, text, value: audience[kind].includes(key)}))
-  const isForbidden = kind === 'groups' ? choices?.appHasGroups : choices?.isRestricted
+  const hasForbiddenOptions = kind === 'groups' ? choices?.appHasGroups : choices?.isRestricted
   return (
     <>
       {choices?.isRestricted ? (
@@ -113,7 +119,7 @@ function Limit({kind, recipients: {choices, audience, limits}, onLimit, onToggle
         <Checkbox
           text={limits[kind] ? withBold(`Limit to these *${on}*:`) : off}
           checked={limits[kind]}
-          onChange={onLimit}
+          onChange={onEnable}
         />
       )}
       {limits[kind] && options ? (
@@ -121,7 +127,7 @@ function Limit({kind, recipients: {choices, audience, limits}, onLimit, onToggle
           <Multiselect items={options} onToggle={onToggle} />
           {options.length === 0 ? (
             <Text style={{fontStyle: 'italic'}}>
-              {`(There are no ${on}${isForbidden ? " that you're allowed to send to" : ''})`}
+              {`(There are no ${on}${hasForbiddenOptions ? " that you're allowed to send to" : ''})`}
             </Text>
           ) : null}
         </ScrollView>
