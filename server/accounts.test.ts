@@ -21,7 +21,7 @@ before(async () => {
 })
 after(() => server.close())
 
-const refusal = (attempt: Promise<unknown>) =>
+const errorCodeOf = (attempt: Promise<unknown>) =>
   attempt.then(
     () => 'none',
     error => error.code,
@@ -42,7 +42,7 @@ test('each refusal has the right error code', async () => {
     [createUserWithEmailAndPassword, `${'x'.repeat(3000)}@example.org`, 'acorns', 'auth/invalid-email'],
   ]
   for (const [attempt, email, password, code] of cases) {
-    assert.equal(await refusal(attempt(auth, email, password)), code)
+    assert.equal(await errorCodeOf(attempt(auth, email, password)), code)
   }
 })
 
@@ -51,7 +51,7 @@ test('changing e-mail and password signs out all other devices, and a reset link
   const {user} = await createUserWithEmailAndPassword(phone.auth, 'dan@example.org', 'first one')
   await signInWithEmailAndPassword(tablet.auth, 'dan@example.org', 'first one')
   const record = `users/${user.uid}`
-  const refused = [phone, tablet].map(({database}) => {
+  const refusals = [phone, tablet].map(({database}) => {
     const {promise, resolve} = Promise.withResolvers<string>()
     onValue(
       ref(database, record),
@@ -67,8 +67,8 @@ test('changing e-mail and password signs out all other devices, and a reset link
   await updateEmail(user, 'daniel@example.org')
   await user.getIdToken(true)
   await set(ref(phone.database, `${record}/firstName`), 'Daniel')
-  await refused[1]
-  assert.equal(await Promise.race([refused[0], 'open']), 'open')
+  await refusals[1]
+  assert.equal(await Promise.race([refusals[0], 'open']), 'open')
   assert.equal(tablet.auth.currentUser, null)
 
   const idToken = await user.getIdToken()
@@ -77,23 +77,26 @@ test('changing e-mail and password signs out all other devices, and a reset link
   const code = new URL(mail.link).searchParams.get('code') ?? ''
   const form = {method: 'POST', body: new URLSearchParams({code, password: 'third one'})}
   assert.match(await (await fetch(mail.link, form)).text(), /Your new password is set/)
-  assert.equal(await refusal(confirmPasswordReset(tablet.auth, code, 'fourth one')), 'auth/invalid-action-code')
+  assert.equal(await errorCodeOf(confirmPasswordReset(tablet.auth, code, 'fourth one')), 'auth/invalid-action-code')
   const update = `${server.origin}/identitytoolkit.googleapis.com/v1/accounts:update`
   const thief = await fetch(update, {method: 'POST', body: JSON.stringify({idToken, password: 'mine now'})})
   assert.equal((await thief.json()).error?.message, 'TOKEN_EXPIRED')
-  const back = await signInWithEmailAndPassword(tablet.auth, 'daniel@example.org', 'third one')
-  assert.ok(back.user.emailVerified, 'the link has shown whose address it is')
+  const session = await signInWithEmailAndPassword(tablet.auth, 'daniel@example.org', 'third one')
+  assert.ok(session.user.emailVerified, 'the link has confirmed the address')
 })
 
 test('accepts only tokens of this server', async () => {
-  const own = new Accounts(new Tree())
+  const otherAccounts = new Accounts(new Tree())
   const {auth} = connect(server.origin)
-  assert.equal(await refusal(signInWithCustomToken(auth, own.customToken('dan'))), 'auth/invalid-custom-token')
+  assert.equal(
+    await errorCodeOf(signInWithCustomToken(auth, otherAccounts.customToken('dan'))),
+    'auth/invalid-custom-token',
+  )
 
-  const account = own.signInWithCustomToken(own.customToken('dan'))
-  const {idToken, refreshToken} = own.session(account)
-  assert.equal(own.userOf(idToken)?.uid, 'dan')
+  const account = otherAccounts.signInWithCustomToken(otherAccounts.customToken('dan'))
+  const {idToken, refreshToken} = otherAccounts.session(account)
+  assert.equal(otherAccounts.userOf(idToken)?.uid, 'dan')
   const [, content] = idToken.split('.')
   for (const token of [refreshToken, `${content}`, `e30.${content}.`, '', 'a.b.c'])
-    assert.equal(own.userOf(token), null)
+    assert.equal(otherAccounts.userOf(token), null)
 })

@@ -11,12 +11,12 @@ export type Account = {
   /** Empty for people who signed in with a custom token. */
   email: string
   /**
-   * The e-mail address that was last confirmed through a mailed link. Until then, an account's address proves nothing.
-   * When the owner changes, everything that gave access to the account ends: passwords, sessions, push tokens, and its
-   * link to a school.
+   * The e-mail address that was last confirmed through a mailed link. Before that, anybody may have created the account
+   * with somebody else's address. When the owner changes, everything that gave access to the account ends: its
+   * password, sessions, push tokens, and its link to a school.
    */
   owner?: string
-  /** The person for whom a school has created the account, as long as it has no owner. */
+  /** The person for whom a school has created the account, as long as that school may sign in to it. */
   madeFor?: SchoolPerson | null
   salt: string
   passwordHash: string
@@ -37,25 +37,31 @@ type Fields = Partial<Pick<Account, 'uid' | 'owner' | 'madeFor' | 'displayName' 
 }
 
 /** An open connection, and how to end it. */
-type Open = {user: User; end: () => void}
+type Connection = {user: User; end: () => void}
 
 /** A refusal with an error code that the authentication client knows. */
 export class AccountError extends Error {}
 
 const derive = promisify<string, string, number, Buffer>(scrypt)
+/** In seconds, unlike the durations below. */
 const hour = 3600
-const recently = 5 * 60 * 1000
+/** How recent a sign-in must be to change the credentials, in ms. */
+const recentSignIn = 5 * 60 * 1000
 /** Maximum length of an e-mail address, a name or the URL of a photo. */
 const maxLength = 2000
-/** The device that changes the credentials may take this long to show its new token, in ms. */
-const handover = 10_000
+/**
+ * A change of the credentials makes all tokens invalid. The device that made the change gets a new one, and its open
+ * connection has this long to present it, in ms.
+ */
+const tokenHandover = 10_000
 
 /** All accounts that can sign in. Passwords are stored only as salted hashes. */
 export class Accounts {
   readonly #records: Tree
   readonly #tokens: Tokens
+  /** The uid of each account by its e-mail address. */
   readonly #uids = new Map<string, string>()
-  readonly #open = new Set<Open>()
+  readonly #connections = new Set<Connection>()
 
   constructor(records: Tree) {
     this.#records = records
@@ -75,82 +81,89 @@ export class Accounts {
     return uid ? this.byID(uid) : null
   }
 
-  async create({uid, email, password, ...others}: Fields, hash = hashed): Promise<Account> {
+  async create({uid, email, password, ...others}: Fields, hash = hashPassword): Promise<Account> {
     if (!email) throw new AccountError('MISSING_EMAIL')
     if (!password) throw new AccountError('MISSING_PASSWORD')
     const secret = await hash(password)
     const account = newAccount(uid)
-    return this.#write(account.uid, {...account, ...others, ...secret, email: this.#freeAddress(email, account)})
-  }
-
-  /** `by` is the signed-in user who asks for the change. Undefined for links from an e-mail. */
-  async change(account: Account, {email, password, ...others}: Omit<Fields, 'uid'>, by?: User | null) {
-    const secret = password === undefined ? {} : await hashed(password)
-    // While the password was being hashed, the account may have been changed or deleted.
-    this.#unchanged(account.uid, account.validSince)
-    const newEmail = email === undefined ? account.email : this.#freeAddress(email, account)
-    const fields = {...others, ...secret, email: newEmail}
-    const isSame = password === undefined && newEmail === account.email
-    return isSame ? this.#write(account.uid, fields) : this.#renew(account, fields, by)
+    return this.#update(account.uid, {...account, ...others, ...secret, email: this.#checkedNewEmail(email, account)})
   }
 
   /**
-   * Makes whoever has followed a mailed link the only owner of the account. Its password ends, since anybody may have
-   * chosen it, or it belongs to somebody who had the address earlier.
+   * Changes some fields of an account. `requester` is the signed-in user who does so. It is undefined if the change
+   * comes through a link in an e-mail.
+   */
+  async change(account: Account, {email, password, ...others}: Omit<Fields, 'uid'>, requester?: User | null) {
+    const secret = password === undefined ? {} : await hashPassword(password)
+    // While the password was being hashed, the account may have been changed or deleted.
+    this.#checkedAccount(account.uid, account.validSince)
+    const newEmail = email === undefined ? account.email : this.#checkedNewEmail(email, account)
+    const fields = {...others, ...secret, email: newEmail}
+    const keepsCredentials = password === undefined && newEmail === account.email
+    return keepsCredentials ? this.#update(account.uid, fields) : this.#updateAndSignOut(account, fields, requester)
+  }
+
+  /**
+   * Makes the person who has followed a mailed link the only owner of the account. Its password no longer works: it may
+   * have been set by a stranger, or by somebody who had the e-mail address earlier.
    */
   own(account: Account): void {
-    this.#renew(account, {...ownedBy(account), ...withoutPassword})
+    this.#updateAndSignOut(account, {...ownedBy(account), ...withoutPassword})
   }
 
   /**
-   * Ends the access of the school that created the account. From then on, only a link mailed to its address gives
-   * access.
+   * Ends the access of the school that created the account. From then on, only a link that is mailed to the account's
+   * address gives access.
    */
   release(account: Account): void {
-    this.#renew(account, {madeFor: null, ...withoutPassword})
+    this.#updateAndSignOut(account, {madeFor: null, ...withoutPassword})
   }
 
   /** Creates an account without a password, for a person of a school. */
   createFor(email: string, madeFor: SchoolPerson): Account {
     const account = newAccount()
-    return this.#write(account.uid, {...account, email: this.#freeAddress(email, account), madeFor})
+    return this.#update(account.uid, {...account, email: this.#checkedNewEmail(email, account), madeFor})
   }
 
   /** Sets the e-mail address. It stays empty if the address is invalid or belongs to another account. */
   correct(account: Account, email: string): void {
-    this.#renew(account, {email: isEmail(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
+    this.#updateAndSignOut(account, {email: isEmail(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
   }
 
   remove({uid, email}: Account): void {
     this.#records.update({[`accounts/${uid}`]: null})
     this.#uids.delete(email)
-    this.#end(uid)
+    this.#endSessions(uid)
   }
 
   async signIn(email: string, password: string): Promise<Account> {
     const account = this.byEmail(checkedEmail(email))
     if (!account) throw new AccountError('EMAIL_NOT_FOUND')
     if (password === '') throw new AccountError('MISSING_PASSWORD')
-    const given = await derive(password, account.salt, 32)
-    const right = Buffer.from(account.passwordHash, 'base64')
-    if (!isSame(given, right)) throw new AccountError('INVALID_PASSWORD')
-    this.#unchanged(account.uid, account.validSince, 'INVALID_PASSWORD')
-    return this.#write(account.uid, {lastLoginAt: Date.now()})
+    const hash = await derive(password, account.salt, 32)
+    const storedHash = Buffer.from(account.passwordHash, 'base64')
+    if (!isSame(hash, storedHash)) throw new AccountError('INVALID_PASSWORD')
+    this.#checkedAccount(account.uid, account.validSince, 'INVALID_PASSWORD')
+    return this.#update(account.uid, {lastLoginAt: Date.now()})
   }
 
-  /** A token that signs this person in. Create the account first: without an e-mail address it can't join an app. */
+  /**
+   * A token that signs this person in. Create the account first: otherwise signing in creates one without an e-mail
+   * address, which can't join an app.
+   */
   customToken(uid: string): string {
     return this.#tokens.sign('custom', {uid, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
   }
 
-  /** Like a hosted project, this creates an account without an e-mail address if there is none. */
+  /** If there is no such account, this creates one without an e-mail address, as a hosted project does. */
   signInWithCustomToken(token: string): Account {
     const claims = this.#tokens.read('custom', token)
     if (!claims) throw new AccountError('INVALID_CUSTOM_TOKEN')
     const uid = String(claims.uid)
-    if (claims.validSince === undefined && !this.byID(uid)) return this.#write(uid, newAccount(uid))
-    this.#unchanged(uid, claims.validSince, 'INVALID_CUSTOM_TOKEN')
-    return this.#write(uid, {lastLoginAt: Date.now()})
+    // The token was made before there was an account.
+    if (claims.validSince === undefined && !this.byID(uid)) return this.#update(uid, newAccount(uid))
+    this.#checkedAccount(uid, claims.validSince, 'INVALID_CUSTOM_TOKEN')
+    return this.#update(uid, {lastLoginAt: Date.now()})
   }
 
   /**
@@ -165,7 +178,7 @@ export class Accounts {
       validSince,
       ...(email && {email, email_verified: isOwned(account)}),
       ...(madeFor && {school: madeFor.school}),
-      // In milliseconds, so that it identifies the device.
+      // With a fraction of a second, so that it identifies the device that has signed in.
       auth_time: signedInAt,
       iat: inSeconds(0),
       exp: inSeconds(hour),
@@ -177,7 +190,7 @@ export class Accounts {
 
   refresh(token: string) {
     const {uid, validSince, signedInAt} = this.#tokens.read('refresh', token) ?? {}
-    const account = this.#unchanged(uid, validSince)
+    const account = this.#checkedAccount(uid, validSince)
     return {...this.session(account, signedInAt), uid: account.uid}
   }
 
@@ -192,8 +205,8 @@ export class Accounts {
   /** The account that a token belongs to. Changing credentials requires a recent sign-in. */
   accountOf(idToken: string, {signedInRecently = false} = {}): Account {
     const {sub, validSince, auth_time: signedInAt} = this.#tokens.read('id', idToken) ?? {}
-    const account = this.#unchanged(sub, validSince)
-    if (signedInRecently && Number(signedInAt) * 1000 < Date.now() - recently) {
+    const account = this.#checkedAccount(sub, validSince)
+    if (signedInRecently && Number(signedInAt) * 1000 < Date.now() - recentSignIn) {
       throw new AccountError('CREDENTIAL_TOO_OLD_LOGIN_AGAIN')
     }
     return account
@@ -206,7 +219,7 @@ export class Accounts {
 
   accountToReset(code: string): Account {
     const {uid, validSince} = this.#tokens.read('reset', code) ?? {}
-    return this.#unchanged(uid, validSince, 'INVALID_OOB_CODE')
+    return this.#checkedAccount(uid, validSince, 'INVALID_OOB_CODE')
   }
 
   resetPassword(code: string, password: string): Promise<Account> {
@@ -216,58 +229,58 @@ export class Accounts {
 
   /** Calls `end` when this user's token becomes invalid, until the returned function is called. */
   whileValid(user: User, end: () => void): () => void {
-    const open = {user, end}
+    const connection = {user, end}
     const timer = setTimeout(end, Number(user.claims.exp) * 1000 - Date.now())
-    this.#open.add(open)
+    this.#connections.add(connection)
     return () => {
       clearTimeout(timer)
-      this.#open.delete(open)
+      this.#connections.delete(connection)
     }
   }
 
   /**
-   * Ends all earlier sessions and links of the account. The user who asked for the change stays signed in on that
-   * device.
+   * Changes an account and makes all its earlier sessions and mailed links invalid. Only the device that asked for the
+   * change stays signed in.
    */
-  #renew({uid, validSince}: Account, fields: Partial<Account>, by?: User | null): Account {
-    const changed = this.#write(uid, {...fields, validSince: Math.max(Date.now(), validSince + 1)})
-    this.#end(uid, by)
+  #updateAndSignOut({uid, validSince}: Account, fields: Partial<Account>, requester?: User | null): Account {
+    const changed = this.#update(uid, {...fields, validSince: Math.max(Date.now(), validSince + 1)})
+    this.#endSessions(uid, requester)
     return changed
   }
 
-  #end(uid: string, by?: User | null): void {
-    for (const open of [...this.#open].filter(({user}) => user.uid === uid)) {
-      const isOwn = open.user.claims.auth_time === by?.claims.auth_time
-      if (isOwn) setTimeout(() => this.#open.has(open) && open.end(), handover).unref()
-      else open.end()
+  #endSessions(uid: string, requester?: User | null): void {
+    for (const connection of [...this.#connections].filter(({user}) => user.uid === uid)) {
+      const isOwn = connection.user.claims.auth_time === requester?.claims.auth_time
+      if (isOwn) setTimeout(() => this.#connections.has(connection) && connection.end(), tokenHandover).unref()
+      else connection.end()
     }
   }
 
   /**
-   * The account, if tokens from that time are still valid. With another error code than `TOKEN_EXPIRED`, clients would
-   * keep the invalid session.
+   * The account, if a token with this `validSince` is still valid. Throws otherwise. The error code for sessions must
+   * be `TOKEN_EXPIRED`: with another one, clients would keep the invalid session.
    */
-  #unchanged(uid: unknown, validSince: unknown, refusal = 'TOKEN_EXPIRED'): Account {
+  #checkedAccount(uid: unknown, validSince: unknown, errorCode = 'TOKEN_EXPIRED'): Account {
     const account = typeof uid === 'string' ? this.byID(uid) : null
-    if (!account || account.validSince !== validSince) throw new AccountError(refusal)
+    if (!account || account.validSince !== validSince) throw new AccountError(errorCode)
     return account
   }
 
-  #freeAddress(email: string, {uid}: Account): string {
+  #checkedNewEmail(email: string, {uid}: Account): string {
     const newEmail = checkedEmail(email)
     if ((this.#uids.get(newEmail) ?? uid) !== uid) throw new AccountError('EMAIL_EXISTS')
     return newEmail
   }
 
-  #write(uid: string, fields: Partial<Account>): Account {
+  #update(uid: string, fields: Partial<Account>): Account {
     if (Object.values(fields).some(value => String(value).length > maxLength))
       throw new AccountError('INVALID_ARGUMENT')
-    const before = this.byID(uid)?.email
+    const previousEmail = this.byID(uid)?.email
     this.#records.update(
       Object.fromEntries(Object.entries(fields).map(([name, value]) => [`accounts/${uid}/${name}`, value])),
     )
     const account = this.byID(uid) as Account
-    if (before) this.#uids.delete(before)
+    if (previousEmail) this.#uids.delete(previousEmail)
     if (account.email) this.#uids.set(account.email, uid)
     return account
   }
@@ -282,21 +295,24 @@ const inSeconds = (seconds: number) => Math.floor(Date.now() / 1000) + seconds
 
 function newAccount(uid = newUserID()): Account {
   const now = Date.now()
-  const nothing = {email: '', displayName: '', photoUrl: ''}
-  return {uid, ...nothing, ...withoutPassword, createdAt: now, lastLoginAt: now, validSince: now}
+  const emptyFields = {email: '', displayName: '', photoUrl: ''}
+  return {uid, ...emptyFields, ...withoutPassword, createdAt: now, lastLoginAt: now, validSince: now}
 }
 
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
 const newUserID = () => Array.from({length: 28}, () => letters[randomInt(letters.length)]).join('')
 
-/** A slow hash, which makes guessing slow, too. */
-export async function hashed(password: string) {
+/** Hashes a new password. The hash is slow on purpose, so that trying many passwords takes long. */
+export async function hashPassword(password: string) {
   if (password.length < 6) throw new AccountError('WEAK_PASSWORD : Password should be at least 6 characters')
   const salt = newSecret()
   return {salt, passwordHash: (await derive(password, salt, 32)).toString('base64')}
 }
 
-/** Whether this is one plain e-mail address: a comma or bracket could make a mail server read another one in it. */
+/**
+ * Whether this is exactly one plain e-mail address. Commas and brackets are refused: with them, a mail server could
+ * find another address in the text.
+ */
 export const isEmail = (text: string) =>
   text.length <= 254 &&
   /^[\p{L}\p{M}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{M}\p{N}-]+(\.[\p{L}\p{M}\p{N}-]+)+$/u.test(text)

@@ -2,7 +2,7 @@ import {readFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
-import {Accounts, hashed} from './accounts.ts'
+import {Accounts, hashPassword} from './accounts.ts'
 import {markSeededMessages} from './api/chats.ts'
 import type {Seed, ServerContext} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
@@ -15,7 +15,7 @@ import {consentPage} from './api/partner/ownAccount.ts'
 import {hasPrivilege, isStaff} from './api/privileges.ts'
 import {clientWriteLimits, endpointWriteLimits, isWithinSizeLimits} from './api/sizeLimits.ts'
 import {everySecond} from './backgroundJobs.ts'
-import {cloud, type Received} from './cloud.ts'
+import {cloud, type ReceivedRequest} from './cloud.ts'
 import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
 import {splitPath} from './database/keys.ts'
@@ -23,7 +23,7 @@ import {Listeners} from './database/listeners.ts'
 import {serveClient} from './database/socket.ts'
 import {Tree, type Write} from './database/tree.ts'
 import {WriteAheadLog} from './database/writeAheadLog.ts'
-import {examplePage, isExample} from './examplePage.ts'
+import {examplePage, isExampleURL} from './examplePage.ts'
 import {Faults} from './faults.ts'
 import {Files} from './files.ts'
 import {google} from './google/google.ts'
@@ -41,10 +41,11 @@ import {wrenfieldSite} from './wrenfield/pages.ts'
 import {pictures} from './wrenfield/pictures.ts'
 import {pictureStore, site} from './wrenfield/urls.ts'
 
-type Answer = (request: Request) => Reply | Promise<Reply>
+type Handler = (request: Request) => Reply | Promise<Reply>
 
+/** The access rules of the database, as they are deployed to a hosted project. */
 const rulesFile = new URL('../database.rules.json', import.meta.url)
-const maxReceived = 1000
+const maxLoggedRequests = 1000
 
 type Options = {seed?: Seed | undefined; web?: string | undefined; rules?: Json | undefined}
 
@@ -52,21 +53,22 @@ type Options = {seed?: Seed | undefined; web?: string | undefined; rules?: Json 
 export async function openBackend(folder: string, origin: string, {seed, web, rules}: Options) {
   const records = new Tree()
   const recordsLog = new WriteAheadLog(join(folder, 'records.log'), records)
-  const own = new Tree()
-  const ownLog = new WriteAheadLog(join(folder, 'server.log'), own)
+  // Accounts and files, which database clients must not reach.
+  const internalRecords = new Tree()
+  const internalRecordsLog = new WriteAheadLog(join(folder, 'server.log'), internalRecords)
 
-  const accounts = new Accounts(own)
-  const designs = (uid: string, appID: string) =>
+  const accounts = new Accounts(internalRecords)
+  const canDesign = (uid: string, appID: string) =>
     hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'GlobalConfig')
-  const files = new Files(join(folder, 'files'), own, accounts, designs)
+  const files = new Files(join(folder, 'files'), internalRecords, accounts, canDesign)
   const faults = new Faults()
-  const received: Received[] = []
+  const requestLog: ReceivedRequest[] = []
   const now = () => new Date()
   const payments = connectProcessor({records, accounts, now}, origin)
-  const allowed = rules === undefined ? readRules(rulesFile) : accessBy(rules)
+  const accessRules = rules === undefined ? readRules(rulesFile) : accessBy(rules)
   const context: ServerContext = {
     records,
-    mayRead: (uid, path) => allowed.mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
+    mayRead: (uid, path) => accessRules.mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
     send: message => outbox.send(message),
     accounts,
@@ -74,39 +76,49 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     now,
   }
 
-  if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
+  if (seed && records.root === null) await storeSeed(seed, origin, records, accounts, files)
   if (!records.get('/memberCards') || !records.get('/memberDetails')) copyAllMembers(records)
   if (!records.get('/notificationReceivers')) recordReceivers(records)
   const outbox = new Outbox(records)
 
-  const note = (request: Received) => {
-    received.push(request)
-    if (received.length > maxReceived) received.shift()
+  const logRequest = (request: ReceivedRequest) => {
+    requestLog.push(request)
+    if (requestLog.length > maxLoggedRequests) requestLog.shift()
   }
-  const client = signIn(accounts, context.send, origin)
-  const pages: Record<string, Answer> = {
+  const authentication = signIn(accounts, context.send, origin)
+  const handlersByPath: Record<string, Handler> = {
     '/local/outbox': ({headers}) => (headers.accept?.includes('text/html') ? outbox.page() : json(outbox.list())),
-    '/local/requests': () => json(received.map(request => ({...request, body: JSON.parse(request.body)}))),
+    '/local/requests': () => json(requestLog.map(request => ({...request, body: JSON.parse(request.body)}))),
     '/local/fault': request => faults.set(request),
     '/local/new-password': newPassword(accounts),
     [consentPage]: schoolAccount(context),
   }
-  const families: [start: string, answer: Answer][] = [
-    ['/identitytoolkit.googleapis.com/', client],
-    ['/securetoken.googleapis.com/', client],
+  const handlersByPrefix: [prefix: string, handler: Handler][] = [
+    ['/identitytoolkit.googleapis.com/', authentication],
+    ['/securetoken.googleapis.com/', authentication],
     [pagesPath, payments.pages],
     ['/v0/', request => files.answer(request)],
-    ['/api/', cloud({endpoints, context, accounts, idempotentReplies: new IdempotentReplies(records), faults, note})],
+    [
+      '/api/',
+      cloud({
+        endpoints,
+        context,
+        accounts,
+        idempotentReplies: new IdempotentReplies(records),
+        faults,
+        onRequest: logRequest,
+      }),
+    ],
     ...google(context.send, faults),
     [site, wrenfieldSite(context)],
     [pictureStore, pictures],
   ]
 
-  const app = web === undefined ? null : webApp(web)
+  const serveWebApp = web === undefined ? null : webApp(web)
 
   const listeners = new Listeners(records)
-  // In the same transaction that stores a screen: otherwise the editor of another screen could take over its feed in
-  // between.
+  // Records that a new screen owns its feed, in the transaction that stores the screen. Otherwise the editor of another
+  // screen could take over the feed in between.
   records.triggers.add(writes => recordFeedScreens(records, appsWithNewScreens(writes)))
   records.triggers.add((writes, before) => endMembership(records, writes, before))
   records.triggers.add(writes => receiveInvited(records, writes))
@@ -115,61 +127,68 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     if (!isWithinSizeLimits(endpointWriteLimits, writes, before, records.root))
       throw new RefusedError('This would be too much for one record.')
   })
-  const access = faults.over({
-    ...allowed,
+  const access = faults.restrict({
+    ...accessRules,
     mayWrite: (user, before, after, writes, now) =>
       isWithinSizeLimits(clientWriteLimits, writes, before, after) &&
-      allowed.mayWrite(user, before, after, writes, now),
+      accessRules.mayWrite(user, before, after, writes, now),
   })
   const jobs = [...background.map(job => (until: number) => job(context, until)), ...payments.background]
   const timers = jobs.map(job => everySecond(job))
 
   return {
     async respond(request: Request): Promise<Reply> {
-      const page = Object.hasOwn(pages, request.path) ? pages[request.path] : undefined
-      const answer = page ?? families.find(([start]) => request.path.startsWith(start))?.[1]
-      if (answer) return answer(request)
-      if (isExample(request)) return examplePage(records, request)
-      if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
-      return app(request)
+      const exactHandler = Object.hasOwn(handlersByPath, request.path) ? handlersByPath[request.path] : undefined
+      const handler = exactHandler ?? handlersByPrefix.find(([prefix]) => request.path.startsWith(prefix))?.[1]
+      if (handler) return handler(request)
+      if (isExampleURL(request)) return examplePage(records, request)
+      if (!serveWebApp || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
+      return serveWebApp(request)
     },
-    converse: (socket: WebSocket, host: string) =>
+    serveSocket: (socket: WebSocket, host: string) =>
       serveClient(socket, host, {tree: records, listeners, access, accounts}),
     close() {
       for (const timer of timers) clearInterval(timer)
       recordsLog.close()
-      ownLog.close()
+      internalRecordsLog.close()
     },
   }
 }
 
+/** The ids of all apps in which these writes may have added or changed screens. */
 function appsWithNewScreens(writes: Write[]) {
-  const place = ['apps', null, 'content', 'allPortals', 'content']
-  const ofScreens = writes.filter(({keys}) => place.every((name, at) => !name || !keys[at] || keys[at] === name))
-  return [...new Set(ofScreens.flatMap(({keys: [, appID]}) => appID ?? []))]
+  // Null stands for the id of any app. A shorter path is a write of everything below it.
+  const pattern = ['apps', null, 'content', 'allPortals', 'content']
+  const screenWrites = writes.filter(({keys}) =>
+    pattern.every((name, index) => !name || !keys[index] || keys[index] === name),
+  )
+  return [...new Set(screenWrites.flatMap(({keys: [, appID]}) => appID ?? []))]
 }
 
-const seededSecrets = new Map<string, ReturnType<typeof hashed>>()
+const hashesByPassword = new Map<string, ReturnType<typeof hashPassword>>()
 
 /** All accounts of a seed share a public password, so it is hashed only once. */
 function hashedOnce(password: string) {
-  const secret = seededSecrets.get(password) ?? hashed(password)
-  seededSecrets.set(password, secret)
-  return secret
+  const hash = hashesByPassword.get(password) ?? hashPassword(password)
+  hashesByPassword.set(password, hash)
+  return hash
 }
 
-/** Writes the records last and in one transaction: if this is interrupted, the next start repeats it. */
-async function plant(seed: Seed, origin: string, records: Tree, accounts: Accounts, files: Files): Promise<void> {
+/**
+ * Stores the demo data. The records come last and in one transaction: a start without records stores the seed, so an
+ * interrupted one is repeated.
+ */
+async function storeSeed(seed: Seed, origin: string, records: Tree, accounts: Accounts, files: Files): Promise<void> {
   await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account, hashedOnce)))
-  const addresses = new Map<unknown, string>()
+  const urls = new Map<unknown, string>()
   for (const [path, file] of Object.entries(seed.files ?? {})) {
     const {downloadTokens} = await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})
     const url = `${origin}/v0/b/${platform.backend.projectId}/o/${encodeURIComponent(path)}`
-    addresses.set(`stored:${path}`, `${url}?alt=media&token=${downloadTokens}`)
+    urls.set(`stored:${path}`, `${url}?alt=media&token=${downloadTokens}`)
   }
-  const withAddresses = (_: string, value: Json) => addresses.get(value) ?? value
+  const insertURL = (_: string, value: Json) => urls.get(value) ?? value
   records.transaction(() => {
-    records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
+    records.update({'/': JSON.parse(JSON.stringify(seed.records), insertURL)})
     recordFeedScreens(records)
     markSeededMessages(records)
   })

@@ -15,7 +15,7 @@ export function connectProcessor(context: PaymentContext, origin: string) {
     processor: fakeProcessor(books),
     pages: processorPages(books),
     background,
-    /** Immediately processes everything that has become due. */
+    /** For tests: processes everything that has become due, without waiting for the background jobs. */
     goOn() {
       for (const job of background) job()
     },

@@ -8,14 +8,14 @@ test('a placeholder page names its setting, and a link to an app opens the app',
   const server = await openServer({seed: demo})
   context.after(server.close)
   const open = (url: string) => fetch(url.replace('https:/', server.origin), {redirect: 'manual'})
-  const named: [address: string, words: string][] = [
+  const cases: [address: string, words: string][] = [
     [platform.termsOfServiceURL, 'termsOfServiceURL'],
     [platform.paymentsGuides.fees, 'paymentsGuides.fees'],
     [platform.vantiloChangelogURL, 'vantiloChangelogURL'],
     [`${platform.tutorialPagesURL}/publishApp`, 'tutorialPagesURL'],
     ['https://example.com/weather', 'Whoever edits the screen'],
   ]
-  for (const [url, words] of named) assert.ok((await (await open(url)).text()).includes(words), url)
+  for (const [url, text] of cases) assert.ok((await (await open(url)).text()).includes(text), url)
   const link = await open(`${platform.webURL}/?app=RiverbendRowing`)
   assert.equal(link.headers.get('location'), '/?app=RiverbendRowing')
 })

@@ -7,27 +7,29 @@ import type {Records} from './records.ts'
 // The app links to pages that each organisation writes itself, such as its terms. The demo's links lead to example
 // addresses, for which this server shows a placeholder.
 
-const example = /^\/([\w-]+\.)*example\.(org|com|net)([/?#]|$)/
+const exampleURL = /^\/([\w-]+\.)*example\.(org|com|net)([/?#]|$)/
 
-export const isExample = ({path}: Request) => example.test(path)
+export const isExampleURL = ({path}: Request) => exampleURL.test(path)
 
-/** Rewrites a link to an example address, which doesn't exist, to this server. */
-export const placeHere = (url: string) => {
+/** Turns a link to an example address into a path on this server. Returns other links unchanged. */
+export const localLink = (url: string) => {
   const path = url.replace(/^https:\//, '')
-  return example.test(path) ? path : url
+  return exampleURL.test(path) ? path : url
 }
 
-/** All URLs in the settings with the names of their settings, such as "paymentsGuides.setup". */
-const named = (value: unknown, name = ''): [address: string, name: string][] => {
+/** All URLs in the build settings, with the names of the settings, such as "paymentsGuides.setup". */
+const urlSettings = (value: unknown, name = ''): [url: string, name: string][] => {
   if (typeof value === 'string') return value.startsWith('https://') ? [[new URL(value).href, name]] : []
   if (typeof value !== 'object' || value === null) return []
-  return Object.entries(value).flatMap(([key, inner]) => named(inner, name ? `${name}.${key}` : key))
+  return Object.entries(value).flatMap(([key, inner]) => urlSettings(inner, name ? `${name}.${key}` : key))
 }
 
-/** Some settings are the beginning of many URLs. */
+/** The name of the setting that contains this URL, or else the beginning of it. */
 const settingFor = (url: string) =>
-  named(platform).find(([known]) => url === known)?.[1] ??
-  named(platform).find(([known]) => ['/', '?'].some(end => url.startsWith(known + end)))?.[1]
+  urlSettings(platform).find(([settingURL]) => url === settingURL)?.[1] ??
+  urlSettings(platform).find(([settingURL]) =>
+    ['/', '?'].some(separator => url.startsWith(settingURL + separator)),
+  )?.[1]
 
 const picture = new Markup(`
   <svg viewBox="0 0 320 200" width="320" style="display:block;margin:auto;max-width:100%" role="img" aria-label="A page that is still empty">
@@ -40,8 +42,8 @@ const picture = new Markup(`
   </svg>`)
 
 /**
- * Explains what belongs on this page, and which setting contains its URL. Links to an app in another edition redirect
- * to this server.
+ * The placeholder page. It explains what belongs there, and which setting contains its URL. Links that open an app are
+ * redirected to the app on this server instead.
  */
 export function examplePage(records: Records, {path, query}: Request): Reply {
   const appID = query.get('app') ?? ''

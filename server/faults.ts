@@ -14,13 +14,13 @@ export class Faults {
   readonly #refusals: Refusals = {read: new Map(), write: new Map()}
 
   /**
-   * Sets a fault:
+   * Sets a fault. The body of the request is one of these:
    * - {endpoint, delay?, status?, reply?, drop?, times?} for an endpoint. With `drop`, the request is carried out, but
    *   the connection breaks before the response.
-   * - {read, times?} or {write, times?} refuses reads or writes below a part of a database path, such as
+   * - {read, times?} or {write, times?} to refuse reads or writes of all database paths that contain this part, such as
    *   "content/allPortals".
    *
-   * `times: 0` removes the fault.
+   * The fault ends after it has occurred so many `times`. 0 removes it.
    */
   async set(request: Request): Promise<Reply> {
     const fault = await readJSON(request)
@@ -33,14 +33,15 @@ export class Faults {
     }
     if (typeof endpoint !== 'string') throw new HTTPError(400, 'Name the endpoint.')
     if (typeof delay !== 'number' || delay < 0 || delay > maxDelay) throw new HTTPError(400, 'The delay is in ms.')
-    if (typeof status !== 'number' || status < 200 || status > 599) throw new HTTPError(400, 'This is no HTTP status.')
-    if (typeof times !== 'number') throw new HTTPError(400, 'How many times is a number.')
+    if (typeof status !== 'number' || status < 200 || status > 599)
+      throw new HTTPError(400, 'This isn’t an HTTP status.')
+    if (typeof times !== 'number') throw new HTTPError(400, 'Times must be a number.')
     this.#faults.set(endpoint, {delay, status, reply, drop: drop === true, times})
     return json({success: true})
   }
 
-  /** Waits for the configured delay, then replies instead of the endpoint or lets it run. */
-  async meet(endpoint: string, run: () => Reply | Promise<Reply>): Promise<Reply> {
+  /** Runs an endpoint with its configured fault: after the delay, it replies instead of the endpoint or lets it run. */
+  async intercept(endpoint: string, run: () => Reply | Promise<Reply>): Promise<Reply> {
     const fault = this.#faults.get(endpoint)
     if (!fault || fault.times <= 0) return run()
     fault.times--
@@ -62,7 +63,7 @@ export class Faults {
   }
 
   /** Wraps the access rules with the configured refusals. */
-  over = (access: Access): Access => ({
+  restrict = (access: Access): Access => ({
     ...access,
     mayRead: (user, root, keys, query) => !this.#refuses('read', keys) && access.mayRead(user, root, keys, query),
     mayWrite: (user, before, after, writes, now) =>

@@ -13,7 +13,7 @@ import {
   uploadBytes,
   uploadBytesResumable,
 } from 'firebase/storage'
-import {mayStand, mayStore} from './fileRules.ts'
+import {isContentAllowed, mayStore} from './fileRules.ts'
 import {connect, openServer} from './testClient.ts'
 
 let server: Awaited<ReturnType<typeof openServer>>
@@ -31,7 +31,7 @@ test('a downloaded file equals the uploaded one, whichever way it was sent', asy
   const steps: number[] = []
   upload.on('state_changed', ({bytesTransferred}) => steps.push(bytesTransferred))
   await upload
-  assert.ok(steps.length > 2, 'progress is told')
+  assert.ok(steps.length > 2, 'progress is reported')
   assert.deepEqual((await getMetadata(film)).customMetadata, {'a.name': 'Gala'})
 
   const url = await getDownloadURL(ref(storage, `apps/school/uploads/${user.uid}-1.mp4`))
@@ -52,10 +52,10 @@ test('a downloaded file equals the uploaded one, whichever way it was sent', asy
   await uploadBytes(page, Buffer.from(text), {contentType: 'text/html\nset-cookie: a=b'})
   assert.equal(await (await fetch(await getDownloadURL(page))).text(), text)
 
-  // Phones send large files in this way.
-  const alone = `${server.origin}/v0/b/${film.bucket}/o?uploadType=media&name=${encodeURIComponent(film.fullPath)}`
+  // Phones send large files like this: only the content, with the details in the URL and the headers.
+  const rawUpload = `${server.origin}/v0/b/${film.bucket}/o?uploadType=media&name=${encodeURIComponent(film.fullPath)}`
   const headers = {authorization: `Firebase ${await user.getIdToken()}`, 'content-type': 'video/quicktime'}
-  assert.equal((await fetch(alone, {method: 'POST', headers, body: 'long film'})).status, 200)
+  assert.equal((await fetch(rawUpload, {method: 'POST', headers, body: 'long film'})).status, 200)
   assert.equal((await getMetadata(film)).contentType, 'video/quicktime')
 
   await deleteObject(film)
@@ -70,9 +70,9 @@ test('an app’s images can be listed, but not its members’ uploads', async co
     'apps/school/uploads/nora-1.png': picture,
     'apps/club/logo.png': picture,
   }
-  const own = await openServer({seed: {records: {}, accounts: [], files}})
-  context.after(() => own.close())
-  const {storage} = connect(own.origin)
+  const ownServer = await openServer({seed: {records: {}, accounts: [], files}})
+  context.after(() => ownServer.close())
+  const {storage} = connect(ownServer.origin)
   const {items} = await listAll(ref(storage, 'apps/school'))
   assert.deepEqual(
     items.map(({name}) => name),
@@ -89,21 +89,21 @@ test('an interrupted upload expires after an hour, and one that makes progress d
   const {bucket, fullPath} = ref(storage, `apps/school/uploads/${user.uid}-1.mp4`)
   const begin = `${server.origin}/v0/b/${bucket}/o?name=${encodeURIComponent(fullPath)}`
   const headers = {authorization, 'x-goog-upload-protocol': 'resumable'}
-  const begun = await fetch(begin, {method: 'POST', headers, body: '{}'})
-  const upload = begun.headers.get('x-goog-upload-url') ?? ''
+  const startResponse = await fetch(begin, {method: 'POST', headers, body: '{}'})
+  const upload = startResponse.headers.get('x-goog-upload-url') ?? ''
   const statuses = []
-  for (const [at, minutes] of [30, 40, 60].entries()) {
+  for (const [index, minutes] of [30, 40, 60].entries()) {
     context.mock.timers.tick(minutes * 60_000)
-    const part = {authorization, 'x-goog-upload-command': 'upload', 'x-goog-upload-offset': String(at)}
+    const part = {authorization, 'x-goog-upload-command': 'upload', 'x-goog-upload-offset': String(index)}
     statuses.push((await fetch(upload, {method: 'POST', headers: part, body: 'a'})).status)
   }
   assert.deepEqual(statuses, [200, 200, 404])
 
   const other = await fetch(begin, {method: 'POST', headers, body: '{}'})
   await updatePassword(user, 'other acorns')
-  const end = {authorization, 'x-goog-upload-command': 'finalize'}
-  const ended = await fetch(other.headers.get('x-goog-upload-url') ?? '', {method: 'POST', headers: end})
-  assert.equal(ended.status, 403, 'by a sign-in that has ended')
+  const finalize = {authorization, 'x-goog-upload-command': 'finalize'}
+  const finalResponse = await fetch(other.headers.get('x-goog-upload-url') ?? '', {method: 'POST', headers: finalize})
+  assert.equal(finalResponse.status, 403, 'the session has ended')
 })
 
 test('an upload that doesn’t fit on the disk leaves no partial file', async context => {
@@ -126,8 +126,8 @@ test('an upload that doesn’t fit on the disk leaves no partial file', async co
   assert.deepEqual(files(), before)
 })
 
-test('who may store which files', () => {
-  const designs = (uid: string, appID: string) => uid === 'marisol' && appID === 'school'
+test('people may store only their own uploads, and designers the pictures of their app', () => {
+  const canDesign = (uid: string, appID: string) => uid === 'marisol' && appID === 'school'
   const cases: [uid: string | null, path: string, may: boolean][] = [
     ['nora', 'apps/school/userUploads/nora/1.jpg', true],
     ['nora', 'apps/school/userUploads/dan/1.jpg', false],
@@ -143,7 +143,7 @@ test('who may store which files', () => {
     ['nora', 'users/school/logo.png', false],
     [null, 'apps/school/logo.png', false],
   ]
-  for (const [uid, path, may] of cases) assert.equal(mayStore(uid, path, designs), may, path)
+  for (const [uid, path, may] of cases) assert.equal(mayStore(uid, path, canDesign), may, path)
 
   const contents: [path: string, type: string, megabytes: number, may: boolean][] = [
     ['apps/school/logo.png', 'image/jpeg', 3, true],
@@ -154,6 +154,6 @@ test('who may store which files', () => {
     ['apps/school/uploads/nora-1.PDF', 'text/html', 3, false],
   ]
   for (const [path, type, megabytes, may] of contents) {
-    assert.equal(mayStand(path, type, megabytes * 1024 * 1024), may, `${path} ${type} ${megabytes}`)
+    assert.equal(isContentAllowed(path, type, megabytes * 1024 * 1024), may, `${path} ${type} ${megabytes}`)
   }
 })

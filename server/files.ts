@@ -4,16 +4,15 @@ import {rm, writeFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {Accounts} from './accounts.ts'
 import type {Tree} from './database/tree.ts'
-import {type Designs, mayStand, mayStore} from './fileRules.ts'
+import {type CanDesign, isContentAllowed, mayStore} from './fileRules.ts'
 import {decode, HTTPError, json, type Reply, type Request, readJSON, recordFrom} from './http.ts'
 import {type Json, RefusedError} from './records.ts'
 
-/**
- * The record of a stored file. Its content is stored under a generated name, so that no path can lead out of the
- * folder.
- */
-type File = {
+/** The record of a stored file. The content is a file on disk. */
+type StoredFile = {
+  /** The path that the client has chosen. */
   name: string
+  /** The generated file name of the content. With the client's path, it could be written outside the folder. */
   bytes: string
   size: number
   contentType: string
@@ -24,12 +23,14 @@ type File = {
   metadata: string
 }
 
+/** What the uploader says about a file. */
 type Details = {contentType?: unknown; metadata?: unknown}
-type Upload = {path: string; details: Details; parts: Buffer[]; size: number; end?: NodeJS.Timeout}
+/** An upload in several parts. `size` is what has arrived so far. */
+type Upload = {path: string; details: Details; parts: Buffer[]; size: number; timeout?: NodeJS.Timeout}
 
-const largest = 256 * 1024 * 1024
+const maxFileSize = 256 * 1024 * 1024
 /** Total size of all unfinished uploads. */
-const maxPending = 8 * largest
+const maxPending = 8 * maxFileSize
 const maxUploads = 100
 /** Timeout of an upload that makes no progress. */
 const maxIdle = 60 * 60 * 1000
@@ -39,41 +40,41 @@ export class Files {
   readonly #folder: string
   readonly #records: Tree
   readonly #accounts: Accounts
-  readonly #designs: Designs
+  readonly #canDesign: CanDesign
   /** Unfinished uploads that arrive in several parts. */
   readonly #uploads = new Map<string, Upload>()
 
-  constructor(folder: string, records: Tree, accounts: Accounts, designs: Designs) {
+  constructor(folder: string, records: Tree, accounts: Accounts, canDesign: CanDesign) {
     this.#folder = folder
     this.#records = records
     this.#accounts = accounts
-    this.#designs = designs
+    this.#canDesign = canDesign
     mkdirSync(folder, {recursive: true})
   }
 
   /** Replaces the file of that name atomically, so that nobody downloads a partial one. */
-  async store(path: string, content: Buffer, {contentType, metadata}: Details): Promise<File> {
-    const file: File = {
+  async store(path: string, content: Buffer, {contentType, metadata}: Details): Promise<StoredFile> {
+    const file: StoredFile = {
       name: path,
       bytes: randomUUID(),
       size: content.length,
-      contentType: isHeader(contentType) ? contentType : 'application/octet-stream',
+      contentType: isContentType(contentType) ? contentType : 'application/octet-stream',
       timeCreated: new Date().toISOString(),
       md5Hash: createHash('md5').update(content).digest('base64'),
       downloadTokens: randomUUID(),
       metadata: JSON.stringify(metadata ?? {}),
     }
-    let before: File | null
+    let previous: StoredFile | null
     try {
       await writeFile(join(this.#folder, file.bytes), content)
-      before = this.#find(path)
-      this.#records.update({[keyOf(path)]: file})
+      previous = this.#find(path)
+      this.#records.update({[recordPath(path)]: file})
     } catch (error) {
       // A partial file would use up the last space of a full disk.
-      await this.#forget(file)
+      await this.#removeContent(file)
       throw error
     }
-    if (before) await this.#forget(before)
+    if (previous) await this.#removeContent(previous)
     return file
   }
 
@@ -87,7 +88,7 @@ export class Files {
       }
       const path = plainPath(decode(encodedPath))
       if (request.method === 'DELETE') return await this.#delete(request, path)
-      const file = this.#existing(path)
+      const file = this.#get(path)
       return request.query.get('alt') === 'media' ? this.#download(request, file) : json(describe(file, bucket))
     } catch (error) {
       // The name of the app can't be a database key.
@@ -97,13 +98,13 @@ export class Files {
     }
   }
 
-  /** Everybody may list the images of an app, but not the content of its folders. */
+  /** Lists the files directly below apps/{appID}. These are the pictures of its design, which everybody may see. */
   #list({query}: Request, bucket: string): Reply {
     const folder = plainPath(query.get('prefix') ?? '')
     if (!/^apps\/[^/]+$/.test(folder) || query.get('delimiter') !== '/') {
       throw new HTTPError(403, 'Nobody may list these files.')
     }
-    const names = Object.values(this.#records.get('files') ?? {}).map(({name}: File) => name)
+    const names = Object.values(this.#records.get('files') ?? {}).map(({name}: StoredFile) => name)
     const items = names.filter(name => name.slice(0, name.lastIndexOf('/')) === folder)
     return json({prefixes: [], items: items.map(name => ({name, bucket}))})
   }
@@ -113,12 +114,12 @@ export class Files {
     const id = request.query.get('upload_id')
     if (id) return this.#continue(request, bucket, id)
     const path = plainPath(request.query.get('name') ?? '')
-    this.#checkRight(request, path)
+    this.#checkPermission(request, path)
     if (protocol === 'resumable') return this.#begin(request, path)
     const {'content-type': contentType = ''} = request.headers
-    const body = await request.body(largest)
-    const isAlone = request.query.get('uploadType') === 'media'
-    const {details, content} = isAlone ? {details: {contentType}, content: body} : splitParts(body, contentType)
+    const body = await request.body(maxFileSize)
+    const isRawContent = request.query.get('uploadType') === 'media'
+    const {details, content} = isRawContent ? {details: {contentType}, content: body} : splitParts(body, contentType)
     checkContent(path, details, content.length)
     return json(describe(await this.store(path, content, details), bucket))
   }
@@ -127,26 +128,26 @@ export class Files {
     const id = randomUUID()
     const upload: Upload = {path, details: await readJSON(request), parts: [], size: 0}
     this.#uploads.set(id, upload)
-    this.#expectMore(id, upload)
-    this.#makeRoom()
+    this.#restartTimeout(id, upload)
+    this.#removeOldUploads()
     const url = `${request.origin}${request.path}?upload_id=${id}`
     return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-url': url}}
   }
 
-  /** Clients don't report uploads that they give up. */
-  #expectMore(id: string, upload: Upload): void {
-    clearTimeout(upload.end)
-    upload.end = setTimeout(() => this.#uploads.delete(id), maxIdle).unref()
+  /** Removes the upload if nothing more arrives for a while: clients don't report uploads that they give up. */
+  #restartTimeout(id: string, upload: Upload): void {
+    clearTimeout(upload.timeout)
+    upload.timeout = setTimeout(() => this.#uploads.delete(id), maxIdle).unref()
   }
 
   /** Removes the oldest unfinished uploads if newer ones need the space. */
-  #makeRoom(): void {
-    let waiting = 0
-    for (const {size} of this.#uploads.values()) waiting += size
+  #removeOldUploads(): void {
+    let pendingSize = 0
+    for (const {size} of this.#uploads.values()) pendingSize += size
     for (const [id, {size}] of this.#uploads) {
-      if (this.#uploads.size <= maxUploads && waiting <= maxPending) return
+      if (this.#uploads.size <= maxUploads && pendingSize <= maxPending) return
       this.#uploads.delete(id)
-      waiting -= size
+      pendingSize -= size
     }
   }
 
@@ -154,18 +155,18 @@ export class Files {
     const upload = this.#uploads.get(id)
     if (!upload) throw new HTTPError(404, 'This upload is not known any more.')
     // The uploader may have lost the privilege or the account since the start.
-    this.#checkRight(request, upload.path)
-    this.#expectMore(id, upload)
+    this.#checkPermission(request, upload.path)
+    this.#restartTimeout(id, upload)
     const commands = String(request.headers['x-goog-upload-command']).split(', ')
     if (commands.includes('cancel')) this.#uploads.delete(id)
     if (commands.includes('upload')) {
-      const part = await request.body(largest)
+      const part = await request.body(maxFileSize)
       if (Number(request.headers['x-goog-upload-offset']) !== upload.size)
         throw new HTTPError(400, 'A part is missing.')
-      if (upload.size + part.length > largest) throw new HTTPError(413, 'This file is too large.')
+      if (upload.size + part.length > maxFileSize) throw new HTTPError(413, 'This file is too large.')
       upload.parts.push(part)
       upload.size += part.length
-      this.#makeRoom()
+      this.#removeOldUploads()
     }
     if (!commands.includes('finalize')) {
       return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-size-received': upload.size}}
@@ -178,20 +179,21 @@ export class Files {
   }
 
   async #delete(request: Request, path: string): Promise<Reply> {
-    this.#checkRight(request, path)
-    const file = this.#existing(path)
-    this.#records.update({[keyOf(path)]: null})
-    await this.#forget(file)
+    this.#checkPermission(request, path)
+    const file = this.#get(path)
+    this.#records.update({[recordPath(path)]: null})
+    await this.#removeContent(file)
     return {status: 204}
   }
 
-  #download({headers, query}: Request, {bytes, size, contentType, downloadTokens, name}: File): Reply {
+  #download({headers, query}: Request, {bytes, size, contentType, downloadTokens, name}: StoredFile): Reply {
     const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? []
     const start = Number(from ?? 0)
     const end = Math.min(to ? Number(to) : size, size - 1)
     if (from && start > end) return {status: 416, headers: {'content-range': `bytes */${size}`}}
-    // A new upload gets a new token, so the content of a URL with a token never changes.
-    const lasting = query.get('token') === downloadTokens
+    // A new upload gets a new token. So the content behind a URL with the current token never changes, and can be
+    // cached.
+    const isPermanent = query.get('token') === downloadTokens
     return {
       status: from ? 206 : 200,
       headers: {
@@ -199,11 +201,11 @@ export class Files {
         'content-length': end - start + 1,
         'content-disposition': `inline; filename*=utf-8''${encodeURIComponent(name.split('/').at(-1) ?? '')}`,
         'accept-ranges': 'bytes',
-        'cache-control': lasting ? 'private, max-age=31536000, immutable' : 'no-cache',
+        'cache-control': isPermanent ? 'private, max-age=31536000, immutable' : 'no-cache',
         'x-content-type-options': 'nosniff',
         ...(from && {'content-range': `bytes ${start}-${end}/${size}`}),
         // Prevents uploaded HTML or SVG from running scripts as a part of the app.
-        ...(!harmless.test(contentType) && {
+        ...(!harmlessTypes.test(contentType) && {
           'content-security-policy': "sandbox; default-src 'none'; style-src 'unsafe-inline'",
         }),
       },
@@ -211,53 +213,58 @@ export class Files {
     }
   }
 
-  #checkRight({headers}: Request, path: string): void {
+  #checkPermission({headers}: Request, path: string): void {
     const user = this.#accounts.userOf(headers.authorization?.replace(/^(Firebase|Bearer) /, '') ?? '')
-    if (!mayStore(user?.uid ?? null, path, this.#designs))
+    if (!mayStore(user?.uid ?? null, path, this.#canDesign))
       throw new HTTPError(403, 'This person may not store or remove this file.')
   }
 
-  #find(path: string): File | null {
-    return this.#records.get(keyOf(path)) as File | null
+  #find(path: string): StoredFile | null {
+    return this.#records.get(recordPath(path)) as StoredFile | null
   }
 
-  #existing(path: string): File {
+  #get(path: string): StoredFile {
     const file = this.#find(path)
     if (!file) throw new HTTPError(404, 'There is no such file.')
     return file
   }
 
-  #forget({bytes}: File): Promise<void> {
+  #removeContent({bytes}: StoredFile): Promise<void> {
     return rm(join(this.#folder, bytes), {force: true})
   }
 }
 
-/** The type is sent as a header of every download. Other characters would make that header invalid. */
-const isHeader = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
-/** Refuses a list of types with commas, of which browsers use the last one. */
-const harmless = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)[^,]*$/
+/** Whether the type is valid as a header, since every download sends it in one. */
+const isContentType = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
+/**
+ * Types of which browsers run no scripts. Lists with commas don't match: browsers use the last type of a list, which
+ * may be another one.
+ */
+const harmlessTypes = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)[^,]*$/
 
 function checkContent(path: string, {contentType}: Details, size: number): void {
-  if (!mayStand(path, String(contentType), size)) throw new HTTPError(403, 'This file may not stand under this name.')
+  if (!isContentAllowed(path, String(contentType), size))
+    throw new HTTPError(403, 'This file may not stand under this name.')
 }
 
-const keyOf = (path: string) => `files/${createHash('sha256').update(path).digest('hex')}`
+const recordPath = (path: string) => `files/${createHash('sha256').update(path).digest('hex')}`
 
 /** Normalises a path: "apps//a/b" names the same file as "apps/a/b". */
 const plainPath = (path: string) => path.split('/').filter(Boolean).join('/')
 
-function describe({bytes: _, size, metadata, ...file}: File, bucket: string): Json {
+function describe({bytes: _, size, metadata, ...file}: StoredFile, bucket: string): Json {
   return {...file, bucket, size: String(size), updated: file.timeCreated, metadata: JSON.parse(metadata)}
 }
 
-/** Splits an upload in one piece: a boundary, the details as JSON, a boundary, the content, a boundary. */
+/** Splits a multipart upload, which contains the details as JSON and then the content, each between two boundaries. */
 function splitParts(body: Buffer, contentType: string): {details: Details; content: Buffer} {
   const boundary = Buffer.from(`--${/boundary=([^;]+)/.exec(contentType)?.[1]}`)
   const second = body.indexOf(boundary, boundary.length)
   const last = body.lastIndexOf(boundary)
   const detailsFrom = body.indexOf('\r\n\r\n') + 4
   const contentFrom = body.indexOf('\r\n\r\n', second) + 4
-  if (second < 0 || last <= second || detailsFrom < 4 || contentFrom < 4) throw new HTTPError(400, 'This is no upload.')
+  if (second < 0 || last <= second || detailsFrom < 4 || contentFrom < 4)
+    throw new HTTPError(400, 'This isn’t a valid upload.')
   return {
     details: recordFrom(body.toString('utf8', detailsFrom, second)),
     content: body.subarray(contentFrom, last - 2),

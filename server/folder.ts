@@ -12,23 +12,23 @@ export function openFolder(path: string, {fresh = false} = {}) {
     throw new StartError(`The data folder ${path} can't be made.`)
   }
   const folder = realpathSync(path)
-  const note = join(folder, 'in-use')
+  const lockFile = join(folder, 'in-use')
 
   return {
     path: folder,
     /**
-     * Prevents two servers from using the same folder, since they would overwrite each other's data. The lock file may
-     * be left over from a server that was killed.
+     * Locks the folder for the server at this origin, since two servers would overwrite each other's data. The lock
+     * file contains the origin. It may be left over from a server that was killed, so this asks the other server.
      */
     async claim(origin: string) {
-      const holder = existsSync(note) ? readFileSync(note, 'utf8') : ''
+      const holder = existsSync(lockFile) ? readFileSync(lockFile, 'utf8') : ''
       if (holder && holder !== origin && (await folderOf(holder)) === folder) {
         throw new StartError(`The data folder ${path} is in use by the backend at ${holder}. End that one first.`)
       }
-      writeFileSync(note, origin)
+      writeFileSync(lockFile, origin)
       if (fresh) for (const name of contents) rmSync(join(folder, name), {recursive: true, force: true})
     },
-    release: () => rmSync(note, {force: true}),
+    release: () => rmSync(lockFile, {force: true}),
   }
 }
 

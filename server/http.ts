@@ -34,15 +34,15 @@ export class HTTPError extends Error {
 
 const kilobyte = 1024
 /**
- * Maximum size of a request, in bytes, for visitors and for signed-in users. All other requests wait while one is
- * parsed.
+ * Maximum size of a request for visitors and for signed-in users, in bytes. It is limited because all other requests
+ * wait while one is parsed.
  */
 export const maxLength = {visitor: 256 * kilobyte, account: 2048 * kilobyte}
 
-export function read(request: IncomingMessage): Request {
+export function requestFrom(request: IncomingMessage): Request {
   const origin = `http://${request.headers.host}`
   const url = URL.parse(request.url ?? '/', origin)
-  if (!url) throw new HTTPError(400, 'This is no address.')
+  if (!url) throw new HTTPError(400, 'This isn’t a valid URL.')
   return {
     method: request.method ?? 'GET',
     path: url.pathname,
@@ -59,7 +59,7 @@ export function decode(part: string): string {
   try {
     return decodeURIComponent(part)
   } catch {
-    throw new HTTPError(400, 'This is no address.')
+    throw new HTTPError(400, 'This isn’t a valid URL.')
   }
 }
 
@@ -69,8 +69,8 @@ async function readBody(request: IncomingMessage, limit: number): Promise<Buffer
   try {
     for await (const part of request as AsyncIterable<Buffer>) {
       size += part.length
-      // The rest of a body that is too large is still received: a client that can't finish sending never reads the
-      // response.
+      // Keep receiving a body that is too large, without storing it: clients read the response only after they have
+      // sent everything.
       if (size <= limit) parts.push(part)
     }
   } catch {
@@ -104,7 +104,7 @@ export const json = (value: unknown, status = 200): Reply => ({
   body: JSON.stringify(value),
 })
 
-export function answer(response: ServerResponse, {status = 200, headers = {}, body = '', isLost}: Reply): void {
+export function sendReply(response: ServerResponse, {status = 200, headers = {}, body = '', isLost}: Reply): void {
   if (isLost) {
     // Sends the headers first: browsers repeat a request by themselves if the connection closes without any response.
     response.writeHead(status, {...headers, 'content-length': 1}).flushHeaders()
@@ -117,15 +117,16 @@ export function answer(response: ServerResponse, {status = 200, headers = {}, bo
     return
   }
   response.writeHead(status, headers)
-  // If either side breaks the connection, the other is closed as well. Nobody is left to be told.
+  // Closes the file if the client disconnects, and the connection if reading fails. The error needs no handling: the
+  // response has already begun, so it can't become an error message.
   pipeline(body, response, () => {})
 }
 
 /**
- * Any website could send requests to this port, and any domain could point to it. So requests must name this machine,
- * and only the server's own pages may use the local tools.
+ * Refuses requests from strangers. Any website could send requests to this port, and any domain could point to it. So
+ * the host must be this machine, and only the server's own pages may use the local tools.
  */
-export function refuseStrangers({headers, path, origin}: Request): void {
+export function checkOrigin({headers, path, origin}: Request): void {
   if (!/^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/.test(headers.host ?? '')) {
     throw new HTTPError(403, 'This server answers only as 127.0.0.1 or localhost.')
   }
@@ -134,7 +135,10 @@ export function refuseStrangers({headers, path, origin}: Request): void {
   }
 }
 
-/** The app may be served from another port, as during development. */
+/**
+ * Lets pages of other origins read the reply, since the app may be served from another port. The local tools stay
+ * closed to them.
+ */
 export const withCORS = (request: Request, reply: Reply): Reply =>
   request.path.startsWith('/local/')
     ? reply
@@ -150,13 +154,14 @@ export const preflight = ({headers}: Request): Reply => ({
   },
 })
 
+/** The status and message for an error. Unexpected errors are logged, and their details aren't sent. */
 export function explain(error: unknown): {status: number; message: string} {
   if (error instanceof HTTPError) return error
   console.error(error)
   return {status: 500, message: 'Something went wrong on our side. Please try again.'}
 }
 
-export function failure(error: unknown): Reply {
+export function errorReply(error: unknown): Reply {
   const {status, message} = explain(error)
   return json({success: false, message}, status)
 }

@@ -59,10 +59,10 @@ test('requests with the same idempotency key are carried out once', async () => 
 
 test('replies survive a restart of the server', () => {
   const records = new Tree()
-  const asked = {caller: 'nora', endpoint: 'send-invitations', key: 'a.1', body: {}}
+  const request = {caller: 'nora', endpoint: 'send-invitations', key: 'a.1', body: {}}
   let times = 0
   const run = () => json({times: ++times})
-  const replies = [new IdempotentReplies(records).once(asked, run), new IdempotentReplies(records).once(asked, run)]
+  const replies = [new IdempotentReplies(records).once(request, run), new IdempotentReplies(records).once(request, run)]
   assert.deepEqual([replies[0], times], [replies[1], 1])
 })
 
@@ -85,21 +85,21 @@ test('a later attempt is carried out only if the earlier ones did nothing', cont
       ['2.last', 'off', 'repeated'],
     ],
   ]
-  for (const [what, caller, ...steps] of cases) {
-    const answers = new IdempotentReplies(new Tree())
+  for (const [name, caller, ...steps] of cases) {
+    const replies = new IdempotentReplies(new Tree())
     for (const step of steps) {
       if (step === 'an hour') {
         context.mock.timers.tick(3_600_000)
         continue
       }
-      const [press, words, outcome] = step
+      const [attempt, text, outcome] = step
       let isCarriedOut = false
-      const {body} = answers.once({caller, endpoint: 'any', key: `act.${press}`, body: {words}}, () => {
+      const {body} = replies.once({caller, endpoint: 'any', key: `act.${attempt}`, body: {words: text}}, () => {
         isCarriedOut = true
-        return json({success: words !== ''})
+        return json({success: text !== ''})
       })
       const {success, isEarlierDone, message} = JSON.parse(String(body))
-      const seen = isCarriedOut
+      const actual = isCarriedOut
         ? success
           ? 'done'
           : 'refused'
@@ -108,21 +108,21 @@ test('a later attempt is carried out only if the earlier ones did nothing', cont
           : message
             ? 'overtaken'
             : 'repeated'
-      assert.equal(seen, outcome, `${what}: ${press}`)
+      assert.equal(actual, outcome, `${name}: ${attempt}`)
     }
   }
 })
 
 test('many new keys remove the oldest replies of the same caller only', () => {
-  const answers = new IdempotentReplies(new Tree())
+  const replies = new IdempotentReplies(new Tree())
   let times = 0
-  const ask = (caller: string, key: string) => {
+  const request = (caller: string, key: string) => {
     const before = times
-    answers.once({caller, endpoint: 'any', key, body: {}}, () => json(`${++times}`.padEnd(4_000_000)))
+    replies.once({caller, endpoint: 'any', key, body: {}}, () => json(`${++times}`.padEnd(4_000_000)))
     return times > before
   }
-  for (const key of ['a', 'b', 'c']) ask('nora', key)
-  ask('dan', 'a')
-  const isDoneAgain = [ask('nora', 'c'), ask('nora', 'b'), ask('dan', 'a'), ask('nora', 'a')]
+  for (const key of ['a', 'b', 'c']) request('nora', key)
+  request('dan', 'a')
+  const isDoneAgain = [request('nora', 'c'), request('nora', 'b'), request('dan', 'a'), request('nora', 'a')]
   assert.deepEqual(isDoneAgain, [false, false, false, true])
 })

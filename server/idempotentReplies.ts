@@ -13,14 +13,15 @@ export type KeyedRequest = {
   body: object
 }
 
+/** `press` is the attempt, and `asked` the hash of the request. */
 type StoredReply = {at: string; press: string; asked: string; status: number; text: string}
 
 const maxAge = 7 * 24 * 60 * 60 * 1000
 /**
- * For this long, the same request again only means that the user doubts that it arrived. Later they may want it a
- * second time.
+ * If users submit the same request again within this time, they only doubt that it arrived. Later, they may want it
+ * carried out a second time.
  */
-const longestDoubt = 10 * 60 * 1000
+const retryWindow = 10 * 60 * 1000
 /**
  * Limits the stored replies per caller, and for all visitors together. Otherwise anybody could fill the memory with new
  * keys.
@@ -32,8 +33,8 @@ const overhead = 300
 const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
 
 /**
- * Carries out requests with an idempotency key only once. A repeated request gets the stored reply, or is told that
- * something else was done.
+ * Carries out requests with an idempotency key only once. A repeated request gets the stored reply. If the user has
+ * changed the request meanwhile, the reply says that the earlier version was carried out.
  */
 export class IdempotentReplies {
   readonly #records: Tree
@@ -44,69 +45,81 @@ export class IdempotentReplies {
     this.#records = records
     const all = (records.get('answers') ?? {}) as Record<string, StoredReply>
     const before = new Date(Date.now() - maxAge).toISOString()
-    const old = Object.keys(all).filter(recordKey => (all[recordKey]?.at ?? '') < before)
-    if (old.length > 0) records.update(Object.fromEntries(old.map(recordKey => [`answers/${recordKey}`, null])))
+    const oldKeys = Object.keys(all).filter(recordKey => (all[recordKey]?.at ?? '') < before)
+    if (oldKeys.length > 0) records.update(Object.fromEntries(oldKeys.map(key => [`answers/${key}`, null])))
   }
 
   /**
-   * Stores the reply in the same transaction as its effects: if the server dies, both are there or neither. If `run`
-   * returns a promise, nothing has been changed yet, and the caller comes back here once it has settled.
+   * Returns the stored reply, or runs the request and stores its reply. That happens in the same transaction as the
+   * effects: if the server dies, both are stored or neither. If `run` returns a promise, nothing has been changed yet,
+   * and the caller has to call this again with the next step.
    */
   once<Result extends Reply | Promise<unknown>>(
     {caller, endpoint, key, body}: KeyedRequest,
     run: () => Result,
   ): Reply | Result {
-    const [id, press = '', kind] = key.split('.')
+    const [id, attempt = '', kind] = key.split('.')
     const recordKey = hash([caller, id])
-    const asked = hash([endpoint, body])
+    const requestHash = hash([endpoint, body])
     const stored = this.#records.get(`answers/${recordKey}`) as StoredReply | null
-    const known = stored && knownReply(stored, {press, asked, setsValue: kind === 'last', isVisitor: caller === null})
-    if (known) return known
+    const earlierReply =
+      stored && replyFromStored(stored, {attempt, requestHash, setsValue: kind === 'last', isVisitor: caller === null})
+    if (earlierReply) return earlierReply
     return this.#records.transaction(() => {
       const reply = run()
       if (reply instanceof Promise) return reply
       const {status = 200, body: text} = reply
-      this.#keep(caller, recordKey, {at: new Date().toISOString(), press, asked, status, text: String(text)})
+      this.#store(caller, recordKey, {
+        at: new Date().toISOString(),
+        press: attempt,
+        asked: requestHash,
+        status,
+        text: String(text),
+      })
       return reply
     })
   }
 
   /** Stores a reply. Removes the caller's oldest ones if they take too much space. */
-  #keep(caller: string | null, recordKey: string, answer: StoredReply): void {
+  #store(caller: string | null, recordKey: string, reply: StoredReply): void {
     const sizes = this.#sizes.get(caller) ?? new Map<string, number>()
     this.#sizes.set(caller, sizes)
     sizes.delete(recordKey)
-    sizes.set(recordKey, answer.text.length + overhead)
-    const changes: Record<string, StoredReply | null> = {[`answers/${recordKey}`]: answer}
+    sizes.set(recordKey, reply.text.length + overhead)
+    const changes: Record<string, StoredReply | null> = {[`answers/${recordKey}`]: reply}
     let sum = sizes.values().reduce((all, size) => all + size, 0)
-    for (const [old, size] of sizes) {
+    for (const [oldRecordKey, size] of sizes) {
       if (sum <= maxStored) break
       sum -= size
-      sizes.delete(old)
-      changes[`answers/${old}`] = null
+      sizes.delete(oldRecordKey)
+      changes[`answers/${oldRecordKey}`] = null
     }
     this.#records.update(changes)
   }
 }
 
-type Attempt = Pick<StoredReply, 'press' | 'asked'> & {setsValue: boolean; isVisitor: boolean}
+type Attempt = {attempt: string; requestHash: string; setsValue: boolean; isVisitor: boolean}
 
-/** The reply to an attempt, given the last one under the same key. Null if the attempt is to be carried out. */
-function knownReply(stored: StoredReply, {press, asked, setsValue, isVisitor}: Attempt): Reply | null {
-  const repeated = {...json(null, stored.status), body: stored.text}
-  const isSame = stored.asked === asked
+/** The reply to an attempt if the last one with the same key decides it. Null if the attempt has to be carried out. */
+function replyFromStored(stored: StoredReply, {attempt, requestHash, setsValue, isVisitor}: Attempt): Reply | null {
+  const storedReply = {...json(null, stored.status), body: stored.text}
+  const isSame = stored.asked === requestHash
   // Another tab may have completed the request that this one is still retrying.
-  if (isSame && Number(press) <= Number(stored.press)) return repeated
-  if (Number(press) < Number(stored.press)) return json({success: false, message: overtaken}, 409)
+  if (isSame && Number(attempt) <= Number(stored.press)) return storedReply
+  if (Number(attempt) < Number(stored.press)) return json({success: false, message: overtakenText}, 409)
   const done = JSON.parse(stored.text)
   // A refused attempt has changed nothing, so a later one replaces it: with another card, or with an edited text.
   if (setsValue || done?.success === false) return null
-  // Visitors create apps. Only the first reply contains the app's id and the secret that makes it theirs.
-  const isDoubt = isVisitor || stored.at > new Date(Date.now() - longestDoubt).toISOString()
-  if (isSame && isDoubt) return repeated
-  return json({...done, success: false, message: earlier, isEarlierDone: true, press: Number(stored.press)}, 409)
+  // For visitors, who create apps, this has no time limit: only the first reply contains the app's id and the secret
+  // that makes the app theirs.
+  const isProbablyRetry = isVisitor || stored.at > new Date(Date.now() - retryWindow).toISOString()
+  if (isSame && isProbablyRetry) return storedReply
+  return json(
+    {...done, success: false, message: earlierDoneText, isEarlierDone: true, press: Number(stored.press)},
+    409,
+  )
 }
 
-const earlier = 'What you sent before did arrive, so this was not sent. Send it again if you want this too.'
+const earlierDoneText = 'What you sent before did arrive, so this was not sent. Send it again if you want this too.'
 
-const overtaken = 'This was changed or taken back meanwhile, so it was not sent.'
+const overtakenText = 'This was changed or taken back meanwhile, so it was not sent.'

@@ -13,9 +13,9 @@ import {startServer} from './start.ts'
 import {connect, openServer} from './testClient.ts'
 
 const appID = 'RiverbendRowing'
-const pay = 'stripe-connected-account'
+const endpointPrefix = 'stripe-connected-account'
 
-/** Counts everything that must exist exactly once. */
+/** Counts everything that a request must create exactly once. */
 function countAll(data: string) {
   const records = new Tree()
   new WriteAheadLog(join(data, 'records.log'), records).close()
@@ -42,7 +42,7 @@ test('retries after the server was killed create everything exactly once', async
     return user.getIdToken()
   }
   const tokens = {dan: await signIn('dan'), nora: await signIn('nora')}
-  const askAt =
+  const requestAt =
     (origin: string) => async (person: keyof typeof tokens, endpoint: string, body: object, key: string) => {
       const response = await fetch(`${origin}/api/${endpoint}`, {
         method: 'POST',
@@ -60,62 +60,84 @@ test('retries after the server was killed create everything exactly once', async
   }
 
   // Dan runs the club, and Nora rows there.
-  const ask = askAt(first.origin)
-  const portal = await ask('nora', `${pay}-create-customer-portal-session`, {}, 'portal')
+  const requestAtFirst = requestAt(first.origin)
+  const portal = await requestAtFirst('nora', `${endpointPrefix}-create-customer-portal-session`, {}, 'portal')
   await submitAt(first.origin)(portal.customerPortalSessionURL, {add: 'card'})
   const toNora = {userID: uidOf('nora'), collection_method: 'charge_automatically'}
   const oar = {...toNora, invoiceItems: [{type: 'custom', amount: 2500, description: 'Oar'}]}
-  await ask('dan', `${pay}-create-invoice`, {...oar, collection_method: 'send_invoice'}, 'open bill')
-  const [{id: invoiceId}] = (await ask('nora', `${pay}-fetch-invoices`, {}, 'bills')).invoices
+  await requestAtFirst(
+    'dan',
+    `${endpointPrefix}-create-invoice`,
+    {...oar, collection_method: 'send_invoice'},
+    'open bill',
+  )
+  const [{id: invoiceId}] = (await requestAtFirst('nora', `${endpointPrefix}-fetch-invoices`, {}, 'bills')).invoices
   const plan = {...toNora, subscriptionItems: [{type: 'product', priceId: 'price_boathouse', quantity: 1}]}
   const buyer = {name: 'Nora', email: accounts.nora.email, card: 'card'}
-  const place = {line1: 'Mill Lane 1', city: 'Riverbend', state: 'VT', postal_code: '05000', quantity: '2'}
+  const address = {line1: 'Mill Lane 1', city: 'Riverbend', state: 'VT', postal_code: '05000', quantity: '2'}
 
   const cases: [what: string, act: (origin: string) => Promise<unknown>, more: Partial<Counts>][] = [
-    ['a bill', at => askAt(at)('dan', `${pay}-create-invoice`, oar, 'bill'), {bills: 1, charges: 1, messages: 1}],
+    [
+      'a bill',
+      origin => requestAt(origin)('dan', `${endpointPrefix}-create-invoice`, oar, 'bill'),
+      {bills: 1, charges: 1, messages: 1},
+    ],
     [
       'a subscription',
-      at => askAt(at)('dan', `${pay}-create-subscription`, plan, 'plan'),
+      origin => requestAt(origin)('dan', `${endpointPrefix}-create-subscription`, plan, 'plan'),
       {subscriptions: 1, bills: 1, charges: 1, messages: 1},
     ],
-    ['a payment', at => askAt(at)('nora', `${pay}-pay-invoice`, {invoiceId}, 'payment'), {charges: 1}],
+    [
+      'a payment',
+      origin => requestAt(origin)('nora', `${endpointPrefix}-pay-invoice`, {invoiceId}, 'payment'),
+      {charges: 1},
+    ],
     [
       'a purchase',
-      async at => {
-        const session = await askAt(at)(
+      async origin => {
+        const session = await requestAt(origin)(
           'nora',
-          `${pay}-create-checkout-session`,
+          `${endpointPrefix}-create-checkout-session`,
           {productID: 'prod_jersey', questionResponses: {Size: 'M'}},
           'purchase',
         )
-        await submitAt(at)(session.checkoutSessionURL, {...buyer, ...place})
+        await submitAt(origin)(session.checkoutSessionURL, {...buyer, ...address})
       },
       {orders: 1, charges: 1},
     ],
     [
       'a notification',
-      at => askAt(at)('dan', 'send-push-notification', {title: 'Regatta', deliveryMethod: {email: true}}, 'regatta'),
+      origin =>
+        requestAt(origin)(
+          'dan',
+          'send-push-notification',
+          {title: 'Regatta', deliveryMethod: {email: true}},
+          'regatta',
+        ),
       {messages: 1, emails: 1},
     ],
   ]
   const log = join(first.data, 'records.log')
-  for (const [what, act, more] of cases) {
+  for (const [name, action, added] of cases) {
     const before = countAll(first.data)
-    const from = readFileSync(log).length
-    await act(first.origin)
-    const whole = readFileSync(log)
-    const ends = [from]
-    for (let end = whole.indexOf('\n', from); end >= 0; end = whole.indexOf('\n', end + 1)) ends.push(end, end + 1)
+    const start = readFileSync(log).length
+    await action(first.origin)
+    const logContent = readFileSync(log)
+    const ends = [start]
+    for (let end = logContent.indexOf('\n', start); end >= 0; end = logContent.indexOf('\n', end + 1))
+      ends.push(end, end + 1)
+    // A killed server can leave a log that ends after any of these lines, or shortly before its end. Start a server
+    // with each such log, and retry.
     for (const end of ends) {
-      const data = join(first.data, `${what} ${end}`)
+      const data = join(first.data, `${name} ${end}`)
       mkdirSync(data)
-      writeFileSync(join(data, 'records.log'), whole.subarray(0, end))
+      writeFileSync(join(data, 'records.log'), logContent.subarray(0, end))
       copyFileSync(join(first.data, 'server.log'), join(data, 'server.log'))
       const server = await startServer({data})
-      await act(server.origin).finally(() => server.close())
+      await action(server.origin).finally(() => server.close())
       const after = countAll(data)
-      const expected = Object.entries(before).map(([kind, count]) => [kind, count + (more[kind as keyof Counts] ?? 0)])
-      assert.deepEqual(after, Object.fromEntries(expected), `${what}, killed after ${end - from} bytes`)
+      const expected = Object.entries(before).map(([kind, count]) => [kind, count + (added[kind as keyof Counts] ?? 0)])
+      assert.deepEqual(after, Object.fromEntries(expected), `${name}, killed after ${end - start} bytes`)
     }
   }
 })

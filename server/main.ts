@@ -23,14 +23,20 @@ try {
 }
 
 function readOptions() {
-  const text = {type: 'string'} as const
+  const stringOption = {type: 'string'} as const
   try {
-    const options = {port: text, data: text, seed: text, web: text, fresh: {type: 'boolean'}} as const
+    const options = {
+      port: stringOption,
+      data: stringOption,
+      seed: stringOption,
+      web: stringOption,
+      fresh: {type: 'boolean'},
+    } as const
     const {port, data, ...others} = parseArgs({options}).values
     if (!data || !/^\d{1,5}$/.test(port ?? '') || Number(port) > 65535) throw new Error()
     return {port: Number(port), data, ...others}
   } catch {
-    throw new StartError(`Start it so: ${usage}`)
+    throw new StartError(`Usage: ${usage}`)
   }
 }
 

@@ -4,4 +4,5 @@ export const formatCents = (cents = 0) => (cents / 100).toLocaleString('en-US', 
 export const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
 
 /** A fraction of an amount in cents. Rounds like the app, which shows the same amount. */
-export const shareOf = (cents: number, part: number) => Math.round(Number(((cents / 100) * part).toFixed(2)) * 100)
+export const shareOf = (cents: number, fraction: number) =>
+  Math.round(Number(((cents / 100) * fraction).toFixed(2)) * 100)

@@ -4,9 +4,10 @@ import {type Reply, type Request, readForm} from './http.ts'
 import {page} from './page.ts'
 
 /**
- * Shown when somebody confirms for the first time that an account is theirs: others may have edited its profile before.
+ * For people who have just confirmed for the first time that an account is theirs. Others may have edited its profile
+ * before.
  */
-export const lookOver = html`<p>Please look over your profile in the app, too: text messages go to the phone number that stands there.</p>`
+export const checkProfileText = html`<p>Please look over your profile in the app, too: text messages go to the phone number that stands there.</p>`
 
 /** The page that the link in a password reset mail opens. */
 export const newPassword =
@@ -16,9 +17,12 @@ export const newPassword =
     const code = form.get('code') ?? ''
     try {
       const account = accounts.accountToReset(code)
-      if (request.method !== 'POST') return ask(account.email, code)
+      if (request.method !== 'POST') return passwordForm(account.email, code)
       await accounts.resetPassword(code, form.get('password') ?? '')
-      return page('Your new password is set', html`<p>You can sign in with it now.</p>${!isOwned(account) && lookOver}`)
+      return page(
+        'Your new password is set',
+        html`<p>You can sign in with it now.</p>${!isOwned(account) && checkProfileText}`,
+      )
     } catch (error) {
       if (!(error instanceof AccountError)) throw error
       if (error.message.startsWith('WEAK'))
@@ -27,7 +31,7 @@ export const newPassword =
     }
   }
 
-const ask = (email: string, code: string) =>
+const passwordForm = (email: string, code: string) =>
   page(
     'Set a new password',
     html`<p>For ${email}</p>

@@ -1,15 +1,15 @@
 import type {OutboxMessage} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
-import {placeHere} from './examplePage.ts'
+import {localLink} from './examplePage.ts'
 import {html} from './html.ts'
 import type {Reply} from './http.ts'
 import {page} from './page.ts'
 import type {Json} from './records.ts'
 
-type Kept = OutboxMessage & {at: string}
+type StoredMessage = OutboxMessage & {at: string}
 
 const maxMessages = 1000
-const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call', form: 'Form'}
+const kindLabels = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call', form: 'Form'}
 
 /** Stores everything that a hosted server would really send. */
 export class Outbox {
@@ -23,34 +23,34 @@ export class Outbox {
   }
 
   /**
-   * Removes separators and control characters: users choose their own addresses and names, which must not add
-   * recipients or headers.
+   * Stores a message, without separators and control characters in its recipient and subject. Both contain what users
+   * have entered, which must not add recipients or headers.
    */
   send(message: OutboxMessage): void {
     const [to = ''] = message.to.split(/[\p{Cc},;]/u)
     const subject = message.kind === 'email' && {subject: message.subject.replace(/\p{Cc}+/gu, ' ')}
-    const kept = {...message, to: to.trim(), ...subject, at: new Date().toISOString()}
+    const stored = {...message, to: to.trim(), ...subject, at: new Date().toISOString()}
     const key = this.#records.newKey()
-    const old = this.#keys.splice(0, this.#keys.length - maxMessages)
+    const oldKeys = this.#keys.splice(0, this.#keys.length - maxMessages)
     this.#keys.push(key)
     this.#records.update({
-      [`outbox/${key}`]: kept as Json,
-      ...Object.fromEntries(old.map(key => [`outbox/${key}`, null])),
+      [`outbox/${key}`]: stored as Json,
+      ...Object.fromEntries(oldKeys.map(key => [`outbox/${key}`, null])),
     })
   }
 
   /** Newest first. */
-  list(): Kept[] {
-    return Object.values(this.#records.get('outbox') ?? {}).reverse() as Kept[]
+  list(): StoredMessage[] {
+    return Object.values(this.#records.get('outbox') ?? {}).reverse() as StoredMessage[]
   }
 
   page(): Reply {
     const messages = this.list().map(
       message => html`<article>
-        <header><b>${names[message.kind]}</b> to ${message.to} <time>${timeOf(message)}</time></header>
+        <header><b>${kindLabels[message.kind]}</b> to ${message.to} <time>${timeOf(message)}</time></header>
         ${titleOf(message)}
         <p>${textOf(message)}</p>
-        ${'link' in message && message.link && html`<a href="${placeHere(message.link)}">${message.link}</a>`}
+        ${'link' in message && message.link && html`<a href="${localLink(message.link)}">${message.link}</a>`}
       </article>`,
     )
     return page('Outbox', html`${messages.length > 0 ? messages : html`<p>Nothing has been sent yet.</p>`}`)
@@ -58,7 +58,7 @@ export class Outbox {
 }
 
 /** In the time zone of this machine, where the page is read. */
-const timeOf = ({at}: Kept) => new Date(at).toLocaleString('en-US', {dateStyle: 'medium', timeStyle: 'short'})
+const timeOf = ({at}: StoredMessage) => new Date(at).toLocaleString('en-US', {dateStyle: 'medium', timeStyle: 'short'})
 
 function textOf(message: OutboxMessage): string {
   if (message.kind === 'form') return message.answers.map(({field, answer}) => `${field}: ${answer}`).join('\n')

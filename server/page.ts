@@ -19,10 +19,11 @@ const style = `
 `
 
 /**
- * Ignores a second tap on a submit button: it would find the first one done and report that as an error. A field named
- * "day" gets the browser's date, which may differ from the server's.
+ * The script of all pages:
+ * - It ignores a second tap on a submit button. That request would find the first one done, and show an error.
+ * - It fills a field named "day" with the browser's date, which may differ from the server's.
  */
-const whenSent = `
+const submitScript = `
   let isSent = false
   addEventListener('submit', event => {
     if (isSent) event.preventDefault()
@@ -32,9 +33,11 @@ const whenSent = `
   })
   addEventListener('pageshow', () => { isSent = false })
 `
-const hash = createHash('sha256').update(whenSent).digest('base64')
+const hash = createHash('sha256').update(submitScript).digest('base64')
 
-/** A small page of the server itself. `isFramed` allows the app to show it in a frame. */
+/**
+ * A small page of the server itself. `isFramed` allows the app to show it in a frame, and `look` replaces the styles.
+ */
 export const page = (title: string, main: Markup, status = 200, {isFramed = false, look = style} = {}): Reply => ({
   status,
   headers: {
@@ -49,6 +52,6 @@ export const page = (title: string, main: Markup, status = 200, {isFramed = fals
 <style>${new Markup(look)}</style>
 <h1>${title}</h1>
 ${main}
-<script>${new Markup(whenSent)}</script>
+<script>${new Markup(submitScript)}</script>
 </html>`.text,
 })

@@ -18,11 +18,13 @@ export type Records = {
   newKey(): string
 }
 
-/** Reads the value at a path with the type of the program's own records. */
-export const read = <Record>(records: Records, path: string) => records.get(path) as Record | null
+/**
+ * Reads the value at a path as this type. Nothing checks the type, so use it only where the server writes the value.
+ */
+export const read = <Value>(records: Records, path: string) => records.get(path) as Value | null
 
 /** Reads all children of a path, by key. */
-export const readAll = <Record>(records: Records, path: string) => (records.get(path) ?? {}) as {[name: string]: Record}
+export const readAll = <Value>(records: Records, path: string) => (records.get(path) ?? {}) as {[name: string]: Value}
 
 /** Thrown to refuse a request. The reply is {success: false, message}, and everything written before is undone. */
 export class RefusedError extends Error {}

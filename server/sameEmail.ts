@@ -1,3 +1,3 @@
-/** Whether two e-mail addresses are equal. Admins edit those of invitations, so they may contain anything. */
+/** Whether two e-mail addresses are equal. Takes any values, since admins can write anything into an invitation. */
 export const isSameEmail = (a: unknown, b: unknown) =>
   typeof a === 'string' && typeof b === 'string' && a.toLowerCase() === b.toLowerCase()

@@ -2,13 +2,13 @@ import type {ServerContext} from './api/contract.ts'
 import {agree, countWrong, questionAt} from './api/partner/ownAccount.ts'
 import {html} from './html.ts'
 import {type Reply, type Request, readForm} from './http.ts'
-import {lookOver} from './newPassword.ts'
+import {checkProfileText} from './newPassword.ts'
 import {page} from './page.ts'
 import {fullName} from './wrenfield/school.ts'
 
 /**
- * The page where users allow their account at the school to sign in to this one. A mailed link leads here. It does
- * nothing until the form is sent, since mail programs open links by themselves.
+ * The page where users allow that their account at the school signs them in to the app. A mailed link leads here.
+ * Opening the page changes nothing, since mail programs open links by themselves. Only sending its form does.
  */
 export const schoolAccount =
   (context: ServerContext) =>
@@ -16,7 +16,7 @@ export const schoolAccount =
     const question = questionAt(context, request.query)
     if (!question)
       return page('This link no longer works', html`<p>Sign in to the app again to get a new one.</p>`, 400)
-    if (request.method !== 'POST') return ask(question)
+    if (request.method !== 'POST') return consentForm(question)
     const number = (await readForm(request)).get('number')
     if (number?.trim() !== question.number) {
       countWrong(context, question)
@@ -26,12 +26,12 @@ export const schoolAccount =
     return page(
       'Thank you',
       html`<p>Now sign in to the app with your school’s account again.</p>
-      ${password === 'ended' && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${lookOver}`}
+      ${password === 'ended' && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${checkProfileText}`}
       ${password === 'kept' && html`<p>Your password stays as it is. If you don’t know it, somebody else may: tap “Forgot password?” where you log in to set your own.</p>`}`,
     )
   }
 
-const ask = ({school, person, account}: NonNullable<ReturnType<typeof questionAt>>) =>
+const consentForm = ({school, person, account}: NonNullable<ReturnType<typeof questionAt>>) =>
   page(
     'Was it you who signed in?',
     html`<p>Whoever signs in with the account that ${school.name} has for ${fullName(person)} gets into yours, ${account.email}, and all apps that you are in. Agree only if that was you.</p>

@@ -8,17 +8,17 @@ type Answer = object | Promise<object>
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
 /**
- * The authentication service: one function for each call of its client. Links in mails always lead to `home`, since the
- * caller could name any other address.
+ * The authentication service: one function for each call of its client. Links in e-mails always lead to `serverOrigin`.
+ * The origin of the request can't be used for them, since the caller can set it to any address.
  */
-export function signIn(accounts: Accounts, send: (message: OutboxMessage) => void, home: string) {
+export function signIn(accounts: Accounts, send: (message: OutboxMessage) => void, serverOrigin: string) {
   const calls: Record<string, (body: Body) => Answer> = {
     async signUp({email, password, displayName}) {
       const fields = {email: text(email), password: text(password), displayName: text(displayName)}
-      return signedIn(await accounts.create(fields))
+      return signInReply(await accounts.create(fields))
     },
     async signInWithPassword({email, password}) {
-      return {...signedIn(await accounts.signIn(text(email), text(password))), registered: true}
+      return {...signInReply(await accounts.signIn(text(email), text(password))), registered: true}
     },
     signInWithCustomToken({token}) {
       const account = accounts.signInWithCustomToken(text(token))
@@ -28,13 +28,15 @@ export function signIn(accounts: Accounts, send: (message: OutboxMessage) => voi
       return {users: [profileOf(accounts.accountOf(text(idToken)))]}
     },
     async update({idToken, email, password, displayName, photoUrl}) {
-      const changesSignIn = email !== undefined || password !== undefined
-      const account = accounts.accountOf(text(idToken), {signedInRecently: changesSignIn})
-      const by = accounts.userOf(text(idToken))
-      const given = Object.entries({email, password, displayName, photoUrl}).filter(([, value]) => value !== undefined)
-      const fields = Object.fromEntries(given.map(([key, value]) => [key, text(value)]))
-      const changed = await accounts.change(account, fields, by)
-      return {...profileOf(changed), ...(changesSignIn && accounts.session(changed, by?.claims.auth_time))}
+      const isCredentialChange = email !== undefined || password !== undefined
+      const account = accounts.accountOf(text(idToken), {signedInRecently: isCredentialChange})
+      const requester = accounts.userOf(text(idToken))
+      const changes = Object.entries({email, password, displayName, photoUrl}).filter(
+        ([, value]) => value !== undefined,
+      )
+      const fields = Object.fromEntries(changes.map(([key, value]) => [key, text(value)]))
+      const changed = await accounts.change(account, fields, requester)
+      return {...profileOf(changed), ...(isCredentialChange && accounts.session(changed, requester?.claims.auth_time))}
     },
     delete({idToken}) {
       accounts.remove(accounts.accountOf(text(idToken), {signedInRecently: true}))
@@ -49,7 +51,7 @@ export function signIn(accounts: Accounts, send: (message: OutboxMessage) => voi
         to: account.email,
         subject: 'Set a new password',
         text: 'Follow this link to set a new password. It works once, within an hour. If you did not ask for it, you need not do anything.',
-        link: `${home}/local/new-password?code=${accounts.resetCode(account)}`,
+        link: `${serverOrigin}/local/new-password?code=${accounts.resetCode(account)}`,
       })
       return {email: account.email}
     },
@@ -64,7 +66,7 @@ export function signIn(accounts: Accounts, send: (message: OutboxMessage) => voi
     },
   }
 
-  const signedIn = (account: Account) => ({...profileOf(account), ...accounts.session(account)})
+  const signInReply = (account: Account) => ({...profileOf(account), ...accounts.session(account)})
 
   return async (request: Request): Promise<Reply> => {
     try {

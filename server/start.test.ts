@@ -9,24 +9,24 @@ import {createUserWithEmailAndPassword} from 'firebase/auth'
 import {startServer} from './start.ts'
 import {connect, openServer} from './testClient.ts'
 
-const web = mkdtempSync(join(tmpdir(), 'web-'))
-const hashed = `main-${'0f'.repeat(16)}.js`
-writeFileSync(join(web, 'index.html'), '<title>App</title>')
-writeFileSync(join(web, hashed), 'let a = 1;'.repeat(1000))
+const webFolder = mkdtempSync(join(tmpdir(), 'web-'))
+const scriptName = `main-${'0f'.repeat(16)}.js`
+writeFileSync(join(webFolder, 'index.html'), '<title>App</title>')
+writeFileSync(join(webFolder, scriptName), 'let a = 1;'.repeat(1000))
 
 let server: Awaited<ReturnType<typeof openServer>>
 before(async () => {
-  server = await openServer({web})
+  server = await openServer({web: webFolder})
 })
 after(() => server.close())
 
-const ask = async (path: string, init?: RequestInit) => {
+const request = async (path: string, init?: RequestInit) => {
   const response = await fetch(server.origin + path, init)
   return {status: response.status, headers: response.headers, text: await response.text()}
 }
 const post = async (endpoint: string, body: unknown, headers: HeadersInit = {}) => {
   const text = typeof body === 'string' ? body : JSON.stringify(body)
-  return JSON.parse((await ask(`/api/${endpoint}`, {method: 'POST', headers, body: text})).text)
+  return JSON.parse((await request(`/api/${endpoint}`, {method: 'POST', headers, body: text})).text)
 }
 
 test('an invalid API request is refused with a readable message', async () => {
@@ -45,8 +45,8 @@ test('an invalid API request is refused with a readable message', async () => {
   }
 })
 
-test('an endpoint can be made to fail, and requests are logged without secrets', async () => {
-  const fault = (body: object) => ask('/local/fault', {method: 'POST', body: JSON.stringify(body)})
+test('tests can make an endpoint fail, and requests are logged without secrets', async () => {
+  const fault = (body: object) => request('/local/fault', {method: 'POST', body: JSON.stringify(body)})
   await fault({endpoint: 'odd', reply: {success: true, odd: 1}, times: 1})
   const {auth} = connect(server.origin)
   const {user} = await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
@@ -54,62 +54,65 @@ test('an endpoint can be made to fail, and requests are logged without secrets',
   const headers = {authorization: `Bearer ${await user.getIdToken()}`}
   assert.deepEqual(await post('odd', body, headers), {success: true, odd: 1})
   assert.equal((await post('odd', {})).success, false)
-  const [note] = JSON.parse((await ask('/local/requests')).text).filter(
+  const [entry] = JSON.parse((await request('/local/requests')).text).filter(
     ({endpoint}: {endpoint: string}) => endpoint === 'odd',
   )
-  assert.equal(note.uid, user.uid)
+  assert.equal(entry.uid, user.uid)
   const hidden = '(hidden)'
-  assert.deepEqual(note.body, {name: 'Nora', passcode: hidden, list: [{pushToken: hidden}], code: hidden})
+  assert.deepEqual(entry.body, {name: 'Nora', passcode: hidden, list: [{pushToken: hidden}], code: hidden})
 
   await fault({endpoint: 'odd', status: 503, reply: '<h1>No</h1>'})
-  const broken = await ask('/api/odd', {method: 'POST', body: '{}'})
+  const broken = await request('/api/odd', {method: 'POST', body: '{}'})
   assert.deepEqual([broken.status, broken.text], [503, '<h1>No</h1>'])
 })
 
 test('long requests are not kept in memory', async () => {
   await post('long', {text: 'x'.repeat(200_000)})
-  assert.ok((await ask('/local/requests')).text.length < 100_000)
+  assert.ok((await request('/local/requests')).text.length < 100_000)
 })
 
 test('other websites can reach the app’s endpoints, but not the local tools', async () => {
   const origin = 'http://elsewhere.example.org'
-  assert.equal((await ask('/local/outbox', {headers: {origin}})).status, 403)
-  assert.equal((await ask('/local/outbox', {headers: {origin: server.origin}})).status, 200)
-  const preflight = await ask('/api/x', {
+  assert.equal((await request('/local/outbox', {headers: {origin}})).status, 403)
+  assert.equal((await request('/local/outbox', {headers: {origin: server.origin}})).status, 200)
+  const preflight = await request('/api/x', {
     method: 'OPTIONS',
     headers: {origin, 'access-control-request-headers': 'authorization,content-type'},
   })
   assert.equal(preflight.headers.get('access-control-allow-headers'), 'authorization,content-type')
-  assert.equal((await ask('/api/x', {headers: {origin}})).headers.get('access-control-allow-origin'), '*')
+  assert.equal((await request('/api/x', {headers: {origin}})).headers.get('access-control-allow-origin'), '*')
 
   const [reply] = await once(get(server.origin, {headers: {host: 'elsewhere.example.org'}}), 'response')
   assert.equal(reply.resume().statusCode, 403)
 })
 
 test('serves the pages and files of the web app', async () => {
-  const page = await ask('/some/page?screen=1')
+  const page = await request('/some/page?screen=1')
   assert.deepEqual([page.text, page.headers.get('cache-control')], ['<title>App</title>', 'no-cache'])
-  const script = await ask(`/${hashed}`, {headers: {'accept-encoding': 'gzip, br'}})
+  const script = await request(`/${scriptName}`, {headers: {'accept-encoding': 'gzip, br'}})
   assert.equal(script.text.length, 10_000)
   assert.equal(script.headers.get('content-encoding'), 'br')
   assert.match(script.headers.get('cache-control') ?? '', /immutable/)
   for (const path of ['/missing.js', '/%2e%2e%2f%2e%2e%2fetc/hosts.txt', '/..%2fweb.txt']) {
-    assert.equal((await ask(path)).status, 404, path)
+    assert.equal((await request(path)).status, 404, path)
   }
 })
 
 test('serves a newer build at once, and the old files to pages that are still open', async () => {
-  await ask(`/${hashed}`)
-  rmSync(join(web, hashed))
-  writeFileSync(join(web, 'index.html'), '<title>Newer</title>')
-  assert.deepEqual([(await ask('/')).text, (await ask(`/${hashed}`)).text.length], ['<title>Newer</title>', 10_000])
+  await request(`/${scriptName}`)
+  rmSync(join(webFolder, scriptName))
+  writeFileSync(join(webFolder, 'index.html'), '<title>Newer</title>')
+  assert.deepEqual(
+    [(await request('/')).text, (await request(`/${scriptName}`)).text.length],
+    ['<title>Newer</title>', 10_000],
+  )
 })
 
 test('a server that can’t start explains why', async () => {
   const port = Number(new URL(server.origin).port)
-  await assert.rejects(startServer({data: join(web, 'data'), port}), {
+  await assert.rejects(startServer({data: join(webFolder, 'data'), port}), {
     message: `Port ${port} is in use by another program.`,
   })
   await assert.rejects(startServer({data: server.data}), /is in use by the backend at/)
-  await assert.rejects(startServer({data: join(web, 'index.html')}), /can't be made/)
+  await assert.rejects(startServer({data: join(webFolder, 'index.html')}), /can't be made/)
 })

@@ -5,7 +5,7 @@ import {WebSocketServer} from 'ws'
 import type {Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
 import {openFolder} from './folder.ts'
-import {answer, failure, maxLength, preflight, read, refuseStrangers, withCORS} from './http.ts'
+import {checkOrigin, errorReply, maxLength, preflight, requestFrom, sendReply, withCORS} from './http.ts'
 import type {Json} from './records.ts'
 import {StartError} from './startError.ts'
 
@@ -25,54 +25,57 @@ export type Options = {
 }
 
 /** Starts the whole backend on one port, which is reachable only from this machine. */
-export async function startServer({port = 0, data, fresh, ...content}: Options) {
+export async function startServer({port = 0, data, fresh, ...backendOptions}: Options) {
   const folder = openFolder(data, {fresh})
-  const {promise: opened, resolve: open} = Promise.withResolvers<Awaited<ReturnType<typeof openBackend>>>()
+  const {promise: backendReady, resolve: resolveBackend} =
+    Promise.withResolvers<Awaited<ReturnType<typeof openBackend>>>()
 
-  // Idle connections stay open. Otherwise a busy client could send its next request on one that is being closed.
+  // Never close idle connections (0 means no timeout): a client could send its next request on one that is being
+  // closed.
   const server = createServer({keepAliveTimeout: 0}, async (incoming, response) => {
     try {
-      const request = read(incoming)
-      refuseStrangers(request)
-      if (request.path === '/local/folder') return answer(response, {body: folder.path})
-      if (request.method === 'OPTIONS') return answer(response, preflight(request))
-      answer(response, withCORS(request, await (await opened).respond(request)))
+      const request = requestFrom(incoming)
+      checkOrigin(request)
+      if (request.path === '/local/folder') return sendReply(response, {body: folder.path})
+      if (request.method === 'OPTIONS') return sendReply(response, preflight(request))
+      sendReply(response, withCORS(request, await (await backendReady).respond(request)))
     } catch (error) {
-      answer(response, failure(error))
+      sendReply(response, errorReply(error))
     }
   })
 
+  // Database clients connect by WebSocket.
   const sockets = new WebSocketServer({noServer: true, maxPayload: maxLength.account})
   server.on('upgrade', async (incoming, socket, head) => {
     socket.on('error', () => {})
-    const backend = await opened
+    const backend = await backendReady
     try {
-      refuseStrangers(read(incoming))
-      sockets.handleUpgrade(incoming, socket, head, client => backend.converse(client, incoming.headers.host ?? ''))
+      checkOrigin(requestFrom(incoming))
+      sockets.handleUpgrade(incoming, socket, head, client => backend.serveSocket(client, incoming.headers.host ?? ''))
     } catch {
       socket.destroy()
     }
   })
 
   const origin = await listen(server, port)
-  let backend: Awaited<typeof opened>
+  let backend: Awaited<typeof backendReady>
   try {
     await folder.claim(origin)
-    backend = await openBackend(folder.path, origin, content)
+    backend = await openBackend(folder.path, origin, backendOptions)
   } catch (error) {
     server.close()
     server.closeAllConnections()
     throw error
   }
-  open(backend)
+  resolveBackend(backend)
 
   return {
     origin,
     /** Disconnects all clients, then closes the data. */
     async close() {
-      const gone = [...sockets.clients].map(client => once(client, 'close'))
+      const closings = [...sockets.clients].map(client => once(client, 'close'))
       for (const client of sockets.clients) client.terminate()
-      await Promise.all(gone)
+      await Promise.all(closings)
       server.close()
       server.closeAllConnections()
       backend.close()

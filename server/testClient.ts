@@ -23,7 +23,7 @@ export function connect(origin: string) {
   return {auth, database, storage}
 }
 
-/** Ends all clients, whose timers would keep the test running. */
+/** Ends all clients. Their timers would keep the test process running. */
 export async function disconnect() {
   for (const app of apps.splice(0)) {
     await signOut(getAuth(app))

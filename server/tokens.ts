@@ -9,14 +9,15 @@ export function secretAt(records: Pick<Records, 'get' | 'update'>, path: string)
   return String(records.get(path))
 }
 
-/** Compares in constant time, so that the duration doesn't reveal how much is right. */
-export const isSame = (given: Buffer, right: Buffer) => given.length === right.length && timingSafeEqual(given, right)
+/** Compares in constant time: otherwise the duration would reveal how many bytes are right. */
+export const isSame = (actual: Buffer, expected: Buffer) =>
+  actual.length === expected.length && timingSafeEqual(actual, expected)
 
 export const signatureOf = (text: string, secret: string) =>
   createHmac('sha256', secret).update(text).digest('base64url')
 
-export const isSignature = (given: string, text: string, secret: string) =>
-  isSame(Buffer.from(given), Buffer.from(signatureOf(text, secret)))
+export const isSignature = (signature: string, text: string, secret: string) =>
+  isSame(Buffer.from(signature), Buffer.from(signatureOf(text, secret)))
 
 export type Claims = {[name: string]: unknown}
 
@@ -41,7 +42,7 @@ export class Tokens {
     const end = token.lastIndexOf('.')
     if (!isSignature(token.slice(end + 1), token.slice(0, end), this.#secret)) return null
     const claims = JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString()) as Claims
-    const expired = typeof claims.exp === 'number' && claims.exp * 1000 <= Date.now()
-    return claims.kind === kind && !expired ? claims : null
+    const isExpired = typeof claims.exp === 'number' && claims.exp * 1000 <= Date.now()
+    return claims.kind === kind && !isExpired ? claims : null
   }
 }

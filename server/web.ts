@@ -9,17 +9,17 @@ import {StartError} from './startError.ts'
 
 type Encoding = 'br' | 'gzip' | 'identity'
 
-// A compromise: nearly the best compression in a hundredth of the time.
+// Level 5 compresses nearly as well as the highest one, 11, in a hundredth of the time.
 const brotliOptions = {params: {[constants.BROTLI_PARAM_QUALITY]: 5}}
 
-const encode: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
+const encoders: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
   br: content => promisify(brotliCompress)(content, brotliOptions),
   gzip: promisify<Buffer, Buffer>(gzip),
   identity: async content => content,
 }
 
 /** Cache: each file is read and compressed once per process, until a newer build replaces it. */
-const ready = new Map<string, {changedAt: number | undefined; content: Promise<Buffer>}>()
+const cache = new Map<string, {changedAt: number | undefined; content: Promise<Buffer>}>()
 
 /** Serves the built web app. */
 export function webApp(folder: string) {
@@ -29,13 +29,13 @@ export function webApp(folder: string) {
   const contentOf = async (file: string, encoding: Encoding) => {
     const changedAt = (await stat(file).catch(() => null))?.mtimeMs
     const key = `${encoding} ${file}`
-    const known = ready.get(key)
+    const cached = cache.get(key)
     // Open pages may still request files that a newer build has removed.
-    if (known && (changedAt === undefined || changedAt === known.changedAt)) return known.content
-    const content = readFile(file).then(encode[encoding])
-    ready.set(key, {changedAt, content})
+    if (cached && (changedAt === undefined || changedAt === cached.changedAt)) return cached.content
+    const content = readFile(file).then(encoders[encoding])
+    cache.set(key, {changedAt, content})
     // A missing file may be created later.
-    content.catch(() => ready.delete(key))
+    content.catch(() => cache.delete(key))
     return content
   }
 
@@ -45,14 +45,14 @@ export function webApp(folder: string) {
     const file = join(root, name)
     if (!file.startsWith(root + sep)) throw new HTTPError(404, 'Nothing is here.')
     const contentType = contentTypeOf(name)
-    const encoding = compressible.test(contentType) ? encodingFor(headers['accept-encoding']) : 'identity'
+    const encoding = compressibleTypes.test(contentType) ? encodingFor(headers['accept-encoding']) : 'identity'
     const body = await contentOf(file, encoding).catch(() => {
       throw new HTTPError(404, 'Nothing is here.')
     })
     return {
       headers: {
         'content-type': contentType,
-        'cache-control': hashed.test(name) ? 'public, max-age=31536000, immutable' : 'no-cache',
+        'cache-control': hashedName.test(name) ? 'public, max-age=31536000, immutable' : 'no-cache',
         'x-content-type-options': 'nosniff',
         vary: 'accept-encoding',
         ...(encoding !== 'identity' && {'content-encoding': encoding}),
@@ -62,9 +62,9 @@ export function webApp(folder: string) {
   }
 }
 
-const compressible = /^text\/|json|javascript|svg|ttf|wasm/
+const compressibleTypes = /^text\/|json|javascript|svg|ttf|wasm/
 /** File names that contain a hash of the content. */
-const hashed = /[.-][0-9a-f]{32}\./
+const hashedName = /[.-][0-9a-f]{32}\./
 
 function encodingFor(accepted: string | string[] | undefined): Encoding {
   const names = String(accepted)

@@ -3,11 +3,11 @@ import type {Node} from './node.ts'
 import type {Query} from './queries.ts'
 import type {Write} from './tree.ts'
 
-/** The access rules. */
+/** Decides what database clients may read and write. */
 export type Access = {
   mayRead(user: User | null, root: Node, keys: string[], query: Query | null): boolean
   mayWrite(user: User | null, before: Node, after: Node, writes: Write[], now: number): boolean
-  /** Whether the children of that path are indexed for this order. */
+  /** Whether the children of that path are indexed for the order of this query. */
   hasIndex(keys: string[], query: Query): boolean
 }
 

@@ -44,10 +44,10 @@ after(() => server.close())
 const database = () => connect(server.origin).database
 
 /** All values that a listener has received, oldest first. */
-function watch(place: Query) {
-  const seen: unknown[] = []
-  onValue(place, snapshot => seen.push(snapshot.val()))
-  return seen
+function watch(location: Query) {
+  const values: unknown[] = []
+  onValue(location, snapshot => values.push(snapshot.val()))
+  return values
 }
 
 async function until(holds: () => boolean) {
@@ -82,22 +82,22 @@ test('a long list arrives complete, even if a part ends within a character', asy
 
 test('refuses messages that are too long, with a lower limit for visitors', async () => {
   const {auth, database: place} = connect(server.origin)
-  const sends = (length: number) =>
+  const canSend = (length: number) =>
     set(ref(place, 'open/text'), 'x'.repeat(length)).then(
       () => true,
       () => false,
     )
-  assert.deepEqual([await sends(200_000), await sends(300_000)], [true, false])
+  assert.deepEqual([await canSend(200_000), await canSend(300_000)], [true, false])
   await createUserWithEmailAndPassword(auth, 'theo@example.org', 'acorns')
-  assert.deepEqual([await sends(300_000), await sends(3_000_000), await sends(1)], [true, false, true])
+  assert.deepEqual([await canSend(300_000), await canSend(3_000_000), await canSend(1)], [true, false, true])
 })
 
 test('concurrent transactions are all applied', async () => {
-  const people = [database(), database(), database()]
+  const clients = [database(), database(), database()]
   const add = (value: number | null) => (value ?? 0) + 0.1
-  const all = people.flatMap(one => Array.from({length: 8}, () => runTransaction(ref(one, 'open/count'), add)))
+  const all = clients.flatMap(client => Array.from({length: 8}, () => runTransaction(ref(client, 'open/count'), add)))
   assert.ok((await Promise.all(all)).every(({committed}) => committed))
-  assert.equal((await get(ref(people[0] ?? database(), 'open/count'))).val().toFixed(1), '2.4')
+  assert.equal((await get(ref(clients[0] ?? database(), 'open/count'))).val().toFixed(1), '2.4')
 })
 
 test('queries return the same as the client’s own filter, after every change', async () => {
@@ -124,32 +124,32 @@ test('queries return the same as the client’s own filter, after every change',
     return children
   }
   await until(() => all.length === 1)
-  const picked: unknown[][] = []
-  const given: unknown[][] = []
+  const expected: unknown[][] = []
+  const received: unknown[][] = []
   for (const [index, condition] of conditions.entries()) {
-    onValue(list(whole, ...condition), snapshot => (picked[index] = inOrder(snapshot)))
-    onValue(list(parts, ...condition), snapshot => (given[index] = inOrder(snapshot)))
+    onValue(list(whole, ...condition), snapshot => (expected[index] = inOrder(snapshot)))
+    onValue(list(parts, ...condition), snapshot => (received[index] = inOrder(snapshot)))
   }
 
-  const one = <Item>(items: Item[]) => items[Math.floor(Math.random() * items.length)] as Item
+  const pickOne = <Item>(items: Item[]) => items[Math.floor(Math.random() * items.length)] as Item
   const values = [null, 1, 2, 3, 'x', 'y', true, false, {n: 1}, {n: 2}, {n: 'x', a: {b: 'x'}}, {a: {b: 'y'}}, {n: null}]
   const keys = ['1', '2', '10', '9', '-3', 'a', 'b', 'c', 'd', 'e', '-Nabc']
   for (let round = 0; round < 150; round++) {
-    const path = `open/list/${one(keys)}`
-    await set(ref(whole, Math.random() < 0.2 ? `${path}/n` : path), one(values))
-    // All earlier changes have arrived once a read is answered.
+    const path = `open/list/${pickOne(keys)}`
+    await set(ref(whole, Math.random() < 0.2 ? `${path}/n` : path), pickOne(values))
+    // The server replies in order: once this read has its reply, all earlier changes have arrived.
     await get(ref(parts, 'open/list/none'))
-    assert.deepEqual(given, picked, `after round ${round}`)
+    assert.deepEqual(received, expected, `after round ${round}`)
   }
   const read = await get(list(database(), orderByChild('n'), limitToLast(4)))
-  assert.deepEqual(inOrder(read), picked[4])
+  assert.deepEqual(inOrder(read), expected[4])
 })
 
 test('after signing out, a client no longer receives members’ data', async () => {
   const {auth, database: place} = connect(server.origin)
   await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
   const seen: unknown[] = []
-  const refused = new Promise(resolve => onValue(ref(place, 'members'), one => seen.push(one.val()), resolve))
+  const refused = new Promise(resolve => onValue(ref(place, 'members'), snapshot => seen.push(snapshot.val()), resolve))
   await until(() => seen.length === 1)
   await set(ref(place, 'members/nora'), true)
   await signOut(auth)

@@ -1,19 +1,19 @@
 import {createHash} from 'node:crypto'
 import {Branch, type Node} from './node.ts'
 
-/** Cache. Nodes never change, so each is hashed only once. */
-const known = new WeakMap<Branch, string>()
+/** Cache of hashes. Nodes never change, so each is hashed only once. */
+const hashes = new WeakMap<Branch, string>()
 
 /**
- * With a transaction, the client sends this hash of the value it has read. The write is accepted only if the hash still
- * matches.
+ * The hash of a value, as the database client calculates it. For a transaction, the client sends the hash of the value
+ * that it has read. The server accepts the write only if the stored value still has this hash.
  */
 export function hashOf(node: Node): string {
   if (node === null) return ''
-  const before = node instanceof Branch && known.get(node)
-  if (before) return before
+  const cached = node instanceof Branch && hashes.get(node)
+  if (cached) return cached
   const hash = createHash('sha1').update(canonicalText(node)).digest('base64')
-  if (node instanceof Branch) known.set(node, hash)
+  if (node instanceof Branch) hashes.set(node, hash)
   return hash
 }
 

@@ -36,6 +36,7 @@ export function compareKeys(a: string, b: string): number {
   return a < b ? -1 : 1
 }
 
+/** The key as a 32-bit integer. Null for all others, which the database sorts as texts. */
 function wholeNumber(key: string): number | null {
   // A quick check: nearly all keys end in a letter or are longer than a number.
   const last = key.charCodeAt(key.length - 1)
@@ -44,18 +45,22 @@ function wholeNumber(key: string): number | null {
   return value === (value | 0) ? value : null
 }
 
+/** The 64 digits of push ids, sorted by character code. */
 const alphabet = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz'
 
-/** Encodes a number with a fixed length, so that the texts sort like the numbers. */
-export function spell(value: number, length: number): string {
+/** Encodes a number in base 64 with a fixed length, so that the texts sort like the numbers. */
+export function encode(value: number, length: number): string {
   let text = ''
   for (let rest = value; text.length < length; rest = Math.floor(rest / 64)) text = alphabet.charAt(rest % 64) + text
   return text
 }
 
 let lastTime = 0
-let tail: number[] = []
-/** Clock corrections up to this size, in ms, still keep the keys in order. */
+let randomDigits: number[] = []
+/**
+ * If the clock is set back by at most this time, in ms, new keys continue from the last one, so that they stay in
+ * order.
+ */
 const smallCorrection = 60_000
 
 /** A push id: 8 characters for the time and 12 random ones, which count up within the same millisecond. */
@@ -63,10 +68,12 @@ export function newKey(): string {
   const now = Date.now()
   if (now > lastTime || now < lastTime - smallCorrection) {
     lastTime = now
-    tail = Array.from({length: 12}, () => randomInt(64))
+    randomDigits = Array.from({length: 12}, () => randomInt(64))
   } else {
-    const index = tail.findLastIndex(digit => digit < 63)
-    tail = tail.map((digit, at) => (at < index ? digit : at === index ? digit + 1 : 0))
+    const index = randomDigits.findLastIndex(digit => digit < 63)
+    randomDigits = randomDigits.map((digit, position) =>
+      position < index ? digit : position === index ? digit + 1 : 0,
+    )
   }
-  return spell(lastTime, 8) + tail.map(digit => spell(digit, 1)).join('')
+  return encode(lastTime, 8) + randomDigits.map(digit => encode(digit, 1)).join('')
 }

@@ -7,84 +7,86 @@ import type {Tree, Write} from './tree.ts'
 export type Listener = {
   keys: string[]
   query: Query | null
-  /** The client's number for a query. */
+  /** The number that the client has given to a query. Null without a query. */
   tag: number | null
   mayRead(root: Node): boolean
-  tell(message: Buffer): void
-  /** Called instead of `tell` once the client may no longer read the path. */
+  send(message: Buffer): void
+  /** Called instead of `send` once the client may no longer read the path. */
   revoke(): void
 }
 
-type Shown = Map<string, Node>
-type PathNode = {keys: string[]; below: Map<string, PathNode>; listeners: Map<Listener, Shown>}
+/** What a listener with a query has received: the selected children by key. Empty without a query. */
+type SentChildren = Map<string, Node>
+/** The listeners at a path, and those below it. */
+type PathNode = {keys: string[]; children: Map<string, PathNode>; listeners: Map<Listener, SentChildren>}
 
-const newPlace = (keys: string[]): PathNode => ({keys, below: new Map(), listeners: new Map()})
+const newPathNode = (keys: string[]): PathNode => ({keys, children: new Map(), listeners: new Map()})
 
 /** All listeners in a tree of paths, so that a write reaches only those that it affects. */
 export class Listeners {
-  readonly #top = newPlace([])
+  readonly #root = newPathNode([])
 
   constructor(tree: Tree) {
-    tree.afterCommit.add((writes, before, after) => this.#announce(writes, before, after))
+    tree.afterCommit.add((writes, before, after) => this.#notify(writes, before, after))
   }
 
   /** Adds a listener and sends it the current value. */
   add(listener: Listener, root: Node): void {
-    let place = this.#top
-    for (const [at, key] of listener.keys.entries()) {
-      const next = place.below.get(key) ?? newPlace(listener.keys.slice(0, at + 1))
-      place.below.set(key, next)
-      place = next
+    let pathNode = this.#root
+    for (const [depth, key] of listener.keys.entries()) {
+      const next = pathNode.children.get(key) ?? newPathNode(listener.keys.slice(0, depth + 1))
+      pathNode.children.set(key, next)
+      pathNode = next
     }
     const node = nodeAt(root, listener.keys)
-    const shown = listener.query ? select(node, listener.query) : new Map()
-    place.listeners.set(listener, shown)
+    const sent = listener.query ? select(node, listener.query) : new Map()
+    pathNode.listeners.set(listener, sent)
     const value = listener.query
-      ? Object.fromEntries([...shown].map(([key, child]) => [key, plainOf(child)]))
+      ? Object.fromEntries([...sent].map(([key, child]) => [key, plainOf(child)]))
       : plainOf(node)
-    listener.tell(message('d', listener.keys, value, listener.tag))
+    listener.send(message('d', listener.keys, value, listener.tag))
   }
 
   remove(listener: Listener): void {
-    const way = [this.#top]
+    const pathNodes = [this.#root]
     for (const key of listener.keys) {
-      const next = way.at(-1)?.below.get(key)
+      const next = pathNodes.at(-1)?.children.get(key)
       if (!next) return
-      way.push(next)
+      pathNodes.push(next)
     }
-    way.at(-1)?.listeners.delete(listener)
-    for (let depth = way.length - 1; depth > 0; depth--) {
-      const place = way[depth] as PathNode
-      if (place.below.size > 0 || place.listeners.size > 0) break
-      way[depth - 1]?.below.delete(place.keys.at(-1) as string)
+    pathNodes.at(-1)?.listeners.delete(listener)
+    for (let depth = pathNodes.length - 1; depth > 0; depth--) {
+      const pathNode = pathNodes[depth] as PathNode
+      if (pathNode.children.size > 0 || pathNode.listeners.size > 0) break
+      pathNodes[depth - 1]?.children.delete(pathNode.keys.at(-1) as string)
     }
   }
 
-  #announce(writes: Write[], before: Node, after: Node): void {
-    for (const [place, touching] of this.#touched(writes)) {
-      const node = nodeAt(after, place.keys)
-      if (node === nodeAt(before, place.keys)) continue
-      let text: Buffer | null = null
-      const show = (listener: Listener, shown: Shown) => {
+  #notify(writes: Write[], before: Node, after: Node): void {
+    for (const [pathNode, writesHere] of this.#affected(writes)) {
+      const node = nodeAt(after, pathNode.keys)
+      if (node === nodeAt(before, pathNode.keys)) continue
+      let sharedMessage: Buffer | null = null
+      const notify = (listener: Listener, sent: SentChildren) => {
         if (!listener.mayRead(after)) {
           this.remove(listener)
           listener.revoke()
         } else if (listener.query) {
-          const now = select(node, listener.query)
-          const changes = difference(shown, now)
+          const current = select(node, listener.query)
+          const changes = difference(sent, current)
           if (Object.keys(changes).length === 0) return
-          place.listeners.set(listener, now)
-          listener.tell(message('m', place.keys, changes, listener.tag))
+          pathNode.listeners.set(listener, current)
+          listener.send(message('m', pathNode.keys, changes, listener.tag))
         } else {
-          text ??= changeMessage(place.keys, node, touching)
-          listener.tell(text)
+          sharedMessage ??= changeMessage(pathNode.keys, node, writesHere)
+          listener.send(sharedMessage)
         }
       }
-      for (const [listener, shown] of [...place.listeners]) {
+      for (const [listener, sent] of [...pathNode.listeners]) {
         try {
-          show(listener, shown)
+          notify(listener, sent)
         } catch (error) {
-          // The write is stored by now. Its writer and all other listeners must still be told.
+          // The write is already stored. So the writer must get its reply, and all other listeners their message.
           console.error(error)
           this.remove(listener)
         }
@@ -92,29 +94,29 @@ export class Listeners {
     }
   }
 
-  /** The paths with listeners above, at or below the written ones. */
-  #touched(writes: Write[]): Map<PathNode, Write[]> {
-    const touched = new Map<PathNode, Write[]>()
-    const add = (place: PathNode, write: Write) => {
-      if (place.listeners.size === 0) return
-      const writesHere = touched.get(place)
-      if (writesHere) writesHere.push(write)
-      else touched.set(place, [write])
+  /** All paths with listeners that are above, at or below a written path, with the writes that affect them. */
+  #affected(writes: Write[]): Map<PathNode, Write[]> {
+    const affected = new Map<PathNode, Write[]>()
+    const add = (pathNode: PathNode, write: Write) => {
+      if (pathNode.listeners.size === 0) return
+      const previousWrites = affected.get(pathNode)
+      if (previousWrites) previousWrites.push(write)
+      else affected.set(pathNode, [write])
     }
-    const addAll = (place: PathNode, write: Write) => {
-      add(place, write)
-      for (const next of place.below.values()) addAll(next, write)
+    const addAll = (pathNode: PathNode, write: Write) => {
+      add(pathNode, write)
+      for (const next of pathNode.children.values()) addAll(next, write)
     }
     for (const write of writes) {
-      let place: PathNode | undefined = this.#top
+      let pathNode: PathNode | undefined = this.#root
       for (const key of write.keys) {
-        add(place, write)
-        place = place.below.get(key)
-        if (!place) break
+        add(pathNode, write)
+        pathNode = pathNode.children.get(key)
+        if (!pathNode) break
       }
-      if (place) addAll(place, write)
+      if (pathNode) addAll(pathNode, write)
     }
-    return touched
+    return affected
   }
 }
 
@@ -127,13 +129,14 @@ function changeMessage(keys: string[], node: Node, writes: Write[]): Buffer {
   return message('m', keys, Object.fromEntries(changes), null)
 }
 
-function difference(before: Shown, after: Shown): Record<string, Json> {
+function difference(before: SentChildren, after: SentChildren): Record<string, Json> {
   const changes: Record<string, Json> = {}
   for (const key of before.keys()) if (!after.has(key)) changes[key] = null
   for (const [key, node] of after) if (before.get(key) !== node) changes[key] = plainOf(node)
   return changes
 }
 
+/** A change in the protocol that `socket.ts` explains: "d" replaces the value at the path, "m" merges into it. */
 function message(action: 'd' | 'm', keys: string[], value: Json, tag: number | null): Buffer {
   const body = {p: keys.join('/'), d: value, ...(tag !== null && {t: tag})}
   return Buffer.from(JSON.stringify({t: 'd', d: {a: action, b: body}}))

@@ -33,18 +33,18 @@ export class Branch {
 
   /** A copy of this branch with one child replaced; null removes it. Without children, the result is null. */
   with(key: string, node: Node): Node {
-    const at = this.#pageFor(key)
-    const {keys, nodes, size} = this.#pages[at] as Page
+    const pageIndex = this.#pageFor(key)
+    const {keys, nodes, size} = this.#pages[pageIndex] as Page
     const index = search(keys, key)
-    const found = index >= 0
-    if (!found && node === null) return this
-    const from = found ? index : ~index
-    const changed =
+    const isFound = index >= 0
+    if (!isFound && node === null) return this
+    const from = isFound ? index : ~index
+    const newPages =
       node === null
         ? pagesOf(keys.toSpliced(from, 1), nodes.toSpliced(from, 1))
-        : pagesOf(found ? keys : keys.toSpliced(from, 0, key), nodes.toSpliced(from, found ? 1 : 0, node))
-    const pages = this.#pages.toSpliced(at, 1, ...changed)
-    return pages.length > 0 ? new Branch(pages, this.size - size + sumOf(changed)) : null
+        : pagesOf(isFound ? keys : keys.toSpliced(from, 0, key), nodes.toSpliced(from, isFound ? 1 : 0, node))
+    const pages = this.#pages.toSpliced(pageIndex, 1, ...newPages)
+    return pages.length > 0 ? new Branch(pages, this.size - size + sumOf(newPages)) : null
   }
 
   *entries(): Generator<[string, Child]> {
@@ -89,7 +89,7 @@ export class Branch {
   }
 }
 
-/** The index of a key in a sorted list. If it is missing, ~index of where it belongs. */
+/** The index of a key in a sorted list. If the key is missing: `~index`, with the index at which it belongs. */
 function search(keys: string[], key: string): number {
   let low = 0
   let high = keys.length - 1
@@ -103,6 +103,7 @@ function search(keys: string[], key: string): number {
   return ~low
 }
 
+/** Divides sorted children into pages. If they need several, each is half full, so that there is room for more. */
 function pagesOf(keys: string[], nodes: Child[]): Page[] {
   if (keys.length === 0) return []
   const length = keys.length <= pageSize ? pageSize : pageSize / 2
@@ -117,7 +118,7 @@ function pagesOf(keys: string[], nodes: Child[]): Page[] {
 
 const sumOf = (pages: Page[]) => pages.reduce((sum, page) => sum + page.size, 0)
 
-/** A number counts with the length of its text. */
+/** The size of a value in characters. Numbers count with the length of their text. */
 export const sizeOf = (node: Node) => (node instanceof Branch ? node.size : String(node ?? '').length)
 
 function freeze(value: Json): Json {
@@ -125,6 +126,7 @@ function freeze(value: Json): Json {
   return value
 }
 
+/** The value of a node as JSON. */
 export const plainOf = (node: Node): Json => (node instanceof Branch ? node.plain() : node)
 
 /** Creates a node from JSON. Arrays become numbered children; empty values are omitted. */

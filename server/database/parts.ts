@@ -1,30 +1,33 @@
 type Options = {
-  hear(text: string): void
+  onMessage(text: string): void
   /** The number of characters that this client may send at once. */
-  most(): number
-  /** Called with the beginning of a message that is too long, instead of `hear`. */
-  refuse(beginning: string): void
+  maxLength(): number
+  /** Called with the beginning of a message that is too long, instead of `onMessage`. */
+  onTooLong(beginning: string): void
 }
 
-/** Joins long messages, which arrive in parts after the number of parts. A lone 0 only keeps the connection open. */
-export function joinParts({hear, most, refuse}: Options): (text: string) => void {
-  let missing = 0
+/**
+ * Joins long messages. The client sends the number of parts first, and then each part as a message of its own. A 0 has
+ * no parts: it only keeps the connection open.
+ */
+export function joinParts({onMessage, maxLength, onTooLong}: Options): (text: string) => void {
+  let remaining = 0
   let parts: string[] = []
   let size = 0
   return text => {
-    if (missing > 0) missing--
+    if (remaining > 0) remaining--
     else if (/^\d{1,6}$/.test(text)) {
-      missing = Number(text)
+      remaining = Number(text)
       return
     }
     size += text.length
-    if (parts.length === 0 || size <= most()) parts.push(text)
-    if (missing > 0) return
-    const [isLong, message] = [size > most(), parts]
+    if (parts.length === 0 || size <= maxLength()) parts.push(text)
+    if (remaining > 0) return
+    const [isLong, message] = [size > maxLength(), parts]
     parts = []
     size = 0
-    if (isLong) refuse(message[0] ?? '')
-    else hear(message.join(''))
+    if (isLong) onTooLong(message[0] ?? '')
+    else onMessage(message.join(''))
   }
 }
 
@@ -33,7 +36,7 @@ const partSize = 16_384
 /**
  * Splits long outgoing messages in the same way, so that a client with a slow connection notices that data is arriving.
  */
-export function inParts(message: Buffer): (string | Buffer)[] {
+export function splitIntoParts(message: Buffer): (string | Buffer)[] {
   const parts: Buffer[] = []
   for (let from = 0; from < message.length; ) {
     let to = from + partSize
@@ -44,4 +47,5 @@ export function inParts(message: Buffer): (string | Buffer)[] {
   return parts.length > 1 ? [String(parts.length), ...parts] : parts
 }
 
+/** Whether this byte continues a character. In UTF-8, such bytes begin with the bits 10. */
 const isWithinCharacter = (byte = 0) => byte >> 6 === 0b10

@@ -15,24 +15,31 @@ export type Query = {
   fromEnd: boolean
 }
 
-const first = '[MIN_NAME]'
-const last = '[MAX_NAME]'
+/** Keys that the client uses for positions before and after all real keys. */
+const minName = '[MIN_NAME]'
+const maxName = '[MAX_NAME]'
 
-/** Parses the client's short form of a query. Null if it selects everything. */
-export function readQuery(wire: unknown): Query | null {
-  if (wire === undefined || wire === null) return null
-  if (typeof wire !== 'object') throw new RefusedError('This is no query.')
-  const {i, sp, sn, sin, ep, en, ein, l, vf} = wire as Record<string, Json | undefined>
+/**
+ * Parses a query as the client sends it. Null if it selects everything. The fields are:
+ * - i: the order ("index")
+ * - sp, sn, sin: value and key of the start, and whether it is included
+ * - ep, en, ein: the same for the end
+ * - l, vf: the limit, and from which side it counts ("r" for the end)
+ */
+export function readQuery(wireQuery: unknown): Query | null {
+  if (wireQuery === undefined || wireQuery === null) return null
+  if (typeof wireQuery !== 'object') throw new RefusedError('This isn’t a valid query.')
+  const {i, sp, sn, sin, ep, en, ein, l, vf} = wireQuery as Record<string, Json | undefined>
   const orderedBy = typeof i === 'string' ? i : null
-  // Refuses an invalid order now, not at the next change.
+  // Throws if the order is invalid. Otherwise that would happen only at the next change.
   valueFor(orderedBy)
   const bound = (value: Json | undefined, key: Json | undefined, outermost: string, inclusive: boolean) => {
     if (value === undefined) return null
     if (orderedBy === '.key') return {value: null, key: String(value), inclusive}
     return {value: nodeFrom(value), key: typeof key === 'string' ? key : outermost, inclusive}
   }
-  const start = bound(sp, sn, first, sin !== false)
-  const end = bound(ep, en, last, ein !== false)
+  const start = bound(sp, sn, minName, sin !== false)
+  const end = bound(ep, en, maxName, ein !== false)
   const limit = typeof l === 'number' && l > 0 ? l : null
   return start || end || limit ? {orderedBy, start, end, limit, fromEnd: vf === 'r'} : null
 }
@@ -45,9 +52,9 @@ export function select(node: Node, query: Query): Map<string, Exclude<Node, null
   const inKeyOrder = orderedBy === null || orderedBy === '.key'
   const sortedBy = valueFor(orderedBy)
   for (const [key, child] of fromEnd ? node.entriesBackwards() : node.entries()) {
-    const place = {value: sortedBy(child), key}
-    if (start && isBeyond(start, compare(start, place))) continue
-    if (end && isBeyond(end, compare(place, end))) continue
+    const position = {value: sortedBy(child), key}
+    if (start && isBeyond(start, compare(start, position))) continue
+    if (end && isBeyond(end, compare(position, end))) continue
     found.push([key, child])
     if (inKeyOrder && found.length === limit) break
   }
@@ -74,8 +81,8 @@ function compare(a: SortPosition, b: SortPosition): number {
 
 function compareNames(a: string, b: string): number {
   if (a === b) return 0
-  if (a === first || b === last) return -1
-  if (b === first || a === last) return 1
+  if (a === minName || b === maxName) return -1
+  if (b === minName || a === maxName) return 1
   return compareKeys(a, b)
 }
 

@@ -8,7 +8,7 @@ import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
 import {nodeAt, plainOf} from './node.ts'
-import {inParts, joinParts} from './parts.ts'
+import {joinParts, splitIntoParts} from './parts.ts'
 import {readQuery, select} from './queries.ts'
 import type {Tree} from './tree.ts'
 import {writerFor} from './writer.ts'
@@ -20,55 +20,65 @@ type Backend = {
   accounts: Pick<Accounts, 'userOf' | 'whileValid'>
 }
 
+// The protocol of the database client. All messages are JSON texts:
+// - Requests: {t: 'd', d: {r: number of the request, a: action, b: body}}
+// - Replies: {t: 'd', d: {r: the same number, b: {s: status, d: data}}}
+// - Changes for listeners: {t: 'd', d: {a: action, b: {p: path, d: data, t: tag of the query}}}
+// - Messages about the connection: {t: 'c', d: {t: type, d: data}}, for example "h" for the handshake at the start
+
+/** The body of a request. `p` is its path, and `d` its data. */
 type Body = {[name: string]: Json | undefined}
 /** Data of a reply with the status "ok". */
-type Answer = Json | undefined
+type ReplyData = Json | undefined
 
+/** Maximum size of the messages that wait for a slow client, in bytes. */
 const maxPending = 256 * 1024 * 1024
 
 /** Serves one database client until it disconnects. */
 export function serveClient(socket: WebSocket, host: string, {tree, listeners, access, accounts}: Backend): void {
   let user: User | null = null
-  let forgetUser = () => {}
-  const listening = new Map<string, Listener>()
+  let stopWatchingToken = () => {}
+  const listenersByID = new Map<string, Listener>()
   const {write, addOnDisconnect, cancelOnDisconnect, runOnDisconnect} = writerFor(tree, access, () => user)
 
-  const tell = (message: Buffer) => {
+  const sendBuffer = (message: Buffer) => {
     // Disconnects a client that no longer receives anything, since its queued messages would fill the memory.
     if (socket.bufferedAmount > maxPending) return socket.terminate()
-    for (const part of inParts(message)) socket.send(part, {binary: false})
+    for (const part of splitIntoParts(message)) socket.send(part, {binary: false})
   }
-  const send = (message: object) => tell(Buffer.from(JSON.stringify(message)))
+  const send = (message: object) => sendBuffer(Buffer.from(JSON.stringify(message)))
 
-  const revoke = (id: string, {keys, query}: Listener, wire: Json | undefined) => {
-    listening.delete(id)
-    send({t: 'd', d: {a: 'c', b: {p: keys.join('/'), ...(query && {q: [wire]})}}})
+  /** Tells the client that it may no longer listen. */
+  const revoke = (id: string, {keys, query}: Listener, wireQuery: Json | undefined) => {
+    listenersByID.delete(id)
+    send({t: 'd', d: {a: 'c', b: {p: keys.join('/'), ...(query && {q: [wireQuery]})}}})
   }
 
-  /** The client reconnects by itself, with a new token if it still has a valid session. */
-  const loseUser = () => {
-    forgetUser()
+  /** Disconnects the client. It reconnects by itself, with a new token if it still has a valid session. */
+  const onTokenInvalid = () => {
+    stopWatchingToken()
     user = null
     send({t: 'd', d: {a: 'ac', b: {s: 'expired_token', d: 'This token does not count any more'}}})
     socket.close()
   }
 
-  /** Another user, or nobody, may be allowed to read less. */
+  /** Signs in another user, or nobody. Ends the listeners for what that user may not read. */
   const changeUser = (next: User | null) => {
-    forgetUser()
+    stopWatchingToken()
     user = next
-    forgetUser = next ? accounts.whileValid(next, loseUser) : () => {}
-    for (const listener of [...listening.values()]) {
+    stopWatchingToken = next ? accounts.whileValid(next, onTokenInvalid) : () => {}
+    for (const listener of [...listenersByID.values()]) {
       if (listener.mayRead(tree.root)) continue
       listeners.remove(listener)
       listener.revoke()
     }
   }
 
-  const answers: Record<string, (body: Body) => Answer> = {
-    /** Set a value. With a hash of the value that the client has read, this is a transaction. */
+  /** By action. The letters are those of the protocol. */
+  const handlers: Record<string, (body: Body) => ReplyData> = {
+    /** Set a value. With `h`, the hash of the value that the client has read, this is a transaction. */
     p({p, d, h}) {
-      const path = textOf(p)
+      const path = stringFrom(p)
       const keys = splitPath(path)
       if (typeof h === 'string') {
         // Only clients that may read the value may learn whether it matches. Otherwise secrets could be guessed.
@@ -77,12 +87,13 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
       }
       write([[path, d ?? null]])
     },
+    /** Update several values. */
     m({p, d}) {
-      write(below(textOf(p), d))
+      write(changesAt(stringFrom(p), d))
     },
-    /** Subscribe. */
+    /** Subscribe. `q` is the query, and `t` its tag. */
     q({p, q, t}): Json {
-      const keys = splitPath(textOf(p))
+      const keys = splitPath(stringFrom(p))
       const query = readQuery(q)
       const id = listenerID(keys, t)
       const listener: Listener = {
@@ -90,26 +101,26 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
         query,
         tag: typeof t === 'number' ? t : null,
         mayRead: root => access.mayRead(user, root, keys, query),
-        tell,
+        send: sendBuffer,
         revoke: () => revoke(id, listener, q),
       }
       if (!listener.mayRead(tree.root)) throw notAllowed()
-      const former = listening.get(id)
-      if (former) listeners.remove(former)
-      listening.set(id, listener)
+      const previous = listenersByID.get(id)
+      if (previous) listeners.remove(previous)
+      listenersByID.set(id, listener)
       listeners.add(listener, tree.root)
       return query && !access.hasIndex(keys, query) ? {w: ['no_index']} : {}
     },
     /** Unsubscribe. */
     n({p, t}) {
-      const id = listenerID(splitPath(textOf(p)), t)
-      const listener = listening.get(id)
+      const id = listenerID(splitPath(stringFrom(p)), t)
+      const listener = listenersByID.get(id)
       if (listener) listeners.remove(listener)
-      listening.delete(id)
+      listenersByID.delete(id)
     },
     /** Read once. */
     g({p, q}) {
-      const keys = splitPath(textOf(p))
+      const keys = splitPath(stringFrom(p))
       const query = readQuery(q)
       if (!access.mayRead(user, tree.root, keys, query)) throw notAllowed()
       const node = nodeAt(tree.root, keys)
@@ -119,7 +130,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
       return Object.fromEntries([...select(node, query)].map(([key, child]) => [key, plainOf(child)]))
     },
     auth({cred}) {
-      const next = accounts.userOf(textOf(cred))
+      const next = accounts.userOf(stringFrom(cred))
       if (!next) throw new DeniedError('invalid_token', 'This token does not count')
       changeUser(next)
       return {}
@@ -127,24 +138,28 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
     unauth() {
       changeUser(null)
     },
-    /** Writes for when this client disconnects (`onDisconnect`). */
+    /** Set a value when this client disconnects (`onDisconnect`). */
     o({p, d}) {
-      addOnDisconnect([[textOf(p), d ?? null]])
+      addOnDisconnect([[stringFrom(p), d ?? null]])
     },
+    /** Update several values when it disconnects. */
     om({p, d}) {
-      addOnDisconnect(below(textOf(p), d))
+      addOnDisconnect(changesAt(stringFrom(p), d))
     },
+    /** Cancel what was planned for then. */
     oc({p}) {
-      cancelOnDisconnect(textOf(p))
+      cancelOnDisconnect(stringFrom(p))
     },
+    // Statistics and app attestation, which this server ignores.
     s: () => undefined,
     appcheck: () => undefined,
-    // The client's own spelling.
+    // Spelled like this by the client.
     unappeck: () => undefined,
   }
 
-  const hear = (text: string) => {
+  const onMessage = (text: string) => {
     const {t, d} = JSON.parse(text)
+    // A ping.
     if (t === 'c' && d?.t === 'p') return send({t: 'c', d: {t: 'o', d: {}}})
     if (t !== 'd' || typeof d?.r !== 'number') return
     send({t: 'd', d: {r: d.r, b: reply(d.a, d.b ?? {})}})
@@ -152,9 +167,9 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
 
   const reply = (action: string, body: Body): {s: string; d: Json} => {
     try {
-      if (!Object.hasOwn(answers, action)) throw new RefusedError(`This server doesn't know the request "${action}".`)
-      const answer = answers[action]?.(body)
-      return {s: 'ok', d: answer === undefined ? '' : answer}
+      if (!Object.hasOwn(handlers, action)) throw new RefusedError(`This server doesn't know the request "${action}".`)
+      const data = handlers[action]?.(body)
+      return {s: 'ok', d: data === undefined ? '' : data}
     } catch (error) {
       if (error instanceof DeniedError) return {s: error.status, d: error.message}
       if (error instanceof RefusedError) return {s: 'invalid_data', d: error.message}
@@ -163,10 +178,11 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
     }
   }
 
-  const join = joinParts({
-    hear,
-    most: () => maxLength[user ? 'account' : 'visitor'],
-    refuse(beginning) {
+  const receivePart = joinParts({
+    onMessage,
+    maxLength: () => maxLength[user ? 'account' : 'visitor'],
+    onTooLong(beginning) {
+      // The reply needs the number of the request.
       const [, r] = /^\{"t":"d","d":\{"r":(\d+),/.exec(beginning) ?? []
       if (!r) throw new RefusedError('This is too long.')
       send({t: 'd', d: {r: Number(r), b: {s: 'too_big', d: 'This is too much at once.'}}})
@@ -174,14 +190,14 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
   })
   socket.on('message', data => {
     try {
-      join(data.toString())
+      receivePart(data.toString())
     } catch {
       socket.close(1008, 'This is not the database protocol.')
     }
   })
   socket.on('close', () => {
-    forgetUser()
-    for (const listener of listening.values()) listeners.remove(listener)
+    stopWatchingToken()
+    for (const listener of listenersByID.values()) listeners.remove(listener)
     runOnDisconnect()
   })
   // A broken connection closes by itself.
@@ -189,19 +205,19 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
   send({t: 'c', d: {t: 'h', d: {ts: Date.now(), v: '5', h: host, s: randomUUID()}}})
 }
 
-function textOf(value: Json | undefined): string {
+function stringFrom(value: Json | undefined): string {
   if (typeof value !== 'string') throw new RefusedError('This request lacks a text.')
   return value
 }
 
 const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')} ${typeof tag === 'number' ? tag : ''}`
 
-/** The client's own limit. */
+/** The client library refuses longer paths, too. */
 const maxPathLength = 768
 
-/** The changes of an update with absolute paths. */
-function below(path: string, changes: Json | undefined): [string, Json][] {
-  // Every change repeats this path, so it is limited.
+/** The changes of an update at `path`, with absolute paths. */
+function changesAt(path: string, changes: Json | undefined): [string, Json][] {
+  // The result repeats this path for each change. A long path with many changes would fill the memory.
   if (path.length > maxPathLength) throw new RefusedError(`A path has at most ${maxPathLength} characters.`)
   if (typeof changes !== 'object' || changes === null) throw new RefusedError('An update is a record of changes.')
   return Object.entries(changes).map(([at, value]) => [`${path}/${at}`, value])

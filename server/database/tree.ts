@@ -10,16 +10,16 @@ type AfterCommit = (writes: Write[], before: Node, after: Node) => void
 /** All records as one tree. The writes of an update are applied together or not at all. */
 export class Tree implements Records {
   root: Node = null
-  /** Called before a change takes effect. If it throws, nothing is changed. */
+  /** Stores a change permanently, before it takes effect. If this throws, nothing is changed. */
   keep: (writes: Write[]) => void = () => {}
   /**
-   * Triggers: called within the transaction after each update, with the tree before it. They write what has to change
-   * with it.
+   * Called after each update, within its transaction. They write everything else that has to change together with it.
+   * `before` is the tree before the update.
    */
   readonly triggers = new Set<(writes: Write[], before: Node) => void>()
   /** Called after each transaction is stored, with all its writes. */
   readonly afterCommit = new Set<AfterCommit>()
-  /** What the current transaction has written so far. */
+  /** What the current transaction has written so far. Null outside transactions. */
   #written: Write[] | null = null
 
   /** The frozen JSON value at a path. */
@@ -40,7 +40,7 @@ export class Tree implements Records {
       const before = this.root
       this.root = after
       for (const write of writes) this.#written?.push(write)
-      for (const follow of this.triggers) follow(writes, before)
+      for (const trigger of this.triggers) trigger(writes, before)
     })
   }
 
@@ -57,7 +57,7 @@ export class Tree implements Records {
     try {
       result = step()
       if (!outer && written.length > 0) {
-        writes = this.#asOne(written, before)
+        writes = this.#combine(written, before)
         this.keep(writes)
       }
     } catch (error) {
@@ -67,17 +67,17 @@ export class Tree implements Records {
       this.#written = outer
     }
     if (outer) for (const write of written) outer.push(write)
-    else if (writes.length > 0) for (const watcher of this.afterCommit) watcher(writes, before, this.root)
+    else if (writes.length > 0) for (const listener of this.afterCommit) listener(writes, before, this.root)
     return result
   }
 
   /** Combines several updates into one, with the final value of each path. */
-  #asOne(written: Write[], before: Node): Write[] {
-    const places = placesOf(written)
-    if (places.length === written.length) return written
-    const writes = places.map(keys => ({keys, node: nodeAt(this.root, keys)}))
-    // The stored update must result in exactly this tree, even where a text was replaced by a record that was removed
-    // again.
+  #combine(written: Write[], before: Node): Write[] {
+    const paths = topmostPaths(written)
+    if (paths.length === written.length) return written
+    const writes = paths.map(keys => ({keys, node: nodeAt(this.root, keys)}))
+    // Rebuild the tree from the combined writes, since the stored ones must lead to exactly the same tree. It may
+    // differ if a text was replaced by a record, which was then removed.
     this.root = before
     this.root = this.with(writes)
     return writes
@@ -92,33 +92,33 @@ export class Tree implements Records {
 
 export const writeOf = (keys: string[], value: Json): Write => ({keys, node: nodeFrom(value, keys.length)})
 
-/** If one path were above another, the result would depend on their order. */
+/** Refuses updates in which one path is above another: their result would depend on the order. */
 function refuseOverlap(writes: Write[]): void {
-  if (placesOf(writes).length < writes.length)
+  if (topmostPaths(writes).length < writes.length)
     throw new RefusedError("One update can't write a record and a part of it.")
 }
 
-/** `keys` is set for a path that is written itself, not only something below it. */
-type Place = {keys?: string[]; below: Map<string, Place>}
+/** A path in the tree of written paths. It has `keys` if the path itself is written, not only something below it. */
+type PathNode = {keys?: string[]; children: Map<string, PathNode>}
 
 /** The written paths: each one once, and none below another. */
-function placesOf(writes: Write[]): string[][] {
+function topmostPaths(writes: Write[]): string[][] {
   if (writes.length < 2) return writes.map(({keys}) => keys)
-  const top: Place = {below: new Map()}
+  const root: PathNode = {children: new Map()}
   for (const {keys} of writes) {
-    let place = top
+    let node = root
     for (const key of keys) {
-      const next = place.below.get(key) ?? {below: new Map()}
-      place.below.set(key, next)
-      place = next
+      const next = node.children.get(key) ?? {children: new Map()}
+      node.children.set(key, next)
+      node = next
     }
-    place.keys = keys
+    node.keys = keys
   }
-  const highest: string[][] = []
-  const collect = ({keys, below}: Place) => {
-    if (keys) highest.push(keys)
-    else for (const place of below.values()) collect(place)
+  const topmost: string[][] = []
+  const collect = ({keys, children}: PathNode) => {
+    if (keys) topmost.push(keys)
+    else for (const node of children.values()) collect(node)
   }
-  collect(top)
-  return highest
+  collect(root)
+  return topmost
 }

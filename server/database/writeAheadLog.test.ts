@@ -34,32 +34,32 @@ const stored = (file: string) => {
 }
 
 test('no confirmed write is lost and no update is partial, whenever the server is killed', async () => {
-  const live = async (data: string, life: number) => {
+  const writeUntilKilled = async (data: string, round: number) => {
     const {child, origin} = await startChild(data)
     const socket = new WebSocket(`${origin.replace('http', 'ws')}/.ws`)
     const write = (r: number) =>
-      socket.send(JSON.stringify({t: 'd', d: {r, a: 'm', b: {p: '/', d: {[`a/${life}`]: r, [`b/${life}`]: r}}}}))
-    let answered = 0
+      socket.send(JSON.stringify({t: 'd', d: {r, a: 'm', b: {p: '/', d: {[`a/${round}`]: r, [`b/${round}`]: r}}}}))
+    let confirmed = 0
     socket.onmessage = ({data: message}) => {
       const {r, b} = JSON.parse(message).d
       if (b?.s !== 'ok') return
-      answered = r
+      confirmed = r
       write(r + 10)
     }
     await once(socket, 'open')
     for (let r = 1; r <= 10; r++) write(r)
-    while (answered < 20) await wait(1)
+    while (confirmed < 20) await wait(1)
     await wait(Math.random() * 100)
     child.kill('SIGKILL')
     await once(child, 'exit')
 
     const tree = stored(join(data, 'records.log'))
-    const kept = Number(tree.get(`a/${life}`))
-    assert.ok(kept >= answered, `${kept} kept, ${answered} answered`)
+    const lastStored = Number(tree.get(`a/${round}`))
+    assert.ok(lastStored >= confirmed, `Write ${lastStored} is stored, but ${confirmed} was confirmed`)
     assert.deepEqual(tree.get('a'), tree.get('b'))
   }
   const folders = ['one', 'two', 'three', 'four'].map(name => join(folder, name))
-  for (let life = 1; life <= 5; life++) await Promise.all(folders.map(data => live(data, life)))
+  for (let round = 1; round <= 5; round++) await Promise.all(folders.map(data => writeUntilKilled(data, round)))
 })
 
 test('an open page reconnects by itself after a restart', async () => {
@@ -150,13 +150,13 @@ test('a failed compaction releases its disk space', async context => {
     })
     return file
   })
-  const complaints = context.mock.method(console, 'error', () => {})
+  const loggedErrors = context.mock.method(console, 'error', () => {})
   syncBuiltinESMExports()
   const file = join(folder, 'full.log')
   const tree = new Tree()
   const log = new WriteAheadLog(file, tree)
   for (let count = 0; count < 20; count++) tree.update({[`texts/${count}`]: 'x'.repeat(1_000_000)})
-  while (complaints.mock.callCount() === 0) await wait(1)
+  while (loggedErrors.mock.callCount() === 0) await wait(1)
   context.mock.restoreAll()
   syncBuiltinESMExports()
   assert.deepEqual([isOpen, existsSync(`${file}.new`)], [false, false])

@@ -17,22 +17,23 @@ import {splitPath} from './keys.ts'
 import {Branch, type Node, plainOf, sizeOf} from './node.ts'
 import {type Tree, type Write, writeOf} from './tree.ts'
 
-const minRewriteSize = 16 * 1024 * 1024
+const minCompactionSize = 16 * 1024 * 1024
 const maxLineLength = 100_000
-const pieceSize = 4 * 1024 * 1024
+const chunkSize = 4 * 1024 * 1024
 
 /**
- * A write-ahead log. Fills an empty tree from the file, and appends each later update as one line before it takes
- * effect. If the process died while writing a line, that line was never confirmed and is dropped.
+ * A write-ahead log: the file that makes a tree permanent. At the start, it fills the empty tree. After that, it
+ * appends each update as one line, before the update takes effect. If the process dies while it writes a line, the
+ * client has got no confirmation yet, and the next start drops the incomplete line.
  */
 export class WriteAheadLog {
   readonly #path: string
   readonly #tree: Tree
   #file: number
   #size: number
-  #rewriteAt: number
+  #compactAt: number
   /** Lines written while the file is being compacted. The new file needs them, too. */
-  #meanwhile: Buffer[] | null = null
+  #linesDuringCompaction: Buffer[] | null = null
 
   constructor(path: string, tree: Tree) {
     this.#path = path
@@ -40,22 +41,22 @@ export class WriteAheadLog {
     // Left over from a compaction that was interrupted.
     rmSync(`${path}.new`, {force: true})
     this.#size = existsSync(path) ? replay(path, tree) : 0
-    this.#rewriteAt = minRewriteSize
+    this.#compactAt = minCompactionSize
     this.#file = openSync(path, 'a')
     ftruncateSync(this.#file, this.#size)
-    tree.keep = writes => this.#keep(writes)
+    tree.keep = writes => this.#append(writes)
   }
 
   close(): void {
-    this.#meanwhile = null
-    // The operating system soon reuses the number of a closed file for another one.
+    this.#linesDuringCompaction = null
+    // Later writes must fail: the operating system soon reuses the number of a closed file for another file.
     this.#tree.keep = () => {
       throw new Error(`${this.#path} is closed`)
     }
     closeSync(this.#file)
   }
 
-  #keep(writes: Write[]): void {
+  #append(writes: Write[]): void {
     const line = lineOf(Object.fromEntries(writes.map(({keys, node}) => [keys.join('/'), plainOf(node)])))
     try {
       writeAll(this.#file, line)
@@ -64,40 +65,41 @@ export class WriteAheadLog {
       throw error
     }
     this.#size += line.length
-    this.#meanwhile?.push(line)
-    if (this.#size > this.#rewriteAt && !this.#meanwhile) void this.#rewrite()
+    this.#linesDuringCompaction?.push(line)
+    if (this.#size > this.#compactAt && !this.#linesDuringCompaction) void this.#compact()
   }
 
   /** Compacts the log: replaces the history by the current state, while writes continue. */
-  async #rewrite(): Promise<void> {
-    const meanwhile: Buffer[] = []
-    this.#meanwhile = meanwhile
-    const next = `${this.#path}.new`
+  async #compact(): Promise<void> {
+    const newLines: Buffer[] = []
+    this.#linesDuringCompaction = newLines
+    const newPath = `${this.#path}.new`
     try {
-      const file = await open(next, 'w')
+      const file = await open(newPath, 'w')
       try {
-        for (const changes of piecesOf(this.#tree.root, [])) await file.appendFile(lineOf(changes))
+        for (const changes of updatesOf(this.#tree.root, [])) await file.appendFile(lineOf(changes))
         await file.sync()
       } finally {
         await file.close()
       }
-      if (this.#meanwhile !== meanwhile) return
-      appendFileSync(next, Buffer.concat(meanwhile))
-      this.#replaceBy(next)
+      // The log has been closed meanwhile. The next start removes the new file.
+      if (this.#linesDuringCompaction !== newLines) return
+      appendFileSync(newPath, Buffer.concat(newLines))
+      this.#replaceBy(newPath)
     } catch (error) {
       console.error(`${this.#path} could not be shortened:`, error)
       // A partial file would use up the last space of a full disk.
-      rmSync(next, {force: true})
+      rmSync(newPath, {force: true})
     }
-    this.#rewriteAt = Math.max(minRewriteSize, 3 * this.#size)
-    this.#meanwhile = null
+    this.#compactAt = Math.max(minCompactionSize, 3 * this.#size)
+    this.#linesDuringCompaction = null
   }
 
   /** Closes the file first, since some systems don't rename open files. */
-  #replaceBy(next: string): void {
+  #replaceBy(newPath: string): void {
     closeSync(this.#file)
     try {
-      renameSync(next, this.#path)
+      renameSync(newPath, this.#path)
     } finally {
       this.#file = openSync(this.#path, 'a')
       this.#size = fstatSync(this.#file).size
@@ -115,22 +117,24 @@ function replay(path: string, tree: Tree): number {
   return size
 }
 
-/** Yields the lines with their line ends. A long history doesn't fit into one buffer. */
+/**
+ * Yields all complete lines, with their line ends. Reads in chunks, since a long history doesn't fit into one buffer.
+ */
 function* linesOf(path: string): Generator<Buffer> {
   const file = openSync(path, 'r')
   try {
-    let begun: Buffer[] = []
+    let incompleteLine: Buffer[] = []
     for (;;) {
-      const space = Buffer.allocUnsafe(pieceSize)
-      const piece = space.subarray(0, readSync(file, space))
-      if (piece.length === 0) return
+      const buffer = Buffer.allocUnsafe(chunkSize)
+      const chunk = buffer.subarray(0, readSync(file, buffer))
+      if (chunk.length === 0) return
       let from = 0
-      for (let end = piece.indexOf('\n') + 1; end > 0; end = piece.indexOf('\n', from) + 1) {
-        yield Buffer.concat([...begun, piece.subarray(from, end)])
-        begun = []
+      for (let end = chunk.indexOf('\n') + 1; end > 0; end = chunk.indexOf('\n', from) + 1) {
+        yield Buffer.concat([...incompleteLine, chunk.subarray(from, end)])
+        incompleteLine = []
         from = end
       }
-      begun.push(piece.subarray(from))
+      incompleteLine.push(chunk.subarray(from))
     }
   } finally {
     closeSync(file)
@@ -148,17 +152,17 @@ function readLine(line: string, file: string): Write[] {
 const lineOf = (changes: Changes): Buffer => Buffer.from(`${JSON.stringify(changes)}\n`)
 
 function writeAll(file: number, bytes: Buffer): void {
-  for (let done = 0; done < bytes.length; ) done += writeSync(file, bytes, done)
+  for (let written = 0; written < bytes.length; ) written += writeSync(file, bytes, written)
 }
 
-/** Yields a tree as updates of moderate size. */
-function* piecesOf(node: Node, keys: string[]): Generator<Changes> {
+/** Yields updates that together create the tree. Their size is limited, so that no line of the log gets too long. */
+function* updatesOf(node: Node, keys: string[]): Generator<Changes> {
   if (!(node instanceof Branch)) return
   let changes: Changes = {}
   let size = 0
   for (const [key, child] of node.entries()) {
     if (child instanceof Branch && child.size > maxLineLength) {
-      yield* piecesOf(child, [...keys, key])
+      yield* updatesOf(child, [...keys, key])
       continue
     }
     changes[[...keys, key].join('/')] = plainOf(child)

@@ -2,13 +2,13 @@ import {happenings} from '../seeds/calendar.ts'
 import {dayAhead} from '../seeds/time.ts'
 
 type Moment = {dateTime: string} | {date: string}
-type Event = {id: string; summary: string; description?: string; location?: string; start: Moment; end: Moment}
+type CalendarEvent = {id: string; summary: string; description?: string; location?: string; start: Moment; end: Moment}
 
 const moment = (day: string, time?: string): Moment =>
   time ? {dateTime: new Date(`${day}T${time}`).toISOString()} : {date: day}
 
 /** Keyed by id: the school's upcoming events, and the days when it is closed. */
-const calendars: Record<string, () => Event[]> = {
+const calendars: Record<string, () => CalendarEvent[]> = {
   'school@example.org': () =>
     happenings().map(({id, title, details, place, day, dayAfter, from, to}) => ({
       id,
@@ -25,8 +25,8 @@ const calendars: Record<string, () => Event[]> = {
 }
 
 const timeOf = (moment: Moment) => ('date' in moment ? moment.date : moment.dateTime)
-export const startOf = ({start}: Event) => timeOf(start)
-export const endOf = ({end}: Event) => timeOf(end)
+export const startOf = ({start}: CalendarEvent) => timeOf(start)
+export const endOf = ({end}: CalendarEvent) => timeOf(end)
 
 /** Sorted by start. Null if there is no such calendar. */
 export const eventsOf = (id: string) =>

@@ -9,11 +9,11 @@ before(async () => {
 })
 after(() => server.close())
 
-const ask = (url: string) => fetch(`${server.origin}/${url.replace('https://', '')}`)
+const request = (url: string) => fetch(`${server.origin}/${url.replace('https://', '')}`)
 
 test('a spreadsheet returns the rows of one tab, or an error if there is none', async () => {
   const read = async (id: string, tab: string) =>
-    (await ask(`${platform.googleSheetsURL}/${id}/values/${encodeURIComponent(tab)}?key=any`)).json()
+    (await request(`${platform.googleSheetsURL}/${id}/values/${encodeURIComponent(tab)}?key=any`)).json()
   const {values} = await read(platform.resortSpreadsheetID, 'All Signs')
   assert.deepEqual(values[0].slice(0, 3), ['ID', 'LocationID', 'RouteID'])
   assert.equal((await read(platform.resortSpreadsheetID, 'No Tab')).error.code, 404)
@@ -22,7 +22,7 @@ test('a spreadsheet returns the rows of one tab, or an error if there is none', 
 
 test('a calendar returns the events between two times, sorted', async () => {
   const read = async (id: string, query: object) =>
-    (await ask(`${platform.googleCalendarURL}/${id}/events?${new URLSearchParams({...query})}`)).json()
+    (await request(`${platform.googleCalendarURL}/${id}/events?${new URLSearchParams({...query})}`)).json()
   const all = (await read('school@example.org', {})).items
   const times = all.map(({start}: {start: {date: string; dateTime: string}}) =>
     Date.parse(start.dateTime ?? start.date),
@@ -39,10 +39,10 @@ test('a calendar returns the events between two times, sorted', async () => {
 })
 
 test('answers to a form are stored in the outbox', async () => {
-  await ask(
+  await request(
     `${platform.googleFormsURL}/some-form/formResponse?&entry.7=Nora%20%26%20Dan&entry.8=__other_option__&entry.8.other_option_response=Tea&submit=SUBMIT`,
   )
-  const [{at, ...sent}] = await (await ask('local/outbox')).json()
+  const [{at, ...sent}] = await (await request('local/outbox')).json()
   const answers = [
     {field: '7', answer: 'Nora & Dan'},
     {field: '8', answer: 'Tea'},

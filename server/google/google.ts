@@ -6,18 +6,18 @@ import {page} from '../page.ts'
 import {endOf, eventsOf, startOf} from './calendars.ts'
 import {tabsOf} from './sheets.ts'
 
-type Answer = (request: Request) => Reply | Promise<Reply>
+type Handler = (request: Request) => Reply | Promise<Reply>
 
 /** The parts of a path that match the groups of a pattern. */
 const partsOf = (path: string, pattern: RegExp) => pattern.exec(path)?.slice(1).map(decode) ?? []
 
-// Google's response if something doesn't exist or isn't public.
-const missing = () => json({error: {code: 404, message: 'Requested entity was not found.', status: 'NOT_FOUND'}}, 404)
+/** Google's response if something doesn't exist or isn't public. */
+const notFound = () => json({error: {code: 404, message: 'Requested entity was not found.', status: 'NOT_FOUND'}}, 404)
 
 function readSheet({path}: Request): Reply {
   const [id = '', tab = ''] = partsOf(path, /spreadsheets\/([^/]+)\/values\/([^/]+)$/)
   const values = tabsOf(id).find(([name]) => name === tab)?.[1]
-  return values ? json({range: tab, majorDimension: 'ROWS', values}) : missing()
+  return values ? json({range: tab, majorDimension: 'ROWS', values}) : notFound()
 }
 
 function readCalendar({path, query, origin}: Request): Reply {
@@ -27,11 +27,11 @@ function readCalendar({path, query, origin}: Request): Reply {
     ?.filter(event => new Date(endOf(event)) > new Date(from) && new Date(startOf(event)) < new Date(to))
     .slice(0, Number(query.get('maxResults') ?? 250))
     .map(event => ({kind: 'calendar#event', ...event, htmlLink: `${origin}/calendar.google.com/?src=${id}`}))
-  return items ? json({kind: 'calendar#events', items}) : missing()
+  return items ? json({kind: 'calendar#events', items}) : notFound()
 }
 
 /** Stores the answers in the outbox. */
-const takeForm =
+const receiveForm =
   (send: ServerContext['send']) =>
   ({path, query}: Request): Reply => {
     const [id = ''] = partsOf(path, /e\/([^/]+)\/formResponse$/)
@@ -44,15 +44,15 @@ const takeForm =
     return page('Thank you', html`<p>Your response has been recorded.</p>`)
   }
 
-/** Pages that people open in a browser. */
-const table = (title: string, rows: string[][]) => {
+/** A page with a table, for people who open a spreadsheet or calendar in the browser. */
+const tablePage = (title: string, rows: string[][]) => {
   const line = (cells: string[]) => html`<tr>${cells.map(cell => html`<td>${cell}</td>`)}</tr>`
   return page(title, html`<table>${rows.map(line)}</table>`, 200, {isFramed: true})
 }
 
 function showSheet({path}: Request): Reply {
   const [id = ''] = partsOf(path, /\/d\/([^/]+)/)
-  return table(
+  return tablePage(
     'Spreadsheet',
     tabsOf(id).flatMap(([name, rows]) => [[`[${name}]`], ...rows]),
   )
@@ -60,22 +60,22 @@ function showSheet({path}: Request): Reply {
 
 function showCalendar({query}: Request): Reply {
   const events = eventsOf(query.get('src') ?? '') ?? []
-  return table(
+  return tablePage(
     'Calendar',
     events.map(event => [startOf(event).slice(0, 10), event.summary]),
   )
 }
 
 /** Fakes the Google services that the app uses. They can be made to fail like endpoints, by name. */
-export function google(send: ServerContext['send'], faults: Faults): [start: string, answer: Answer][] {
+export function google(send: ServerContext['send'], faults: Faults): [prefix: string, handler: Handler][] {
   const service =
-    (name: string, answer: Answer): Answer =>
+    (name: string, handler: Handler): Handler =>
     async request =>
-      faults.meet(name, () => answer(request))
+      faults.intercept(name, () => handler(request))
   return [
     ['/sheets.googleapis.com/', service('google-sheets', readSheet)],
     ['/www.googleapis.com/calendar/', service('google-calendars', readCalendar)],
-    ['/docs.google.com/forms/', service('google-forms', takeForm(send))],
+    ['/docs.google.com/forms/', service('google-forms', receiveForm(send))],
     ['/docs.google.com/spreadsheets/', showSheet],
     ['/calendar.google.com/', showCalendar],
   ]

@@ -48,8 +48,8 @@ const diningHours: Tab = [
 ]
 
 /**
- * Students type their id, such as 1234. For employees, who type for example 5678, it is looked up with the prefix
- * 10000.
+ * Hashes of the ids that the campus has approved. Students are listed by their id, such as 1234. Employees are listed
+ * with the prefix 10000: the app looks up 100005678 for an employee who enters 5678.
  */
 const approvedIDs: Tab = [['ID'], [digest('1234')], [digest('100005678')]]
 const vaccinatedIDs: Tab = [

@@ -15,10 +15,11 @@ export type Scope = {
 
 export type Rule = (scope: Scope) => boolean
 
-type Run = (scope: Scope) => unknown
-type Part = {kind: Kind; run: Run}
+type Evaluator = (scope: Scope) => unknown
+/** A compiled expression, with the type of its result. */
+type Expression = {kind: Kind; run: Evaluator}
 
-const variables: Record<string, Part> = {
+const variables: Record<string, Expression> = {
   true: {kind: 'boolean', run: () => true},
   false: {kind: 'boolean', run: () => false},
   null: {kind: 'value', run: () => null},
@@ -29,17 +30,18 @@ const variables: Record<string, Part> = {
   newData: {kind: 'snapshot', run: scope => scope.newData},
 }
 
+// The tokens of the rule language. Slashes enclose a regular expression, called a pattern here.
 const word = /[$\w]+/y
 const number = /\d+(\.\d+)?/y
-const text = /"(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.)*'/y
+const quotedText = /"(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.)*'/y
 const pattern = /\/((?:[^/\\[]|\\.|\[(?:[^\]\\]|\\.)*\])+)\/(i?)/y
 const symbol = /===|!==|==|!=|<=|>=|&&|\|\||[-+*/%<>!?:.,()[\]]/y
 
-/** Compiles a rule to a function. `names` are the path variables that it can use. */
+/** Compiles a rule to a function. `names` are the path variables that the rule can use, such as "$uid". */
 export function compile(source: string, names: string[]): Rule {
-  const reader = new Reader(source, names)
-  const run = reader.need('boolean', reader.choice())
-  reader.end()
+  const parser = new Parser(source, names)
+  const run = parser.requireKind('boolean', parser.conditional())
+  parser.expectEnd()
   return scope => {
     try {
       return run(scope) === true
@@ -50,38 +52,40 @@ export function compile(source: string, names: string[]): Rule {
   }
 }
 
-/** A recursive descent parser, from the weakest to the strongest operators. */
-class Reader {
+/**
+ * A recursive descent parser. Each method parses one kind of expression, from the weakest operators to the strongest.
+ */
+class Parser {
   readonly #source: string
-  readonly #names: string[]
-  #at = 0
+  readonly #pathVariables: string[]
+  #position = 0
 
   constructor(source: string, names: string[]) {
     this.#source = source
-    this.#names = names
+    this.#pathVariables = names
   }
 
-  choice(): Part {
-    const condition = this.#either()
-    if (!this.#takes('?')) return condition
-    const test = this.need('boolean', condition)
-    const yes = this.choice()
+  conditional(): Expression {
+    const condition = this.#or()
+    if (!this.#takeSymbol('?')) return condition
+    const test = this.requireKind('boolean', condition)
+    const yes = this.conditional()
     this.#expect(':')
-    const no = this.choice()
+    const no = this.conditional()
     return {kind: yes.kind === no.kind ? yes.kind : 'value', run: scope => (test(scope) ? yes : no).run(scope)}
   }
 
-  end(): void {
-    if (this.#take(/\S/y)) throw this.#error('This is not understood')
+  expectEnd(): void {
+    if (this.#takeToken(/\S/y)) throw this.#error('This is not understood')
   }
 
   /**
-   * Requires an expression of that kind. For a "value" this is checked each time the rule runs; a value never counts as
-   * a condition.
+   * Throws if the expression has another type. The type of a "value" is known only when the rule runs, so it is checked
+   * then. But a "value" can't be used as a condition.
    */
-  need(kind: Kind, part: Part): Run {
+  requireKind(kind: Kind, part: Expression): Evaluator {
     if (part.kind === kind) return part.run
-    if (part.kind !== 'value' || (kind !== 'string' && kind !== 'number')) throw this.#error(`This is no ${kind}`)
+    if (part.kind !== 'value' || (kind !== 'string' && kind !== 'number')) throw this.#error(`This isn't a ${kind}`)
     return scope => {
       const value = part.run(scope)
       if (kind === 'string' ? typeof value === 'string' : typeof value === 'number') return value
@@ -89,135 +93,139 @@ class Reader {
     }
   }
 
-  #either(): Part {
-    const left = this.#both()
-    if (!this.#takes('||')) return left
-    const [a, b] = [this.need('boolean', left), this.need('boolean', this.#either())]
+  #or(): Expression {
+    const left = this.#and()
+    if (!this.#takeSymbol('||')) return left
+    const [a, b] = [this.requireKind('boolean', left), this.requireKind('boolean', this.#or())]
     return {kind: 'boolean', run: scope => a(scope) || b(scope)}
   }
 
-  #both(): Part {
-    const left = this.#operation(1)
-    if (!this.#takes('&&')) return left
-    const [a, b] = [this.need('boolean', left), this.need('boolean', this.#both())]
+  #and(): Expression {
+    const left = this.#binary(1)
+    if (!this.#takeSymbol('&&')) return left
+    const [a, b] = [this.requireKind('boolean', left), this.requireKind('boolean', this.#and())]
     return {kind: 'boolean', run: scope => a(scope) && b(scope)}
   }
 
-  #operation(level: number): Part {
+  #binary(level: number): Expression {
     if (level > 4) return this.#unary()
-    let left = this.#operation(level + 1)
+    let left = this.#binary(level + 1)
     for (;;) {
       const signs = Object.keys(operators).filter(sign => operators[sign]?.level === level)
-      const operator = operators[this.#takes(...signs) ?? '']
+      const operator = operators[this.#takeSymbol(...signs) ?? '']
       if (!operator) return left
-      const [a, b] = [this.#plain(left), this.#plain(this.#operation(level + 1))]
-      left = {kind: operator.gives, run: scope => operator.run(a(scope), b(scope))}
+      const [a, b] = [this.#operand(left), this.#operand(this.#binary(level + 1))]
+      left = {kind: operator.returns, run: scope => operator.run(a(scope), b(scope))}
     }
   }
 
-  #unary(): Part {
-    if (this.#takes('!')) {
-      const part = this.need('boolean', this.#unary())
+  #unary(): Expression {
+    if (this.#takeSymbol('!')) {
+      const part = this.requireKind('boolean', this.#unary())
       return {kind: 'boolean', run: scope => !part(scope)}
     }
-    if (this.#takes('-')) {
-      const part = this.need('number', this.#unary())
+    if (this.#takeSymbol('-')) {
+      const part = this.requireKind('number', this.#unary())
       return {kind: 'number', run: scope => -(part(scope) as number)}
     }
-    return this.#members(this.#single())
+    return this.#memberAccess(this.#primary())
   }
 
-  #single(): Part {
-    if (this.#takes('(')) {
-      const part = this.choice()
+  #primary(): Expression {
+    if (this.#takeSymbol('(')) {
+      const part = this.conditional()
       this.#expect(')')
       return part
     }
-    if (this.#takes('[')) return this.#list()
-    const expression = this.#take(pattern)
+    if (this.#takeSymbol('[')) return this.#list()
+    const expression = this.#takeToken(pattern)
     if (expression) {
-      if (/\((\||\))|\|(\||\)|$)/.test(expression[1] ?? '')) throw this.#error('This choice is empty')
+      if (/\((\||\))|\|(\||\)|$)/.test(expression[1] ?? ''))
+        throw this.#error('An alternative in this pattern is empty')
       const value = new RegExp(expression[1] ?? '', expression[2])
       return {kind: 'pattern', run: () => value}
     }
-    const quoted = this.#take(text)?.[0]
+    const quoted = this.#takeToken(quotedText)?.[0]
     if (quoted) {
       const value = unquote(quoted)
       return {kind: 'string', run: () => value}
     }
-    const digits = this.#take(number)?.[0]
+    const digits = this.#takeToken(number)?.[0]
     if (digits) return {kind: 'number', run: () => Number(digits)}
-    const name = this.#take(word)?.[0] ?? ''
-    if (this.#names.includes(name)) return {kind: 'string', run: scope => scope.names[name]}
+    const name = this.#takeToken(word)?.[0] ?? ''
+    if (this.#pathVariables.includes(name)) return {kind: 'string', run: scope => scope.names[name]}
     if (!Object.hasOwn(variables, name)) throw this.#error(`"${name}" is not known here`)
-    return variables[name] as Part
+    return variables[name] as Expression
   }
 
-  #list(): Part {
-    const parts: Run[] = []
-    do parts.push(this.need('string', this.choice()))
-    while (this.#takes(','))
+  #list(): Expression {
+    const parts: Evaluator[] = []
+    do parts.push(this.requireKind('string', this.conditional()))
+    while (this.#takeSymbol(','))
     this.#expect(']')
     return {kind: 'list', run: scope => parts.map(part => part(scope))}
   }
 
-  #members(part: Part): Part {
-    if (this.#takes('[')) {
-      const key = this.need('string', this.choice())
+  /** Parses what follows an expression: `.name`, `['name']` and calls of methods, any number of them. */
+  #memberAccess(part: Expression): Expression {
+    if (this.#takeSymbol('[')) {
+      const key = this.requireKind('string', this.conditional())
       this.#expect(']')
-      return this.#members({kind: 'value', run: scope => property(part.run(scope), key(scope) as string)})
+      return this.#memberAccess({kind: 'value', run: scope => property(part.run(scope), key(scope) as string)})
     }
-    if (!this.#takes('.')) return part
-    const name = this.#take(word)?.[0] ?? ''
-    if (this.#takes('(')) return this.#members(this.#call(part, name))
+    if (!this.#takeSymbol('.')) return part
+    const name = this.#takeToken(word)?.[0] ?? ''
+    if (this.#takeSymbol('(')) return this.#memberAccess(this.#call(part, name))
     if (part.kind !== 'value' && !(part.kind === 'string' && name === 'length')) throw this.#error(`No "${name}" here`)
-    return this.#members({kind: 'value', run: scope => property(part.run(scope), name)})
+    return this.#memberAccess({kind: 'value', run: scope => property(part.run(scope), name)})
   }
 
-  #call(part: Part, name: string): Part {
-    const given: Part[] = []
-    if (!this.#takes(')')) {
-      do given.push(this.choice())
-      while (this.#takes(','))
+  #call(part: Expression, name: string): Expression {
+    const args: Expression[] = []
+    if (!this.#takeSymbol(')')) {
+      do args.push(this.conditional())
+      while (this.#takeSymbol(','))
       this.#expect(')')
     }
     const methods: Record<string, Method> = part.kind === 'snapshot' ? snapshotMethods : textMethods
-    const method = name === 'hasChildren' && given.length > 0 ? hasAll : Object.hasOwn(methods, name) && methods[name]
-    if (!method || method.takes.length !== given.length) throw this.#error(`"${name}" can't be called like this`)
-    const self = this.need(part.kind === 'snapshot' ? 'snapshot' : 'string', part)
-    const parts = given.map((one, index) => this.need(method.takes[index] as Kind, one))
-    const run = method.run as (self: unknown, ...given: unknown[]) => unknown
-    return {kind: method.gives, run: scope => run(self(scope), ...parts.map(one => one(scope)))}
+    const method = name === 'hasChildren' && args.length > 0 ? hasAll : Object.hasOwn(methods, name) && methods[name]
+    if (!method || method.parameters.length !== args.length) throw this.#error(`"${name}" can't be called like this`)
+    const self = this.requireKind(part.kind === 'snapshot' ? 'snapshot' : 'string', part)
+    const parts = args.map((one, index) => this.requireKind(method.parameters[index] as Kind, one))
+    const run = method.run as (self: unknown, ...args: unknown[]) => unknown
+    return {kind: method.returns, run: scope => run(self(scope), ...parts.map(one => one(scope)))}
   }
 
   /** An operand: anything except snapshots, patterns and lists. */
-  #plain({kind, run}: Part): Run {
+  #operand({kind, run}: Expression): Evaluator {
     if (kind === 'snapshot' || kind === 'pattern' || kind === 'list') throw this.#error(`A ${kind} has no value`)
     return run
   }
 
-  #take(token: RegExp): RegExpExecArray | null {
-    while (/\s/.test(this.#source[this.#at] ?? '')) this.#at++
-    token.lastIndex = this.#at
-    const found = token.exec(this.#source)
-    if (found) this.#at = token.lastIndex
-    return found
+  /** Reads the next token if it is of this kind. Otherwise, it reads at most spaces and returns null. */
+  #takeToken(token: RegExp): RegExpExecArray | null {
+    while (/\s/.test(this.#source[this.#position] ?? '')) this.#position++
+    token.lastIndex = this.#position
+    const match = token.exec(this.#source)
+    if (match) this.#position = token.lastIndex
+    return match
   }
 
-  #takes(...wanted: string[]): string | null {
-    const before = this.#at
-    const found = this.#take(symbol)?.[0]
-    if (found && wanted.includes(found)) return found
-    this.#at = before
+  /** Reads the next symbol if it is one of these. Otherwise, it reads nothing and returns null. */
+  #takeSymbol(...wanted: string[]): string | null {
+    const before = this.#position
+    const match = this.#takeToken(symbol)?.[0]
+    if (match && wanted.includes(match)) return match
+    this.#position = before
     return null
   }
 
   #expect(wanted: string): void {
-    if (!this.#takes(wanted)) throw this.#error(`"${wanted}" is missing`)
+    if (!this.#takeSymbol(wanted)) throw this.#error(`"${wanted}" is missing`)
   }
 
   #error(message: string): SyntaxError {
-    return new SyntaxError(`${message}, at character ${this.#at + 1} of: ${this.#source}`)
+    return new SyntaxError(`${message}, at character ${this.#position + 1} of: ${this.#source}`)
   }
 }
 

@@ -3,20 +3,20 @@ import {mismatch} from './snapshot.ts'
 type Operator = {
   /** Higher levels bind more strongly. */
   level: number
-  gives: 'boolean' | 'number' | 'value'
+  returns: 'boolean' | 'number' | 'value'
   run(a: unknown, b: unknown): unknown
 }
 
 const isText = (value: unknown) => typeof value === 'string'
 const isNumber = (value: unknown) => typeof value === 'number'
 
-const equal: Operator = {level: 1, gives: 'boolean', run: (a, b) => a === b}
-const unequal: Operator = {level: 1, gives: 'boolean', run: (a, b) => a !== b}
+const equal: Operator = {level: 1, returns: 'boolean', run: (a, b) => a === b}
+const unequal: Operator = {level: 1, returns: 'boolean', run: (a, b) => a !== b}
 
 /** Only values of the same type can be compared: null isn't less than a number. */
 const order = (run: (a: number, b: number) => boolean): Operator => ({
   level: 2,
-  gives: 'boolean',
+  returns: 'boolean',
   run(a, b) {
     if ((isNumber(a) && isNumber(b)) || (isText(a) && isText(b)) || (a === null && b === null)) {
       return run(a as number, b as number)
@@ -27,7 +27,7 @@ const order = (run: (a: number, b: number) => boolean): Operator => ({
 
 const calculate = (level: number, run: (a: number, b: number) => number): Operator => ({
   level,
-  gives: 'number',
+  returns: 'number',
   run(a, b) {
     if (typeof a === 'number' && typeof b === 'number') return run(a, b)
     throw mismatch
@@ -45,7 +45,7 @@ export const operators: Record<string, Operator> = {
   '>=': order((a, b) => a >= b),
   '+': {
     level: 3,
-    gives: 'value',
+    returns: 'value',
     run(a, b) {
       if (typeof a === 'number' && typeof b === 'number') return a + b
       if ((isText(a) || isNumber(a)) && (isText(b) || isNumber(b))) return `${a}${b}`

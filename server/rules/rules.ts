@@ -8,16 +8,16 @@ import {compile, type Rule, type Scope} from './expression.ts'
 import {Snapshot} from './snapshot.ts'
 
 /** The rules for one path. */
-type Place = {
+type RuleNode = {
   read: Rule | null
   write: Rule | null
   validate: Rule | null
   indexes: string[]
-  below: Map<string, Place>
+  children: Map<string, RuleNode>
   /** Rules for all other children. `name` is the path variable for their key, such as $uid. */
-  others: {name: string; place: Place} | null
+  wildcard: {name: string; place: RuleNode} | null
   /** Whether there is a validation here or below. */
-  validates: boolean
+  hasValidation: boolean
 }
 
 /** Reads the file with the access rules of the hosted database. */
@@ -30,13 +30,13 @@ export function readRules(file: URL): Access {
 }
 
 export function accessBy(definition: Json): Access {
-  const top = placeFrom(definition, 'rules', [])
+  const top = ruleNodeFrom(definition, 'rules', [])
 
   const mayWriteAt = (keys: string[], scope: Scope) => {
     let granted = false
     let depth = -1
     let last = top
-    for (const place of along(top, keys, scope)) {
+    for (const place of nodesAlong(top, keys, scope)) {
       granted ||= place.write?.(scope) === true
       if (!isValid(place, scope)) return false
       last = place
@@ -48,42 +48,43 @@ export function accessBy(definition: Json): Access {
   return {
     mayRead(user, root, keys) {
       const scope = scopeOf(user, root, root, Date.now())
-      for (const {read} of along(top, keys, scope)) if (read?.(scope)) return true
+      for (const {read} of nodesAlong(top, keys, scope)) if (read?.(scope)) return true
       return false
     },
     mayWrite: (user, before, after, writes, now) =>
       writes.every(({keys}) => mayWriteAt(keys, scopeOf(user, before, after, now))),
     hasIndex(keys, {orderedBy}) {
       if (orderedBy === null || orderedBy === '.key') return true
-      const places = [...along(top, keys, scopeOf(null, null, null, 0))]
+      const places = [...nodesAlong(top, keys, scopeOf(null, null, null, 0))]
       return places[keys.length]?.indexes.includes(orderedBy) ?? false
     },
   }
 }
 
-function placeFrom(definition: Json | undefined, path: string, names: string[]): Place {
+function ruleNodeFrom(definition: Json | undefined, path: string, names: string[]): RuleNode {
   if (typeof definition !== 'object' || definition === null || Array.isArray(definition)) {
-    throw new Error(`${path} is no record of rules.`)
+    throw new Error(`${path} isn't a record of rules.`)
   }
   const {'.read': read, '.write': write, '.validate': validate, '.indexOn': indexes = [], ...places} = definition
-  const place: Place = {
+  const place: RuleNode = {
     read: ruleFrom(read, `${path}/.read`, names),
     write: ruleFrom(write, `${path}/.write`, names),
     validate: ruleFrom(validate, `${path}/.validate`, names),
     indexes: [indexes].flat().map(String),
-    below: new Map(),
-    others: null,
-    validates: validate !== undefined,
+    children: new Map(),
+    wildcard: null,
+    hasValidation: validate !== undefined,
   }
   for (const [key, value] of Object.entries(places)) {
     const at = `${path}/${key}`
-    if (key.startsWith('.')) throw new Error(`${at} is no kind of rule.`)
+    if (key.startsWith('.')) throw new Error(`${at} isn't a kind of rule.`)
     const isName = key.startsWith('$')
-    if (isName && (place.others || names.includes(key))) throw new Error(`${at} is one name too many.`)
-    const below = placeFrom(value, at, isName ? [...names, key] : names)
-    if (isName) place.others = {name: key, place: below}
-    else place.below.set(key, below)
-    place.validates ||= below.validates
+    if (isName && (place.wildcard || names.includes(key)))
+      throw new Error(`${at} is a second path variable at this level, or repeats a name.`)
+    const below = ruleNodeFrom(value, at, isName ? [...names, key] : names)
+    if (isName) place.wildcard = {name: key, place: below}
+    else place.children.set(key, below)
+    place.hasValidation ||= below.hasValidation
   }
   return place
 }
@@ -104,36 +105,37 @@ function scopeOf(user: User | null, before: Node, after: Node, now: number): Sco
   return {auth, now, root, data: root, newData: after === before ? root : new Snapshot(after), names: {}}
 }
 
-/** Yields the rules from the root down to a path, as far as there are any. `scope` is updated for each level. */
-function* along(top: Place, keys: string[], scope: Scope): Generator<Place> {
-  let place: Place | null = top
+/** Yields the rules from the root down to a path, as far as there are any. Moves `scope` to the path of each. */
+function* nodesAlong(top: RuleNode, keys: string[], scope: Scope): Generator<RuleNode> {
+  let place: RuleNode | null = top
   yield place
   for (const key of keys) {
-    place = step(place, key, scope)
+    place = enterChild(place, key, scope)
     if (!place) return
     yield place
   }
 }
 
-function step(place: Place, key: string, scope: Scope): Place | null {
+/** Moves `scope` to a child, and returns the rules there. */
+function enterChild(place: RuleNode, key: string, scope: Scope): RuleNode | null {
   scope.data = scope.data.at(key)
   scope.newData = scope.newData.at(key)
-  const own = place.below.get(key)
-  if (own || !place.others) return own ?? null
-  scope.names[place.others.name] = key
-  return place.others.place
+  const own = place.children.get(key)
+  if (own || !place.wildcard) return own ?? null
+  scope.names[place.wildcard.name] = key
+  return place.wildcard.place
 }
 
 /** Removing a value requires no validation. */
-const isValid = ({validate}: Place, scope: Scope) => !validate || scope.newData.node === null || validate(scope)
+const isValid = ({validate}: RuleNode, scope: Scope) => !validate || scope.newData.node === null || validate(scope)
 
-function isValidBelow(place: Place, scope: Scope): boolean {
+function isValidBelow(place: RuleNode, scope: Scope): boolean {
   const {data, newData} = scope
-  if (!place.validates || !(newData.node instanceof Branch)) return true
+  if (!place.hasValidation || !(newData.node instanceof Branch)) return true
   for (const [key] of newData.node.entries()) {
     Object.assign(scope, {data, newData})
-    const next = step(place, key, scope)
-    if (next?.validates && !(isValid(next, scope) && isValidBelow(next, scope))) return false
+    const next = enterChild(place, key, scope)
+    if (next?.hasValidation && !(isValid(next, scope) && isValidBelow(next, scope))) return false
   }
   return true
 }

@@ -1,19 +1,19 @@
 import {Branch, type Node} from '../database/node.ts'
 
 /**
- * Thrown if a rule doesn't fit the types of the values: the rule then grants nothing. A single object, since creating
- * errors is slow.
+ * Thrown if a rule doesn't fit the types of the values. The rule then allows nothing. This is a single object, since
+ * creating an error each time would be slow.
  */
 export const mismatch = new Error('This rule does not fit these values.')
 
-/** A path in the tree, before or after a write. */
+/** The value at a path, before or after a write, as rules see it. */
 export class Snapshot {
   readonly node: Node
-  readonly #above: Snapshot | null
+  readonly #parent: Snapshot | null
 
   constructor(node: Node, above: Snapshot | null = null) {
     this.node = node
-    this.#above = above
+    this.#parent = above
   }
 
   /** The child with that key. */
@@ -29,8 +29,8 @@ export class Snapshot {
   }
 
   parent(): Snapshot {
-    if (!this.#above) throw mismatch
-    return this.#above
+    if (!this.#parent) throw mismatch
+    return this.#parent
   }
 
   has(path: string): boolean {

@@ -1,7 +1,9 @@
 const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const
 type Weekday = (typeof weekdays)[number]
+/** An event of the demo. Its date is relative to today, so that it is always ahead. */
 export type Happening = {
   on: Weekday
+  /** How many weeks after the next such weekday. */
   inWeeks?: number
   from?: string
   to?: string
@@ -10,7 +12,7 @@ export type Happening = {
   details: string
 }
 
-const all: Happening[] = [
+const schoolHappenings: Happening[] = [
   {
     on: 'Thursday',
     from: '15:15',
@@ -73,16 +75,16 @@ const all: Happening[] = [
   },
 ]
 
-/** The next day of that kind, or one some weeks later, as "2027-03-09". */
-function dayOf({on, inWeeks = 0}: Happening, after = 0) {
+/** The date of an event as "2027-03-09", or the date some days after it. */
+function dayOf({on, inWeeks = 0}: Happening, daysAfter = 0) {
   const date = new Date()
-  const untilThen = (weekdays.indexOf(on) - date.getDay() + 7) % 7
-  date.setDate(date.getDate() + untilThen + inWeeks * 7 + after)
+  const daysUntil = (weekdays.indexOf(on) - date.getDay() + 7) % 7
+  date.setDate(date.getDate() + daysUntil + inWeeks * 7 + daysAfter)
   return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
 }
 
-/** A school's upcoming events. Without a time, an event takes the whole day. */
-const ahead = (school: string, happenings: Happening[]) =>
+/** A school's upcoming events with their dates. Without a time, an event takes the whole day. */
+const upcoming = (school: string, happenings: Happening[]) =>
   happenings.map((happening, n) => ({
     ...happening,
     id: `${school}-${n}`,
@@ -90,16 +92,16 @@ const ahead = (school: string, happenings: Happening[]) =>
     dayAfter: dayOf(happening, 1),
   }))
 
-export const happenings = () => ahead('maple-hollow', all)
+export const happenings = () => upcoming('maple-hollow', schoolHappenings)
 
-function event({id, day, dayAfter, from, to, title, place, details}: ReturnType<typeof ahead>[number]) {
-  const bare = (text: string) => text.replace(/[-:]/g, '')
-  const at = (time: string) => `:${bare(day)}T${bare(time)}00`
+function iCalEvent({id, day, dayAfter, from, to, title, place, details}: ReturnType<typeof upcoming>[number]) {
+  const withoutSeparators = (text: string) => text.replace(/[-:]/g, '')
+  const iCalTime = (time: string) => `:${withoutSeparators(day)}T${withoutSeparators(time)}00`
   return [
     'BEGIN:VEVENT',
     `UID:${id}`,
-    `DTSTART${from ? at(from) : `;VALUE=DATE:${bare(day)}`}`,
-    `DTEND${to ? at(to) : `;VALUE=DATE:${bare(dayAfter)}`}`,
+    `DTSTART${from ? iCalTime(from) : `;VALUE=DATE:${withoutSeparators(day)}`}`,
+    `DTEND${to ? iCalTime(to) : `;VALUE=DATE:${withoutSeparators(dayAfter)}`}`,
     `SUMMARY:${escaped(title)}`,
     `LOCATION:${escaped(place)}`,
     `DESCRIPTION:${escaped(details)}`,
@@ -115,10 +117,10 @@ export function feedOf(school: string, happenings: Happening[]) {
     'BEGIN:VCALENDAR',
     'VERSION:2.0',
     `PRODID:-//${school}//EN`,
-    ...ahead(school, happenings).flatMap(event),
+    ...upcoming(school, happenings).flatMap(iCalEvent),
     'END:VCALENDAR',
   ]
   return `data:text/calendar;charset=utf-8,${encodeURIComponent(lines.join('\r\n'))}`
 }
 
-export const calendarURL = feedOf('maple-hollow', all)
+export const calendarURL = feedOf('maple-hollow', schoolHappenings)

@@ -2,7 +2,7 @@ import type {Json} from '../records.ts'
 import {type Account, member} from './people.ts'
 import {daysAgo, hoursAgo, iso} from './time.ts'
 
-/** All other members of Maple Hollow: a school has more people than the few demo accounts. */
+/** All other members of Maple Hollow, by account type. A real school has more people than the few main accounts. */
 const names: Record<string, [name: string, children?: string][]> = {
   faculty: [['Hugo Marsh'], ['Bea Sorensen'], ['Marcus Bell']],
   parent: [
@@ -37,10 +37,10 @@ type Classmate = Account & {type: string; children: string | undefined}
 export const classmates: Classmate[] = Object.entries(names).flatMap(([type, people]) =>
   people.map(([name, children]) => {
     const [firstName = '', lastName = ''] = name.split(' ')
-    const word = `${firstName}.${lastName}`.toLowerCase()
+    const userName = `${firstName}.${lastName}`.toLowerCase()
     return {
-      uid: `maple${word.replace('.', '')}`.padEnd(28, '0'),
-      email: `${word}@example.org`,
+      uid: `maple${userName.replace('.', '')}`.padEnd(28, '0'),
+      email: `${userName}@example.org`,
       firstName,
       lastName,
       type,
@@ -49,12 +49,12 @@ export const classmates: Classmate[] = Object.entries(names).flatMap(([type, peo
   }),
 )
 
-/** Their member records and inboxes. Every fifth member hasn't opened the app for a while. */
+/** The member records of the classmates, with their inboxes. Every fifth of them hasn't opened the app for a while. */
 export const classmatesWith = (notificationsOf: (type: string) => {[key: string]: Json}) =>
   Object.assign(
     {},
-    ...classmates.map(({type, children, ...who}, n) =>
-      member(who, 30 + ((n * 53) % 240), {
+    ...classmates.map(({type, children, ...account}, n) =>
+      member(account, 30 + ((n * 53) % 240), {
         type,
         ...(children && {children}),
         lastViewedRootAtTimestamp: iso(n % 5 === 4 ? daysAgo(8 + n) : hoursAgo((n * 7) % 66)),

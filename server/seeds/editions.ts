@@ -20,7 +20,7 @@ const webPage = (txtName: string, icon: string): Screen => ({
   content: {title: txtName, url: 'https://example.org'},
 })
 
-const isHidden = {allowedAccountTypes: {ThisScreenIsHiddenFromAllAccountTypes: true}}
+const hiddenFromAll = {allowedAccountTypes: {ThisScreenIsHiddenFromAllAccountTypes: true}}
 
 /** An app in the Lindenleaf edition, for the families of all its schools. */
 export const atHome = newApp({
@@ -82,11 +82,11 @@ const campus = {
       covid19form: builtIn('Daily Survey', 'emergency', 'native'),
       covid19VaccinePassport: builtIn('Vaccine Pass', 'check', 'native'),
       web_FoodMenus: webPage('Menus', 'web'),
-      // Hidden, since this screen lists the posts of a campus feed, which this app doesn't have.
-      buildings: {...builtIn('Buildings', 'building', 'native'), ...isHidden},
-      // Opened only by buttons: one on the screen of the buildings, and a long one on the dining screen.
-      web_SuggestionsBuildings: {...webPage('Building Ideas', 'suggestions'), ...isHidden},
-      root: {...webPage('Order Online', 'pizza'), ...isHidden},
+      // This screen lists the posts of a campus feed. It is hidden, since this app has no such feed.
+      buildings: {...builtIn('Buildings', 'building', 'native'), ...hiddenFromAll},
+      // Not on the home screen: buttons on the screens "Buildings" and "Dining" open these pages.
+      web_SuggestionsBuildings: {...webPage('Building Ideas', 'suggestions'), ...hiddenFromAll},
+      root: {...webPage('Order Online', 'pizza'), ...hiddenFromAll},
     },
   }),
   users: {

@@ -50,10 +50,10 @@ const happenings: Happening[] = [
   },
 ]
 
-const otterNewsAt = onSchoolDay('12:10', 1)
+const otterCommentAt = onSchoolDay('12:10', 1)
 
-// Messages from Priya to everybody.
-const letters = [
+// Notifications from Priya to all members.
+const messages = [
   {
     title: 'The bell is fixed',
     body: 'It now rings a minute early. Please arrive confused.',
@@ -61,7 +61,7 @@ const letters = [
   },
   {title: 'Creek clean-up on Friday', body: 'Half past one at the footbridge. Boots on.', at: onSchoolDay('14:05', 1)},
 ].map(letter => ({...letter, id: keyAt(letter.at)}))
-const inbox = {all: Object.assign({}, ...letters.map(({id, title, body, at}) => received(id, title, body, at)))}
+const inbox = {all: Object.assign({}, ...messages.map(({id, title, body, at}) => received(id, title, body, at)))}
 
 /** An app that is connected to its school, and through which the school bills families. */
 export const elementary = {
@@ -161,7 +161,7 @@ export const elementary = {
   }),
   notifications: {
     all: Object.fromEntries(
-      letters.map(({id, title, body, at}) => [
+      messages.map(({id, title, body, at}) => [
         id,
         sent(title, body, at, {sender: uidOf('priya'), numberUsersSentTo: 4 + Object.keys(families).length}),
       ]),
@@ -185,18 +185,23 @@ export const elementary = {
           'We are missing one yellow boot, left. We have one yellow boot too many, right. Anybody?',
           {likes: these('priya', 'sam')},
         ),
-        ...post(uidOf('priya'), minutesBefore(otterNewsAt, 80), 'Two otters by the footbridge at recess. Real ones!', {
-          media: 'stored:apps/OtterCreekElementary/uploads/creek.png',
-          likes: {...these('nora', 'sam', 'lucia'), [families.leo.uid]: true, [families.dario.uid]: true},
-          comments: {
-            [keyAt(otterNewsAt)]: {
-              message: 'Tess says they waved. We have decided to believe it.',
-              userID: uidOf('sam'),
-              timestamp: iso(otterNewsAt),
-              likes: these('priya'),
+        ...post(
+          uidOf('priya'),
+          minutesBefore(otterCommentAt, 80),
+          'Two otters by the footbridge at recess. Real ones!',
+          {
+            media: 'stored:apps/OtterCreekElementary/uploads/creek.png',
+            likes: {...these('nora', 'sam', 'lucia'), [families.leo.uid]: true, [families.dario.uid]: true},
+            comments: {
+              [keyAt(otterCommentAt)]: {
+                message: 'Tess says they waved. We have decided to believe it.',
+                userID: uidOf('sam'),
+                timestamp: iso(otterCommentAt),
+                likes: these('priya'),
+              },
             },
           },
-        }),
+        ),
         ...post(
           families.leo.uid,
           onSchoolDay('07:45'),

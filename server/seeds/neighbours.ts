@@ -8,14 +8,14 @@ import {daysAgo, iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
 
 type App = {[node: string]: Json}
 
-const invitation = keyAt(daysAgo(1))
+const invitationID = keyAt(daysAgo(1))
 
-/** The code in the invitation of the club's new coach. */
-export const rowingCodes = {OARS2468: invitation}
+/** The invitation code of the club's new coach. */
+export const rowingCodes = {OARS2468: invitationID}
 
-/** A message sent before work, some minutes before the last one. */
-const said = (who: Person, minutes: number, words: string) =>
-  post(uidOf(who), minutesBefore(onSchoolDay('07:20'), minutes), words)
+/** A message in the crew's chat, so many minutes before the last one. */
+const crewMessage = (sender: Person, minutes: number, message: string) =>
+  post(uidOf(sender), minutesBefore(onSchoolDay('07:20'), minutes), message)
 
 /** An app with all optional features switched on and one pending invitation. */
 export const rowingClub: App = {
@@ -94,7 +94,7 @@ export const rowingClub: App = {
   },
   userInvitations: {
     users: {
-      [invitation]: {
+      [invitationID]: {
         email: 'wren@example.org',
         firstName: 'Wren',
         lastName: 'Adeyemi',
@@ -110,11 +110,11 @@ export const rowingClub: App = {
     crewChat: {
       subscribers: these('dan', 'nora'),
       posts: {
-        ...said('robin', 34, 'Who has the other half of the blue oar?'),
-        ...said('nora', 31, 'Define half.'),
-        ...said('robin', 30, 'The wet one.'),
-        ...said('dan', 12, 'Found it. It was the whole green oar.'),
-        ...said('dan', 0, 'Saturday: flat water, no wind, and Robin makes the pancakes. Eight o’clock!'),
+        ...crewMessage('robin', 34, 'Who has the other half of the blue oar?'),
+        ...crewMessage('nora', 31, 'Define half.'),
+        ...crewMessage('robin', 30, 'The wet one.'),
+        ...crewMessage('dan', 12, 'Found it. It was the whole green oar.'),
+        ...crewMessage('dan', 0, 'Saturday: flat water, no wind, and Robin makes the pancakes. Eight o’clock!'),
       },
     },
   },

@@ -2,7 +2,7 @@ import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {daysAgo, hoursAgo, iso} from './time.ts'
 
-/** The password of all demo accounts. It is printed when the local backend starts. */
+/** The password of all demo accounts. `npm start` prints it. */
 export const password = 'maplehollow'
 
 const [firstStaff = ''] = platform.superAdminUserIDs
@@ -67,14 +67,14 @@ export type Person = keyof typeof accounts
 
 export const uidOf = (person: Person) => accounts[person].uid
 
-/** Several people in the form in which the database stores them. */
+/** Several people as the database stores them: {uid: true}. */
 export const these = (...people: Person[]) => Object.fromEntries(people.map(person => [uidOf(person), true]))
 
-const accountOf = (who: Person | Account): Account => (typeof who === 'string' ? accounts[who] : who)
+const accountOf = (person: Person | Account): Account => (typeof person === 'string' ? accounts[person] : person)
 
-/** A member record with what this app knows about the person. */
-export function member(who: Person | Account, joinedDaysAgo: number, fields: {[field: string]: Json}) {
-  const {uid, email, firstName, lastName} = accountOf(who)
+/** A member record of an app, with these additional fields. */
+export function member(person: Person | Account, joinedDaysAgo: number, fields: {[field: string]: Json}) {
+  const {uid, email, firstName, lastName} = accountOf(person)
   return {
     [uid]: {
       email,
@@ -88,15 +88,15 @@ export function member(who: Person | Account, joinedDaysAgo: number, fields: {[f
   }
 }
 
-/** The platform's record of a user who joined and created these apps. */
+/** The platform's own record of a user, with the apps that this person has joined and created. */
 export function globalUser(
-  who: Person | Account,
+  person: Person | Account,
   joined: string[],
-  made: string[] = [],
-  more: {[field: string]: Json} = {},
+  created: string[] = [],
+  fields: {[field: string]: Json} = {},
 ) {
-  const {uid, email, firstName, lastName} = accountOf(who)
-  const all = (apps: string[]) => Object.fromEntries(apps.map(app => [app, true]))
+  const {uid, email, firstName, lastName} = accountOf(person)
+  const idRecord = (apps: string[]) => Object.fromEntries(apps.map(app => [app, true]))
   return {
     [uid]: {
       email,
@@ -105,9 +105,9 @@ export function globalUser(
       createdAtTimestamp: iso(daysAgo(200)),
       mostRecentApp: joined[0] ?? null,
       mostRecentStandaloneAppSlug: platform.slug,
-      appsJoined: all(joined),
-      appsCreated: all(made),
-      ...more,
+      appsJoined: idRecord(joined),
+      appsCreated: idRecord(created),
+      ...fields,
     },
   }
 }

@@ -6,7 +6,7 @@ import {dayAt, iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
 
 export const schoolID = 'MapleHollowSchool'
 
-const families = [
+const familyScreens = [
   'thisWeek',
   'board',
   'calendar',
@@ -19,21 +19,21 @@ const families = [
   'volunteer',
   'familyGuide',
 ]
-const teachers = ['thisWeek', 'board', 'teachersRoom', 'calendar', 'lunch', 'staff', 'clubs']
-const students = ['thisWeek', 'lunch', 'clubs', 'board', 'calendar', 'bus']
+const teacherScreens = ['thisWeek', 'board', 'teachersRoom', 'calendar', 'lunch', 'staff', 'clubs']
+const studentScreens = ['thisWeek', 'lunch', 'clubs', 'board', 'calendar', 'bus']
 
-const note = (words: string) => ({
-  text: words,
-  textItem: {type: 'text', text: words, style: {textAlign: 'center', color: 'white'}},
+const bannerText = (text: string) => ({
+  text,
+  textItem: {type: 'text', text, style: {textAlign: 'center', color: 'white'}},
 })
 
-// Times of the office's messages to everybody.
+// When the office sent its notifications.
 const fairAt = onSchoolDay('12:15', 2)
 const lateBusAt = onSchoolDay('07:05', 1)
 const picturesAt = onSchoolDay('15:10', 1)
 
-// Times of the last messages about the chicks, the boots and the badger. Earlier messages are computed from these, so
-// that they can't be later.
+// When the last messages about the chicks, the boots and the badger were written. The times of the earlier messages are
+// calculated from these, so that all are in order.
 const chicksAt = onSchoolDay('16:45', 3)
 const bootsAt = onSchoolDay('16:30', 1)
 const badgerAt = onSchoolDay('16:02')
@@ -42,9 +42,9 @@ const fair = keyAt(fairAt)
 const lateBus = keyAt(lateBusAt)
 const pictures = keyAt(picturesAt)
 
-/** The inbox entry of a sent notification. */
-export const received = (details: string, title: string, body: string, time: Date, more = {}) => ({
-  [keyAt(time)]: {title, body, notificationDetails: details, timestamp: iso(time), ...more},
+/** The entry in a member's inbox for a notification that was sent. */
+export const received = (notificationID: string, title: string, body: string, time: Date, more = {}) => ({
+  [keyAt(time)]: {title, body, notificationDetails: notificationID, timestamp: iso(time), ...more},
 })
 const fairEntry = received(
   fair,
@@ -57,17 +57,19 @@ const picturesEntry = (more = {}) =>
 
 /** A direct chat. Both members find it under this id. */
 const noraAndPriya = [uidOf('nora'), uidOf('priya')].sort().join('-')
-const lastWordsAt = onSchoolDay('08:20')
-const chatKey = keyAt(minutesBefore(lastWordsAt, 15))
-const said = (time: Date, sender: string, message: string) => ({
+const lastMessageAt = onSchoolDay('08:20')
+const chatKey = keyAt(minutesBefore(lastMessageAt, 15))
+const chatMessage = (time: Date, sender: string, message: string) => ({
   [time.getTime()]: {message, sender, timestamp: iso(time)},
 })
-const lastWords = 'Of course! He can join from next Thursday. Tell him to bring the cardboard robot.'
+const lastMessage = 'Of course! He can join from next Thursday. Tell him to bring the cardboard robot.'
 
+/** A post in a feed. */
 export const post = (author: string, time: Date, message: string, more = {}) => ({
   [keyAt(time)]: {message, userID: author, timestamp: iso(time), allowRSVP: false, ...more},
 })
 
+/** The record of a notification that was sent, as admins see it. */
 export const sent = (title: string, body: string, time: Date, more = {}) => ({
   title,
   body,
@@ -82,8 +84,8 @@ export const sent = (title: string, body: string, time: Date, more = {}) => ({
   ...more,
 })
 
-/** A volunteer for the fair. */
-const helper = (time: Date, name: string, work: string, count: string) => ({
+/** The answers of a volunteer for the fair. */
+const volunteerResponse = (time: Date, name: string, work: string, count: string) => ({
   [keyAt(time)]: {
     timestamp: iso(time),
     answers: {
@@ -124,7 +126,7 @@ export const school = {
       active: 'yes',
       type: 'fun',
       backgroundColor: '#b8492a',
-      ...note('Harvest Fair this Saturday, 10 to 2 🎃'),
+      ...bannerText('Harvest Fair this Saturday, 10 to 2 🎃'),
       showButton: true,
       buttonItem: {
         type: 'button_nav',
@@ -136,18 +138,18 @@ export const school = {
       },
     },
     allPortals: {...storedScreens(schoolScreens), admins: {clubs: {editors: these('priya')}}},
-    defaultPortals: {parent: families, faculty: teachers, student: students},
+    defaultPortals: {parent: familyScreens, faculty: teacherScreens, student: studentScreens},
   },
   userAccountConfig: {
     accountTypes: {
       parent: {
         title: 'Parent',
         icon: 'people',
-        defaultPortals: families,
+        defaultPortals: familyScreens,
         chatPermissions: {accountTypes: {faculty: true}},
       },
-      faculty: {title: 'Teacher', icon: 'teacher', defaultPortals: teachers, chatPermissions: true, locked: true},
-      student: {title: 'Student', icon: 'person', defaultPortals: students},
+      faculty: {title: 'Teacher', icon: 'teacher', defaultPortals: teacherScreens, chatPermissions: true, locked: true},
+      student: {title: 'Student', icon: 'person', defaultPortals: studentScreens},
     },
     fields: {
       phoneNumber: {title: 'Phone Number', required: false, icon: 'call', sortOrder: 0},
@@ -197,8 +199,8 @@ export const school = {
           ...picturesEntry({unopened: true}),
           [chatKey]: {
             title: 'Priya Raman',
-            body: lastWords,
-            timestamp: iso(lastWordsAt),
+            body: lastMessage,
+            timestamp: iso(lastMessageAt),
             chat: noraAndPriya,
             unopened: true,
           },
@@ -212,7 +214,7 @@ export const school = {
       notifications: {
         all: {
           ...fairEntry,
-          [chatKey]: {title: 'Nora Whitfield', body: lastWords, timestamp: iso(lastWordsAt), chat: noraAndPriya},
+          [chatKey]: {title: 'Nora Whitfield', body: lastMessage, timestamp: iso(lastMessageAt), chat: noraAndPriya},
         },
       },
     }),
@@ -262,14 +264,22 @@ export const school = {
       members: these('nora', 'priya'),
       userNotificationKey: chatKey,
       thread: {
-        ...said(
-          minutesBefore(lastWordsAt, 31),
+        ...chatMessage(
+          minutesBefore(lastMessageAt, 31),
           uidOf('nora'),
           'Hi Priya! Jonah talks about nothing but robots. Is there still room in your club?',
         ),
-        ...said(minutesBefore(lastWordsAt, 15), uidOf('priya'), 'There is always room for one more robot person 🤖'),
-        ...said(minutesBefore(lastWordsAt, 13), uidOf('nora'), 'He will be over the moon. May he come this week?'),
-        ...said(lastWordsAt, uidOf('priya'), lastWords),
+        ...chatMessage(
+          minutesBefore(lastMessageAt, 15),
+          uidOf('priya'),
+          'There is always room for one more robot person 🤖',
+        ),
+        ...chatMessage(
+          minutesBefore(lastMessageAt, 13),
+          uidOf('nora'),
+          'He will be over the moon. May he come this week?',
+        ),
+        ...chatMessage(lastMessageAt, uidOf('priya'), lastMessage),
       },
     },
   },
@@ -339,9 +349,9 @@ export const school = {
   forms: {
     volunteer: {
       responses: {
-        ...helper(onSchoolDay('13:20', 2), 'Grace', 'Bake table', '1'),
-        ...helper(onSchoolDay('19:45', 2), 'Jack', 'Games', '4'),
-        ...helper(onSchoolDay('18:05', 1), 'Dan', 'Apple press', '2'),
+        ...volunteerResponse(onSchoolDay('13:20', 2), 'Grace', 'Bake table', '1'),
+        ...volunteerResponse(onSchoolDay('19:45', 2), 'Jack', 'Games', '4'),
+        ...volunteerResponse(onSchoolDay('18:05', 1), 'Dan', 'Apple press', '2'),
       },
     },
   },

@@ -39,7 +39,7 @@ const products: Product[] = [
   {id: 'prod_mug', active: false, name: 'Club Mug', default_price: {id: 'price_mug', unit_amount: 900}},
 ]
 
-/** Products of the demo apps, as stored at the payment processor. */
+/** The rowing club's account at the payment processor, with its products. */
 export const connectedAccounts: Record<string, StoredAccount> = {
   [rowingAccountID]: {
     appID: 'RiverbendRowing',
@@ -51,4 +51,5 @@ export const connectedAccounts: Record<string, StoredAccount> = {
   },
 }
 
+/** The block of a screen that sells this product. */
 export const sold = (productID: string) => ({type: 'commerce_product', productID})

@@ -1,14 +1,14 @@
-import {spell} from '../database/keys.ts'
+import {encode} from '../database/keys.ts'
 
-const started = Date.now()
+const startTime = Date.now()
 const hour = 3_600_000
 
-export const hoursAgo = (hours: number) => new Date(started - hours * hour)
+export const hoursAgo = (hours: number) => new Date(startTime - hours * hour)
 export const daysAgo = (days: number) => hoursAgo(days * 24)
 
 /** That time of day, such as "08:15", some days ago. */
 export function dayAt(clock: string, daysAgo = 0) {
-  const time = new Date(started)
+  const time = new Date(startTime)
   const [hour = 0, minute = 0] = clock.split(':').map(Number)
   time.setDate(time.getDate() - daysAgo)
   time.setHours(hour, minute, 0, 0)
@@ -16,15 +16,15 @@ export function dayAt(clock: string, daysAgo = 0) {
 }
 
 /**
- * The most recent school day on which it was already that time, or some school days earlier: no one in the demo writes
- * at night.
+ * That time on the most recent school day, or some school days earlier. It is never in the future: before that time of
+ * day, the last school day is the previous one. The demo uses this for messages, so that nobody writes at night.
  */
 export function onSchoolDay(clock: string, schoolDaysEarlier = 0) {
-  const isSchoolDay = (time: Date) => time.getTime() <= started && time.getDay() % 6 !== 0
-  let left = schoolDaysEarlier
+  const isSchoolDay = (time: Date) => time.getTime() <= startTime && time.getDay() % 6 !== 0
+  let remaining = schoolDaysEarlier
   for (let days = 0; ; days++) {
     const time = dayAt(clock, days)
-    if (isSchoolDay(time) && left-- === 0) return time
+    if (isSchoolDay(time) && remaining-- === 0) return time
   }
 }
 
@@ -39,7 +39,7 @@ const twoDigits = (number: number) => String(number).padStart(2, '0')
 export const localDay = (time: Date) =>
   `${time.getFullYear()}-${twoDigits(time.getMonth() + 1)}-${twoDigits(time.getDate())}`
 
-let made = 0
+let keyCount = 0
 
 /** A push id for that time, so that seeded entries are sorted before later ones. */
-export const keyAt = (time: Date) => spell(time.getTime(), 8) + spell(made++, 12)
+export const keyAt = (time: Date) => encode(time.getTime(), 8) + encode(keyCount++, 12)

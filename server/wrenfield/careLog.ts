@@ -1,9 +1,10 @@
 import type {TrackingEvent} from '#/core/partnerRecords'
 import {type Enrolled, fullName, type School} from './school.ts'
 
+/** An entry of the care log. `details` are further fields of its record. */
 type Entry = [time: string, kind: string, value?: string, more?: {text?: string; value2?: string}]
 
-/** Picks one of several values, depending on the day and the child. */
+/** Picks one of several values. The same child gets the same value for the whole day. */
 type PickValue = <Choice>(...choices: [Choice, ...Choice[]]) => Choice
 
 const amounts = ['Small', 'Medium', 'Large'] as const
@@ -60,8 +61,8 @@ const dayLength = 86_400_000
 /** The care log of a child for one day so far. Toddlers and school children have weekends off. */
 export function careLog(school: School, child: Enrolled, day: string, now: Date): TrackingEvent[] {
   const date = new Date(`${day}T00:00`)
-  const number = Math.round(Date.parse(day) / dayLength)
-  const pick: PickValue = (...choices) => choices[(number + child.id) % choices.length] ?? choices[0]
+  const dayNumber = Math.round(Date.parse(day) / dayLength)
+  const pick: PickValue = (...choices) => choices[(dayNumber + child.id) % choices.length] ?? choices[0]
 
   const room = school.all('classrooms').find(({id}) => child.classroom_ids?.includes(id))
   const isWeekend = date.getDay() % 6 === 0
@@ -72,11 +73,11 @@ export function careLog(school: School, child: Enrolled, day: string, now: Date)
   const staff = school.all('users').filter(({roles}) => roles.includes('teacher'))
   const author = staff[room.id % staff.length]
   return entries(pick)
-    .map(([time, event_type, value, more], n) => ({
-      id: (number * 1000 + (child.id % 1000)) * 100 + n,
+    .map(([time, event_type, value, details], n) => ({
+      id: (dayNumber * 1000 + (child.id % 1000)) * 100 + n,
       event_type,
       value,
-      ...more,
+      ...details,
       time: new Date(`${day}T${time}`).toISOString(),
       created_by_name: author && fullName(author),
     }))

@@ -3,8 +3,8 @@ import type {Reply} from '../http.ts'
 import {page} from '../page.ts'
 import type {ChildsForm, School} from './school.ts'
 
-/** Keys of the answers to a question. Only a child's name has two parts. */
-const partsOf = (title: string) => (title === "Child's Name" ? [`${title}.first`, `${title}.last`] : [title])
+/** The fields that contain the answer to a question. Only the question for the child's name has two. */
+const answerKeys = (title: string) => (title === "Child's Name" ? [`${title}.first`, `${title}.last`] : [title])
 
 const questionsOf = ({formTemplate}: ChildsForm) =>
   (formTemplate?.widgets ?? [])
@@ -15,22 +15,22 @@ const questionsOf = ({formTemplate}: ChildsForm) =>
 export const answersOf = (form: ChildsForm) =>
   Object.fromEntries(
     questionsOf(form)
-      .flatMap(({title}) => partsOf(title))
+      .flatMap(({title}) => answerKeys(title))
       .filter(key => Object.hasOwn(form.fields, key))
       .map(key => [key, form.fields[key]]),
   )
 
 export function formPage(form: ChildsForm): Reply {
   const questions = questionsOf(form).map(({title, type, options, name}) => {
-    const fields = partsOf(title).map((key, part) => {
-      const given = [form.fields[key] ?? []].flat().map(String)
+    const fields = answerKeys(title).map((key, part) => {
+      const answers = [form.fields[key] ?? []].flat().map(String)
       if (!options) {
-        const which = key.slice(title.length + 1)
-        return html`<input name="${name}.${part}" aria-label="${key.replace('.', ', ')}" placeholder="${which}" value="${given.join(', ')}" maxlength="2000">`
+        const partName = key.slice(title.length + 1)
+        return html`<input name="${name}.${part}" aria-label="${key.replace('.', ', ')}" placeholder="${partName}" value="${answers.join(', ')}" maxlength="2000">`
       }
       const kind = type === 'CheckBoxGroup' ? 'checkbox' : 'radio'
       return options.map(option => {
-        const isChosen = given.includes(option) && html` checked`
+        const isChosen = answers.includes(option) && html` checked`
         return html`<p><label><input style="width: auto" type="${kind}" name="${name}.${part}" value="${option}"${isChosen}> ${option}</label></p>`
       })
     })
@@ -44,13 +44,13 @@ export function formPage(form: ChildsForm): Reply {
 }
 
 /** Stores the family's answers and keeps the notes by staff. */
-export function takeForm(school: School, form: ChildsForm, answers: URLSearchParams): Reply {
+export function receiveForm(school: School, form: ChildsForm, answers: URLSearchParams): Reply {
   if (form.state === 'accepted')
     return page('This form is closed', html`<p>The school has accepted it already.</p>`, 409)
   const fields = questionsOf(form).flatMap(({title, type, name}) =>
-    partsOf(title).map((key, part): [string, unknown] => {
-      const given = answers.getAll(`${name}.${part}`).map(answer => answer.slice(0, 2000))
-      return [key, type === 'CheckBoxGroup' ? given : (given[0] ?? '')]
+    answerKeys(title).map((key, part): [string, unknown] => {
+      const values = answers.getAll(`${name}.${part}`).map(answer => answer.slice(0, 2000))
+      return [key, type === 'CheckBoxGroup' ? values : (values[0] ?? '')]
     }),
   )
   school.write('forms', form.id, {fields: {...form.fields, ...Object.fromEntries(fields)}, state: 'submitted'})

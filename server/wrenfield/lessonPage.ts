@@ -6,12 +6,12 @@ const list = (items: string[]) => html`<ul>${items.map(item => html`<li>${item}<
 const paragraphs = (items: string[]) => items.map(item => html`<p>${item}</p>\n`)
 
 /**
- * The page of a lesson on the school service's site. Its markup has changed over the years, and old pages keep the old
- * one.
+ * The page of a lesson on the school service's site, which the app parses. There are several layouts, since teachers
+ * format their pages in different ways.
  */
 export function lessonPage({name, type, picture, whatIsIt, whyDoWe, atHome, layout}: Lesson, origin: string) {
   const about = type && html`<dl><dt>Type</dt> <dd>${type}</dd></dl>`
-  const frame = (main: Markup) =>
+  const htmlPage = (main: Markup) =>
     html`<!doctype html>
 <html>
 <head><title>${name}</title></head>
@@ -22,7 +22,7 @@ ${main}
 </html>`.text
 
   if (layout === 'paragraphs') {
-    return frame(html`<span class="page-title"></span><h1 class="lesson">${name}</h1>
+    return htmlPage(html`<span class="page-title"></span><h1 class="lesson">${name}</h1>
 ${picture && html`<a href="/files/${picture}">Picture</a>`}${about}
 <h3>What is it?</h3>${paragraphs(whatIsIt)}
 <h3>Why do we do it?</h3>${paragraphs(whyDoWe)}
@@ -30,7 +30,7 @@ ${picture && html`<a href="/files/${picture}">Picture</a>`}${about}
   }
   const level = layout === 'plain' ? 'h4' : 'h3'
   const section = (heading: string, items: string[]) => html`<${level}>${heading}</${level}>\n${list(items)}`
-  return frame(html`${layout !== 'plain' && html`<span class="page-title">${name}</span>`}
+  return htmlPage(html`${layout !== 'plain' && html`<span class="page-title">${name}</span>`}
 ${picture && html`<img style="width: 100%;" src="${pictureURL(origin, picture)}?v=2">`}${about}
 ${section('What is it?', whatIsIt)}
 ${section('Why do we do it?', whyDoWe)}

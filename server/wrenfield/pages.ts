@@ -7,7 +7,7 @@ import {page} from '../page.ts'
 import {RefusedError} from '../records.ts'
 import {isSameEmail} from '../sameEmail.ts'
 import {careLog} from './careLog.ts'
-import {formPage, takeForm} from './formPage.ts'
+import {formPage, receiveForm} from './formPage.ts'
 import {signedFor} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
 import {type Enrolled, fullName, type School, schoolAt} from './school.ts'
@@ -24,9 +24,9 @@ export const wrenfieldSite =
 
     if (rest === 'users/new' || rest === 'announcements/new') {
       const task = rest === 'users/new' ? invitation(school) : announcement(school, () => records.newKey())
-      if (request.method !== 'POST') return ask(school, task)
+      if (request.method !== 'POST') return taskForm(school, task)
       const form = await readForm(request)
-      return forAdmins(school, task, form, {now, ip: request.ip})
+      return runAsAdmin(school, task, form, {now, ip: request.ip})
     }
 
     const [, childID, kind, id = ''] = /^children\/(\d+)\/(forms|reports|days)\/([\d-]+)$/.exec(rest) ?? []
@@ -42,7 +42,7 @@ export const wrenfieldSite =
     const form = kind === 'forms' && school.one('forms', Number(id))
     if (!form) throw new HTTPError(404, 'Nothing is here.')
     if (request.method !== 'POST') return formPage(form)
-    return takeForm(school, form, await readForm(request))
+    return receiveForm(school, form, await readForm(request))
   }
 
 function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply {
@@ -83,7 +83,7 @@ const announcement = (school: School, newKey: () => string): Task => ({
   },
 })
 
-const ask = (school: School, {title, fields, button}: Task) =>
+const taskForm = (school: School, {title, fields, button}: Task) =>
   page(
     title,
     html`<p>${school.name}</p>
@@ -95,7 +95,7 @@ const ask = (school: School, {title, fields, button}: Task) =>
     </form>`,
   )
 
-function forAdmins(
+function runAsAdmin(
   school: School,
   task: Task,
   form: URLSearchParams,

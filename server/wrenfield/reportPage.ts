@@ -12,19 +12,19 @@ const lessonsIn = ({name = '', lessons = [], children = []}: Branch): Markup =>
   ${lessons.map(lesson => html`<p>${lesson.name}: ${lesson.proficiency_name}</p>`)}
   ${children.map(lessonsIn)}`
 
-/** The part as plain text. */
-function textOf({type, title, label, text, data, skills, values = [], descriptions = []}: Part) {
+/** One part of a report: its heading, and its texts and scores as paragraphs. */
+function sectionOf({type, title, label, text, data, skills, values = [], descriptions = []}: Part) {
   if (type === 'ReportTitle') return null
   const heading = label ?? title
-  const words = [
+  const texts = [
     text ?? data?.value,
     data?.caption,
     ...values.map((value, n) => `${value}: ${descriptions[n]}`),
     ...(skills ?? []).map((skill, n) => `${skill}: ${(data?.scores?.[n] ?? []).map(score => score || '–').join(', ')}`),
   ]
-  const paragraphs = words.filter(word => word !== undefined).map(word => html`<p>${word}</p>`)
+  const paragraphs = texts.filter(word => word !== undefined).map(word => html`<p>${word}</p>`)
   return html`${heading && html`<h2>${heading}</h2>`}${paragraphs}${(data?.groups ?? []).map(lessonsIn)}`
 }
 
 export const reportPage = ({name = 'Report', data = []}: ConferenceReport): Reply =>
-  page(name, html`${data.map(textOf)}`)
+  page(name, html`${data.map(sectionOf)}`)

@@ -42,7 +42,7 @@ type Announcement = {
   saidBy?: string
 }
 
-type Kinds = {
+type RecordTypes = {
   users: Person
   classrooms: Classroom
   children: Enrolled
@@ -52,11 +52,13 @@ type Kinds = {
   lessons: Lesson
   announcements: Announcement
 }
-type Kind = keyof Kinds
+type RecordType = keyof RecordTypes
 
-type Stored = {
+type StoredSchool = {
   name: string
+  /** The id of the current school year. */
   session: number
+  /** The password that all people of the demo school share, hashed. */
   lock: {salt: string; hash: string}
   /** State of the platform's invitation to the school's staff. */
   platform?: 'invited' | 'accepted'
@@ -67,43 +69,44 @@ const schools = '/wrenfield/schools'
 export type School = NonNullable<ReturnType<typeof schoolAt>>
 
 /**
- * The data of one school. Each record is stored as JSON text, since the database has no empty lists and refuses keys
- * such as "Child's Name.first". Images get URLs at `origin`.
+ * The data of one school. Each record is stored as JSON text, since the database can't store empty lists, or keys such
+ * as "Child's Name.first". The URLs of images begin with `origin`.
  */
 export function schoolAt(records: Records, id: number, origin = '') {
   const path = `${schools}/${id}`
   // Reads single fields, since a school's whole record is large.
-  const stored = <Field extends keyof Stored>(field: Field) => read<Stored[Field]>(records, `${path}/${field}`)
-  const name = stored('name')
+  const field = <Field extends keyof StoredSchool>(field: Field) =>
+    read<StoredSchool[Field]>(records, `${path}/${field}`)
+  const name = field('name')
   if (!name) return null
 
   const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureURL(origin, value) : value)
   const parse = (text: string) => JSON.parse(text, withPictures)
-  const all = <K extends Kind>(kind: K): Kinds[K][] =>
+  const all = <K extends RecordType>(kind: K): RecordTypes[K][] =>
     Object.values(readAll<string>(records, `${path}/${kind}`)).map(parse)
 
   return {
     id,
     name,
-    session: stored('session'),
-    platform: stored('platform'),
+    session: field('session'),
+    platform: field('platform'),
     all,
-    one<K extends Kind>(kind: K, id: number): Kinds[K] | undefined {
+    one<K extends RecordType>(kind: K, id: number): RecordTypes[K] | undefined {
       const text = read<string>(records, `${path}/${kind}/${id}`)
       return text ? parse(text) : undefined
     },
     /** Updates some fields of a record, or creates it. */
-    write<K extends Kind>(kind: K, id: number | string, fields: Partial<Kinds[K]>) {
+    write<K extends RecordType>(kind: K, id: number | string, fields: Partial<RecordTypes[K]>) {
       const before = read<string>(records, `${path}/${kind}/${id}`)
       const entry = {...(before ? JSON.parse(before) : {id}), ...fields}
       records.update({[`${path}/${kind}/${id}`]: JSON.stringify(entry)})
     },
-    setPlatform: (platform: Stored['platform'] & string) => records.update({[`${path}/platform`]: platform}),
+    setPlatform: (platform: StoredSchool['platform'] & string) => records.update({[`${path}/platform`]: platform}),
     /** The person with this e-mail and password. */
     signIn(email: string, password: string) {
       const person = all('users').find(user => isSameEmail(user.email, email))
-      // Checking a password blocks all other requests, so unknown people are refused first.
-      const lock = person && stored('lock')
+      // Refuse unknown people first, since checking a password is slow and blocks all other requests.
+      const lock = person && field('lock')
       if (!lock) return
       return isSame(scryptSync(password, lock.salt, 32), Buffer.from(lock.hash, 'base64')) ? person : undefined
     },
@@ -122,8 +125,8 @@ const isPicture = (key: string, value: unknown): value is string =>
 export function asStored({
   password,
   ...school
-}: {name: string; session: number; password: string; platform?: Stored['platform']} & {
-  [K in Exclude<Kind, 'announcements'>]: Kinds[K][]
+}: {name: string; session: number; password: string; platform?: StoredSchool['platform']} & {
+  [K in Exclude<RecordType, 'announcements'>]: RecordTypes[K][]
 }) {
   const salt = newSecret()
   const asTexts = (entries: {id: number | string}[]) =>

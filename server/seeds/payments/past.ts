@@ -20,6 +20,7 @@ import {families} from '../wrenfield/families.ts'
 import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
 import {account, accountID, appID, products} from './account.ts'
 
+/** A database that contains only Otter Creek. Its billing history is created in it, and then copied into the demo. */
 export const records = new Tree()
 records.update({[`/apps/${appID}`]: elementary})
 records.update({
@@ -31,7 +32,7 @@ records.update({
   },
   '/schoolConnections': schoolConnections,
   '/wrenfield': wrenfield,
-  // Who pays for which child. One child has no payer yet.
+  // The payer of each child, by the child's id. One child has no payer yet.
   [`/apps/${appID}/wfChildren`]: {
     501: {billingUserID: uidOf('nora')},
     503: {billingUserID: uidOf('sam')},
@@ -47,32 +48,36 @@ records.update({
 /** The person who is billed, and for which child. */
 export type Payer = Person & {childID: number}
 
-/** Gives each payer another card number, since the demo cards are all the same. */
+/** The payment method with a number of its own. The demo cards of the processor all have the same. */
 function withOwnNumber({card, us_bank_account: account, ...method}: Method, {childID}: Payer): Method {
   const last4 = String((childID * 7919) % 10_000).padStart(4, '0')
   return {...method, ...(card && {card: {...card, last4}}), ...(account && {us_bank_account: {...account, last4}})}
 }
 
-/** When the processor runs its jobs on that day. Subscriptions that started earlier are renewed on their own date. */
+/** When the payment processor runs its daily jobs, for example renews subscriptions. `days` counts back from today. */
 export const roundOf = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00', days))
 
-/** Payments happen at a different time every day. */
-const hourOf = (days: number) => minutesBefore(roundOf(days), (days * 37) % 150)
+/** The time of the payments on that day. It differs from day to day, as it would in reality. */
+const timeOf = (days: number) => minutesBefore(roundOf(days), (days * 37) % 150)
 
-/** Actions at the payment processor on a past day. */
-export function then(days: number, time = hourOf(days)) {
-  const past = {
+/** What people do on a past day, so many days ago. The payment processor carries it out as if it were that day. */
+export function then(days: number, time = timeOf(days)) {
+  const pastRecords = {
     get: (path: string) => records.get(path),
     update: (changes: Changes) => records.update(changes),
     transaction: <Result>(step: () => Result) => records.transaction(step),
     newKey: () => keyAt(time),
   }
-  const world = {records: past, accounts: {byID: () => null}, now: () => time}
-  const {books, processor, goOn} = connectProcessor(world, '')
+  const context = {records: pastRecords, accounts: {byID: () => null}, now: () => time}
+  const {books, processor, goOn} = connectProcessor(context, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => accountContext(books, accountID) as AccountContext
   const customer = (payer: Payer) =>
-    joinedCustomer({records: past, accounts: {byID: () => payer}}, processor.account(accountID) as Account, payer.uid)
+    joinedCustomer(
+      {records: pastRecords, accounts: {byID: () => payer}},
+      processor.account(accountID) as Account,
+      payer.uid,
+    )
 
   return {
     goOn,
@@ -100,7 +105,7 @@ export function then(days: number, time = hourOf(days)) {
         customer: customer(payer).id,
         items: [{price: default_price?.id ?? '', quantity: 1}],
         collection_method: 'charge_automatically',
-        description: namingChild(past, appID, metadata, name),
+        description: namingChild(pastRecords, appID, metadata, name),
         metadata,
         trial_period_days: more.trialDays,
         coupon: more.coupon,
@@ -133,7 +138,7 @@ export function then(days: number, time = hourOf(days)) {
           address: {line1: '12 Mill Lane', city: 'Otter Creek', state: 'VT', postal_code: '05001'},
         },
       })
-      // The URL of the receipt is known only to a running server.
+      // The URL of the receipt begins with the server's origin, which isn't known yet.
       records.update({[`/users/${payer.uid}/commerce/orders/${session.id}/receiptUrl`]: null})
     },
   }

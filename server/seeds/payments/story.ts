@@ -18,11 +18,13 @@ const tess: Payer = {...accounts.sam, childID: 503}
 const alba: Payer = {...accounts.lucia, childID: 504}
 const {leo, freya, bram, mateo, saoirse, emil, dario, ines, august, mei} = families
 
-const bills: Record<string, string> = {}
+/** Bills that people pay or cancel on a later day. */
+const billIDs: Record<string, string> = {}
 
 type Day = ReturnType<typeof then>
 
-const days: Record<number, (day: Day) => void> = {
+/** What happens on each day. The keys count the days back from today. */
+const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   104(day) {
     for (const child of [leo, bram, mei]) {
       day.pays(child, 'card')
@@ -55,17 +57,17 @@ const days: Record<number, (day: Day) => void> = {
   },
   45(day) {
     for (const child of [leo, dario, mei]) day.bill(child, 'Planetarium', 2200)
-    bills.planetarium = day.bill(mateo, 'Planetarium', 2200, {due: 14, isCash: true})
+    billIDs.planetarium = day.bill(mateo, 'Planetarium', 2200, {due: 14, isCash: true})
   },
-  41: day => day.getsCash(bills.planetarium),
+  41: day => day.getsCash(billIDs.planetarium),
   40(day) {
-    bills.tidePools = day.bill(ivy, 'Tide Pool Trip', 1800, {due: 14})
+    billIDs.tidePools = day.bill(ivy, 'Tide Pool Trip', 1800, {due: 14})
   },
-  37: day => day.paysBill(bills.tidePools),
+  37: day => day.paysBill(billIDs.tidePools),
   30(day) {
-    bills.costume = day.bill(jonah, 'Winter Concert Costume', 3250, {due: 14, isCash: true})
+    billIDs.costume = day.bill(jonah, 'Winter Concert Costume', 3250, {due: 14, isCash: true})
   },
-  26: day => day.getsCash(bills.costume),
+  26: day => day.getsCash(billIDs.costume),
   29: day => day.buys(leo, 'prod_hoodie', {Size: 'L'}),
   25: day => day.bill(tess, 'Summer Camp Deposit', 25_000),
   24: day => day.bill(jonah, 'Lunch Tickets', 9000, {due: 10}),
@@ -79,16 +81,16 @@ const days: Record<number, (day: Day) => void> = {
   11: day => day.buys(mei, 'prod_lunch', {}),
   9(day) {
     for (const child of [august, mei]) day.bill(child, 'Robot Kit', 4800, {due: 14})
-    bills.book = day.bill(emil, 'Lost Library Book', 1450, {due: 14})
+    billIDs.book = day.bill(emil, 'Lost Library Book', 1450, {due: 14})
   },
   // The lost book was found under the bed.
-  8: day => day.cancels(bills.book),
+  8: day => day.cancels(billIDs.book),
   7(day) {
-    bills.seeds = day.bill(freya, 'Seeds and a Spade', 1900, {due: 14})
+    billIDs.seeds = day.bill(freya, 'Seeds and a Spade', 1900, {due: 14})
     // Before the next lesson is paid.
     day.refuses(saoirse, 'Your card has expired.')
   },
-  6: day => day.isWithBank(bills.seeds),
+  6: day => day.isWithBank(billIDs.seeds),
   5: day => day.bill(alba, 'Aquarium Trip', 1800, {due: 14}),
   3(day) {
     day.bill(alba, 'Recorder', 1250, {due: 14, isCash: true})
@@ -107,20 +109,21 @@ const days: Record<number, (day: Day) => void> = {
   },
 }
 
-for (let ago = Math.max(...Object.keys(days).map(Number)); ago >= 0; ago--) {
+for (let ago = Math.max(...Object.keys(eventsByDaysAgo).map(Number)); ago >= 0; ago--) {
   then(ago, roundOf(ago)).goOn()
-  days[ago]?.(then(ago))
+  eventsByDaysAgo[ago]?.(then(ago))
 }
 
 // Older messages are marked as read.
 for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
-  const place = `${inboxPath(appID, uid)}/all`
-  const entries = (records.get(place) ?? {}) as Record<string, {timestamp: string}>
-  const old = Object.keys(entries).filter(key => (entries[key]?.timestamp ?? '') < iso(daysAgo(7)))
-  records.update(Object.fromEntries(old.map(key => [`${place}/${key}/unopened`, null])))
+  const path = `${inboxPath(appID, uid)}/all`
+  const entries = (records.get(path) ?? {}) as Record<string, {timestamp: string}>
+  const oldKeys = Object.keys(entries).filter(key => (entries[key]?.timestamp ?? '') < iso(daysAgo(7)))
+  records.update(Object.fromEntries(oldKeys.map(key => [`${path}/${key}/unopened`, null])))
 }
 
-/** The app with the payers' messages, and its account at the payment processor. */
+/** The app, with the notifications that its payers have got, and its account at the payment processor. */
 export const payingSchool = records.get(`/apps/${appID}`)
 export const payingSchoolsAccount = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
+/** What the payment processor has stored in the record of this user, such as orders. */
 export const boughtBy = (uid: string) => ({commerce: records.get(`/users/${uid}/commerce`)})

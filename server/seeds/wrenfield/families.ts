@@ -12,7 +12,7 @@ function familyOf(childID: number): Family {
   return {uid: `otterparent${id}`.padEnd(28, '0'), email, firstName, lastName, childID, wfUserID: id}
 }
 
-/** Further families that have joined the app of Otter Creek, by child. */
+/** The other families that have joined the app of Otter Creek, by the first name of the child. */
 export const families = {
   leo: familyOf(506),
   freya: familyOf(507),

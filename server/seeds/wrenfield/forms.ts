@@ -54,6 +54,7 @@ const swimming: Template = {
   widgets: [choice('Can your child swim?', 'Yes', 'A little', 'Not yet')],
 }
 
+/** A form of a child, with the family's answers and the notes by staff. */
 type Row = [child: number, daysAgo: number, state: string, template?: Template, fields?: Record<string, unknown>]
 
 const rows: Row[] = [

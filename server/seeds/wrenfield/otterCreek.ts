@@ -21,14 +21,14 @@ export const classrooms: Classroom[] = [
   {id: herons, name: 'Herons', lesson_set_id: 72},
 ]
 
-/** A person who also has an account on the platform. */
-const known = (id: number, person: Named, roles: string[], more: Partial<Person> = {}): Person => {
+/** A person of the school who also has one of the demo's main accounts. */
+const withAccount = (id: number, person: Named, roles: string[], more: Partial<Person> = {}): Person => {
   const {email, firstName, lastName} = accounts[person]
   return {id, first_name: firstName, last_name: lastName, email, roles, ...more}
 }
 
 const staff: Person[] = [
-  known(81, 'priya', ['teacher', 'admin'], {photo: 'people/priya.png'}),
+  withAccount(81, 'priya', ['teacher', 'admin'], {photo: 'people/priya.png'}),
   {
     id: 82,
     first_name: 'Hana',
@@ -51,18 +51,19 @@ const grandfather: Person = {
   roles: ['family_member'],
 }
 
-const nora = known(101, 'nora', ['parent'], {phoneNumber: '555-010-0117', photo: 'people/nora.png'})
-const sam = known(103, 'sam', ['parent'])
-const lucia = known(104, 'lucia', ['parent'])
+const nora = withAccount(101, 'nora', ['parent'], {phoneNumber: '555-010-0117', photo: 'people/nora.png'})
+const sam = withAccount(103, 'sam', ['parent'])
+const lucia = withAccount(104, 'lucia', ['parent'])
 const reid: Person = {id: 102, first_name: 'Reid', last_name: 'Whitfield', email: 'reid@example.org', roles: ['parent']}
 
-/** A birth date, given the next age and the number of days until that birthday. */
-function turns(age: number, inDays: number) {
+/** The birth date of a child who reaches this age in so many days. */
+function birthDate(age: number, inDays: number) {
   const birthday = daysAgo(-inDays)
   return localDay(new Date(birthday.getFullYear() - age, birthday.getMonth(), birthday.getDate()))
 }
 
-const day = (inDays: number) => localDay(daysAgo(-inDays))
+/** The date in so many days, or in the past if the number is negative. */
+const dateIn = (inDays: number) => localDay(daysAgo(-inDays))
 
 type Row = [first: string, last: string, room: number, birthDate: string, gender: string, more?: Partial<Enrolled>]
 
@@ -71,7 +72,7 @@ const rows: Row[] = [
     'Ivy',
     'Whitfield',
     herons,
-    turns(9, 61),
+    birthDate(9, 61),
     'F',
     {
       parent_ids: [nora.id, reid.id],
@@ -90,7 +91,7 @@ const rows: Row[] = [
     'Jonah',
     'Whitfield',
     minnows,
-    turns(5, 12),
+    birthDate(5, 12),
     'M',
     {
       parent_ids: [nora.id, reid.id],
@@ -107,7 +108,7 @@ const rows: Row[] = [
     'Tess',
     'Novak',
     kingfishers,
-    turns(7, 0),
+    birthDate(7, 0),
     'X',
     {
       parent_ids: [sam.id],
@@ -119,56 +120,56 @@ const rows: Row[] = [
       allergies: 'Bee stings',
     },
   ],
-  ['Alba', 'Ferrer', minnows, turns(4, 1), 'F', {parent_ids: [lucia.id]}],
-  ['Amina', 'Diallo', minnows, turns(5, -1), 'F', {profile_photo: 'people/amina.png'}],
+  ['Alba', 'Ferrer', minnows, birthDate(4, 1), 'F', {parent_ids: [lucia.id]}],
+  ['Amina', 'Diallo', minnows, birthDate(5, -1), 'F', {profile_photo: 'people/amina.png'}],
   ['Leo', 'Sandoval', kingfishers, '2020-02-29', 'M'],
-  ['Freya', 'Lund', ducklings, turns(3, -9), 'F'],
-  ['Kofi', 'Mensah', ducklings, turns(2, 33), 'M', {allergies: 'Cow’s milk'}],
-  ['Wren', 'Castellanos', ducklings, turns(2, 140), 'Q'],
-  ['Yuki', 'Tanabe', ducklings, turns(3, 75), 'F', {profile_photo: 'people/yuki.png'}],
-  ['Bram', 'de Vries', ducklings, turns(2, 210), 'M'],
-  ['Zola', 'Ndlovu', ducklings, turns(1, 25), 'F'],
-  ['Mateo', 'Ibarra', minnows, turns(5, 95), 'M'],
-  ['Mateo', 'Ibarra-Quinn', minnows, turns(4, 180), 'M'],
-  ['Saoirse', 'Doyle', minnows, turns(6, 20), 'F'],
-  ['Emil', 'Haugen', minnows, turns(5, 250), 'M', {profile_photo: 'people/emil.png'}],
-  ['Priscilla-Anneliese', 'Featherstonehaugh', minnows, turns(4, 300), 'F'],
-  ['Noor', 'Rahimi', kingfishers, turns(8, 48), 'F'],
-  ['Abel', 'Brandt', kingfishers, turns(7, 122), 'M', {parent_ids: [grandfather.id]}],
-  ['Ines', 'Carvalho', kingfishers, turns(8, 160), 'F', {profile_photo: 'people/ines.png'}],
-  ['Tariq', 'Aziz', kingfishers, turns(7, 199), 'M'],
-  ['Lotte', 'Meier', kingfishers, turns(8, 270), 'F'],
-  ['August', 'Lindgren', herons, turns(10, 5), 'M'],
-  ['Mei', 'Huang', herons, turns(9, 110), 'F', {allergies: 'Shellfish, tree nuts'}],
-  ['Dario', 'Conti', herons, turns(10, 230), 'M'],
-  ['Elif', 'Kaya', herons, turns(9, 320), 'F', {classroom_ids: [herons, kingfishers]}],
-  ['Obi', 'Eze', herons, turns(10, 345), 'M'],
+  ['Freya', 'Lund', ducklings, birthDate(3, -9), 'F'],
+  ['Kofi', 'Mensah', ducklings, birthDate(2, 33), 'M', {allergies: 'Cow’s milk'}],
+  ['Wren', 'Castellanos', ducklings, birthDate(2, 140), 'Q'],
+  ['Yuki', 'Tanabe', ducklings, birthDate(3, 75), 'F', {profile_photo: 'people/yuki.png'}],
+  ['Bram', 'de Vries', ducklings, birthDate(2, 210), 'M'],
+  ['Zola', 'Ndlovu', ducklings, birthDate(1, 25), 'F'],
+  ['Mateo', 'Ibarra', minnows, birthDate(5, 95), 'M'],
+  ['Mateo', 'Ibarra-Quinn', minnows, birthDate(4, 180), 'M'],
+  ['Saoirse', 'Doyle', minnows, birthDate(6, 20), 'F'],
+  ['Emil', 'Haugen', minnows, birthDate(5, 250), 'M', {profile_photo: 'people/emil.png'}],
+  ['Priscilla-Anneliese', 'Featherstonehaugh', minnows, birthDate(4, 300), 'F'],
+  ['Noor', 'Rahimi', kingfishers, birthDate(8, 48), 'F'],
+  ['Abel', 'Brandt', kingfishers, birthDate(7, 122), 'M', {parent_ids: [grandfather.id]}],
+  ['Ines', 'Carvalho', kingfishers, birthDate(8, 160), 'F', {profile_photo: 'people/ines.png'}],
+  ['Tariq', 'Aziz', kingfishers, birthDate(7, 199), 'M'],
+  ['Lotte', 'Meier', kingfishers, birthDate(8, 270), 'F'],
+  ['August', 'Lindgren', herons, birthDate(10, 5), 'M'],
+  ['Mei', 'Huang', herons, birthDate(9, 110), 'F', {allergies: 'Shellfish, tree nuts'}],
+  ['Dario', 'Conti', herons, birthDate(10, 230), 'M'],
+  ['Elif', 'Kaya', herons, birthDate(9, 320), 'F', {classroom_ids: [herons, kingfishers]}],
+  ['Obi', 'Eze', herons, birthDate(10, 345), 'M'],
   // Children who haven't started yet or have left.
-  ['Pia', 'Moreau', ducklings, turns(2, 15), 'F', {first_day: day(18)}],
-  ['Theodore', 'Blum', minnows, turns(4, 66), 'M', {first_day: day(45), session_ids: []}],
+  ['Pia', 'Moreau', ducklings, birthDate(2, 15), 'F', {first_day: dateIn(18)}],
+  ['Theodore', 'Blum', minnows, birthDate(4, 66), 'M', {first_day: dateIn(45), session_ids: []}],
   [
     'Rosa',
     'Delgado',
     kingfishers,
-    turns(8, 88),
+    birthDate(8, 88),
     'F',
     {
-      last_day: day(-40),
+      last_day: dateIn(-40),
       exit_reason: 'relocated',
       exit_notes: 'Moved to the coast. Promised to send a shell for the nature table.',
     },
   ],
-  ['Finn', 'Gallagher', herons, turns(11, 130), 'M', {last_day: day(-200), session_ids: [lastSession]}],
+  ['Finn', 'Gallagher', herons, birthDate(11, 130), 'M', {last_day: dateIn(-200), session_ids: [lastSession]}],
   [
     'Anouk',
     'Petit',
     herons,
-    turns(11, 240),
+    birthDate(11, 240),
     'F',
-    {last_day: day(-205), exit_reason: 'graduated', session_ids: [lastSession]},
+    {last_day: dateIn(-205), exit_reason: 'graduated', session_ids: [lastSession]},
   ],
-  // A child from an earlier session without a last day.
-  ['Jasper', 'Nowak', kingfishers, turns(9, 170), 'M', {session_ids: [lastSession]}],
+  // A child of the last school year without a last day.
+  ['Jasper', 'Nowak', kingfishers, birthDate(9, 170), 'M', {session_ids: [lastSession]}],
 ]
 
 const firstNames = [
@@ -176,7 +177,7 @@ const firstNames = [
   ...['Tor', 'Anselm', 'Laleh', 'Rui', 'Samira', 'Jonas', 'Astrid', 'Lin', 'Paola', 'Emre', 'Chidi'],
 ]
 
-/** Children without parents above get a parent with the same last name. */
+/** The parents of the children for whom the list names none. They get the child's last name. */
 const otherParents: Person[] = []
 function parentOf(lastName: string): number[] {
   const id = 110 + otherParents.length
@@ -187,7 +188,7 @@ function parentOf(lastName: string): number[] {
 }
 
 export const children: Enrolled[] = rows.map(([first_name, last_name, room, birth_date, gender, more], n) => {
-  const base: Child = {id: 501 + n, birth_date, gender, classroom_ids: [room], first_day: day(-150 - n * 17)}
+  const base: Child = {id: 501 + n, birth_date, gender, classroom_ids: [room], first_day: dateIn(-150 - n * 17)}
   const parent_ids = more?.parent_ids ?? parentOf(last_name)
   return {...base, first_name, last_name, session_ids: [thisSession], ...more, parent_ids}
 })

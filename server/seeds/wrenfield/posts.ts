@@ -3,12 +3,9 @@ import type {Enrolled, Lesson, Person, Post} from '../../wrenfield/school.ts'
 import {iso, onSchoolDay} from '../time.ts'
 import {ducklings, herons, kingfishers, minnows} from './otterCreek.ts'
 
-/**
- * How many school days ago and at what time, by whom, and in which classroom. Children and lessons are written as
- * tokens.
- */
+/** A post in a classroom. Its text has tokens for people and lessons, such as "[child_502]". */
 type Row = [
-  days: number,
+  schoolDaysAgo: number,
   clock: string,
   author: number,
   room: number,
@@ -98,9 +95,7 @@ const rows: Row[] = [
   [28, '14:30', 81, kingfishers, '[child_530] said goodbye today. There was cake.'],
 ]
 
-/**
- * The posts as the school service returns them: with the text repeated as HTML, which contains links to the children.
- */
+/** The posts as the school service returns them. Their text comes twice: with tokens, and as HTML with links. */
 export function postsOf({
   users,
   children,

@@ -3,12 +3,12 @@ import {daysAgo, iso} from '../time.ts'
 
 type Part = NonNullable<ConferenceReport['data']>[number]
 
-const spoken = ['Not yet', 'Introduced', 'Practicing', 'Improving', 'Mastered', 'Teaches others']
+const proficiencyNames = ['Not yet', 'Introduced', 'Practicing', 'Improving', 'Mastered', 'Teaches others']
 const lesson = (id: number, name: string, proficiency: number) => ({
   id,
   name,
   proficiency,
-  proficiency_name: spoken[proficiency],
+  proficiency_name: proficiencyNames[proficiency],
 })
 
 const banner = (title: string): Part[] => [
@@ -16,7 +16,7 @@ const banner = (title: string): Part[] => [
   {type: 'ReportTitle', title},
 ]
 
-const key: Part = {
+const legend: Part = {
   type: 'Key',
   values: ['1', '2', '3'],
   descriptions: ['With help', 'Mostly alone', 'Alone, and happily'],
@@ -52,7 +52,7 @@ const jonah: Part[] = [
       ],
     },
   },
-  key,
+  legend,
   {
     type: 'LessonListWithProficiencies',
     data: {
@@ -121,11 +121,11 @@ const ivy: Part[] = [
   },
 ]
 
-const short = (title: string, text: string): Part[] => [...banner(title), {type: 'Text', text}]
+const shortReport = (title: string, text: string): Part[] => [...banner(title), {type: 'Text', text}]
 
 const rows: [child: number, days: number, name: string, data: Part[]][] = [
   [502, 30, 'Fall Conference', jonah],
-  [502, 210, 'Settling In', short('Settling In', 'The first goodbye took forty minutes. The tenth took one.')],
+  [502, 210, 'Settling In', shortReport('Settling In', 'The first goodbye took forty minutes. The tenth took one.')],
   [501, 34, 'Spring Conference', ivy],
 ]
 

@@ -22,7 +22,7 @@ const otterCreek = {
   lessons,
 }
 
-/** Both schools of the school service. All people have the demo's password. */
+/** The data of the school service: two schools. All people there have the password of the demo accounts. */
 export const wrenfield = {
   schools: {[schoolID]: asStored({...otterCreek, password}), 4311: asStored({...rowingSchool, password})},
 }
@@ -31,7 +31,7 @@ export const schoolConnections = {
   OtterCreekElementary: {schoolID, connectedBy: uidOf('priya'), connectedAt: iso(daysAgo(140))},
 }
 
-const linked: (Account & {wfUserID: number})[] = [
+const linkedAccounts: (Account & {wfUserID: number})[] = [
   {...accounts.priya, wfUserID: 81},
   {...accounts.nora, wfUserID: 101},
   {...accounts.sam, wfUserID: 103},
@@ -39,17 +39,19 @@ const linked: (Account & {wfUserID: number})[] = [
   ...Object.values(families),
 ]
 
-/** Links that the owners of these addresses have confirmed. */
-const owners = linked.map(({uid, email, wfUserID}) => ({uid, owner: email, wfUserID}))
+/** Links between accounts and people of the school. Each was confirmed by the owner of the e-mail address. */
+const confirmedLinks = linkedAccounts.map(({uid, email, wfUserID}) => ({uid, owner: email, wfUserID}))
 export const schoolLinks = {
   OtterCreekElementary: Object.fromEntries(
-    owners.map(({uid, owner, wfUserID}) => [uid, {wfUserID, wfSchoolID: schoolID, owner}]),
+    confirmedLinks.map(({uid, owner, wfUserID}) => [uid, {wfUserID, wfSchoolID: schoolID, owner}]),
   ),
 }
 
-/** People who have signed in with their school's account before. */
+/** The accounts of people who have signed in through the school, by their id there. */
 export const schoolSignIns = {
-  [schoolID]: Object.fromEntries(owners.map(({uid, owner, wfUserID}) => [wfUserID, {uid, owner, email: owner}])),
+  [schoolID]: Object.fromEntries(
+    confirmedLinks.map(({uid, owner, wfUserID}) => [wfUserID, {uid, owner, email: owner}]),
+  ),
 }
 
 /** The link to the school service in a member's record. */
