@@ -33,11 +33,11 @@ registerRootComponent(() => <Text>make an app</Text>)`,
 
 const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN
 
-/** Milliseconds from calling `visit` until the page shows the text. */
+/** Milliseconds from the start of the page's load, which `visit` begins, until the page shows the text. */
 async function timeTo(text: string, page: Page, visit: () => Promise<unknown>) {
-  await page.addInitScript(awaited => {
+  await page.addInitScript(expectedText => {
     const check = () => {
-      if (document.body?.textContent.includes(awaited)) {
+      if (document.body?.textContent.includes(expectedText)) {
         // The next task runs once the frame with the text has been drawn.
         requestAnimationFrame(() => setTimeout(() => Object.assign(window, {shownAt: performance.now()})))
       } else requestAnimationFrame(check)
@@ -49,6 +49,7 @@ async function timeTo(text: string, page: Page, visit: () => Promise<unknown>) {
   return Number(await shownAt.jsonValue())
 }
 
+/** How long the first screen takes in a browser that has never opened the page. */
 async function firstVisit(browser: Browser, url: string) {
   const context = await browser.newContext({viewport: {width: 400, height: 760}})
   const page = await context.newPage()
@@ -57,6 +58,7 @@ async function firstVisit(browser: Browser, url: string) {
   return time
 }
 
+/** How long a signed-in member's home screen takes in new tabs. */
 async function timesToHome(phone: Page, tile: string) {
   await phone.getByText(tile, {exact: true}).waitFor()
   const times: number[] = []
@@ -87,12 +89,12 @@ function crowdedSeed() {
   })
 }
 
-/** Milliseconds from a tap on one device until another device of the same member shows the change. */
-async function timeToOtherPhone(one: Page, other: Page) {
-  for (const page of [one, other]) await page.getByRole('button', {name: 'Menu'}).click()
-  await one.getByText('Remove a spot').click()
-  await one.getByRole('button', {name: 'OK'}).click()
-  const gone = other.evaluate(
+/** Milliseconds from a tap on one phone until another phone of the same member shows the change: a removed app. */
+async function timeToOtherPhone(phone: Page, otherPhone: Page) {
+  for (const page of [phone, otherPhone]) await page.getByRole('button', {name: 'Menu'}).click()
+  await phone.getByText('Remove a spot').click()
+  await phone.getByRole('button', {name: 'OK'}).click()
+  const removedAt = otherPhone.evaluate(
     () =>
       new Promise<number>(resolve => {
         const menu = document.querySelector('[role=dialog]')
@@ -101,21 +103,21 @@ async function timeToOtherPhone(one: Page, other: Page) {
         check()
       }),
   )
-  const tapped = one.evaluate(
+  const tappedAt = phone.evaluate(
     () => new Promise<number>(resolve => document.addEventListener('click', () => resolve(Date.now()), true)),
   )
-  await one.getByRole('dialog').getByText('Fernwood Village').click()
-  return (await gone) - (await tapped)
+  await phone.getByRole('dialog').getByText('Fernwood Village').click()
+  return (await removedAt) - (await tappedAt)
 }
 
 /** Milliseconds from the next touch until the page shows the text. */
 const timeFromTouch = (page: Page, text: string) =>
   page.evaluate(
-    awaited =>
+    expectedText =>
       new Promise<number>(resolve => {
         const start = (touch: Event) => {
           const check = () =>
-            document.body.textContent.includes(awaited)
+            document.body.textContent.includes(expectedText)
               ? setTimeout(() => resolve(performance.now() - touch.timeStamp))
               : requestAnimationFrame(check)
           check()
@@ -125,7 +127,7 @@ const timeFromTouch = (page: Page, text: string) =>
     text,
   )
 
-/** Measures operations on a thousand members: showing the list, and sending a notification to all of them. */
+/** Measures two things in a school with a thousand members: showing their list, and sending a notification to all. */
 async function timesInGrownSchool(page: Page, origin: string) {
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
@@ -148,27 +150,27 @@ async function timesInGrownSchool(page: Page, origin: string) {
 }
 
 /**
- * Measures a returning member's start over a connection with the given round-trip time (ms): until the tiles appear,
- * and from the tap on a tile until its screen has content. Every round uses a new browser context that has only opened
- * the home screen before.
+ * Measures how a returning member starts the app over a slow connection. `delay` is its round-trip time, in ms. The
+ * results are the times until the home screen appears, and from a tap on a tile until its screen has content. Every
+ * round uses a new browser context that has only opened the home screen before.
  */
 async function timesOverSlowConnection(browser: Browser, url: string, proxy: {delay: number}, delay: number) {
   const device = await browser.newContext({viewport: {width: 400, height: 760}})
-  const first = await device.newPage()
-  await first.goto(url)
-  await enter(first, 'member@example.org')
-  await first.getByText('LUNCH').waitFor()
-  await first.waitForFunction(() => Object.keys(localStorage).some(key => key.endsWith('reads-start')))
+  const firstPage = await device.newPage()
+  await firstPage.goto(url)
+  await enter(firstPage, 'member@example.org')
+  await firstPage.getByText('LUNCH').waitFor()
+  await firstPage.waitForFunction(() => Object.keys(localStorage).some(key => key.endsWith('reads-start')))
   const storageState = await device.storageState()
   await device.close()
 
   const times = {home: [] as number[], screen: [] as number[]}
   for (let round = 0; round < rounds; round++) {
     const context = await browser.newContext({viewport: {width: 400, height: 760}, storageState})
-    const before = await context.newPage()
-    await before.goto(url)
-    await before.getByText('LUNCH').waitFor()
-    await before.close()
+    const warmUpPage = await context.newPage()
+    await warmUpPage.goto(url)
+    await warmUpPage.getByText('LUNCH').waitFor()
+    await warmUpPage.close()
 
     proxy.delay = delay
     const page = await context.newPage()
@@ -188,37 +190,37 @@ const smallest = await buildSmallestPage()
 const cleanups: (() => unknown)[] = []
 const after = (end: () => unknown) => void cleanups.push(end)
 const town = await openTown({after}, {web})
-const plain = await openTown({after}, {web: smallest})
+const smallestTown = await openTown({after}, {web: smallest})
 const browser = await chromium.launch({executablePath: findChromium()})
 after(() => browser.close())
 
 // Alternates between the two pages, so that a busy moment of the machine affects both.
 const times = {smallest: [] as number[], first: [] as number[]}
 for (let round = 0; round < rounds; round++) {
-  times.smallest.push(await firstVisit(browser, plain.server.origin))
+  times.smallest.push(await firstVisit(browser, smallestTown.server.origin))
   times.first.push(await firstVisit(browser, town.server.origin))
 }
 
-const one = await town.phone()
-await enter(one, 'member@example.org')
-const home = await timesToHome(one, 'THIS WEEK')
+const phone = await town.phone()
+await enter(phone, 'member@example.org')
+const home = await timesToHome(phone, 'THIS WEEK')
 
 const crowded = await openTown({after}, {web, seed: crowdedSeed()})
-const busy = await crowded.phone()
-await enter(busy, 'member@example.org')
-const busyHome = await timesToHome(busy, 'SCREEN 1')
+const crowdedPhone = await crowded.phone()
+await enter(crowdedPhone, 'member@example.org')
+const crowdedHome = await timesToHome(crowdedPhone, 'SCREEN 1')
 
-const other = await town.phone()
-await enter(other, 'member@example.org')
-const live = await timeToOtherPhone(one, other)
+const otherPhone = await town.phone()
+await enter(otherPhone, 'member@example.org')
+const liveChange = await timeToOtherPhone(phone, otherPhone)
 
-const grown = await openTown({after}, {web, seed: largeSchool()})
-const office = await timesInGrownSchool(await grown.phone(), grown.server.origin)
+const large = await openTown({after}, {web, seed: largeSchool()})
+const office = await timesInGrownSchool(await large.phone(), large.server.origin)
 
 const proxy = await latencyProxy(town.server.origin)
 after(proxy.close)
-const near = await timesOverSlowConnection(browser, proxy.origin, proxy, 100)
-const far = await timesOverSlowConnection(browser, proxy.origin, proxy, 300)
+const at100ms = await timesOverSlowConnection(browser, proxy.origin, proxy, 100)
+const at300ms = await timesOverSlowConnection(browser, proxy.origin, proxy, 300)
 
 const scripts = readFileSync(`${web}/index.html`, 'utf8').matchAll(/(?:src|href)="([^"]+\.js)"/g)
 const size = Array.from(scripts, ([, file]) => readFileSync(web + file).length).reduce((sum, length) => sum + length)
@@ -230,13 +232,13 @@ console.table({
   'first screen': `${ms(first)}, ${(first / small).toFixed(2)} times the smallest page`,
   'code before the first screen': `${(size / 1e6).toFixed(2)} MB`,
   'home screen of a signed-in member': ms(median(home)),
-  'the same with 60 tiles and 30 joined apps': ms(median(busyHome)),
+  'the same with 60 tiles and 30 joined apps': ms(median(crowdedHome)),
   'list of 1,000 members with 150 messages each': ms(office.list),
   'a notification to all of them': ms(office.notification),
-  "from a tap to the other phone's screen": ms(live),
-  'home screen on a line of 100 ms': ms(median(near.home)),
-  "from a touch to a screen's content there": ms(median(near.screen)),
-  'home screen on a line of 300 ms': ms(median(far.home)),
-  "from a touch to a screen's content over there": ms(median(far.screen)),
+  "from a tap to the other phone's screen": ms(liveChange),
+  'home screen with a latency of 100 ms': ms(median(at100ms.home)),
+  "from a tap to a screen's content, 100 ms": ms(median(at100ms.screen)),
+  'home screen with a latency of 300 ms': ms(median(at300ms.home)),
+  "from a tap to a screen's content, 300 ms": ms(median(at300ms.screen)),
 })
 for (const end of cleanups.reverse()) await end()

@@ -21,19 +21,23 @@ function fingerprint(slug: string) {
 export async function buildWeb() {
   const slug = process.env.BUILD || 'vantilo'
   const folder = `dist/${slug}`
-  const stamp = '.made-from'
-  const now = fingerprint(slug)
-  if (existsSync(`${folder}/${stamp}`) && readFileSync(`${folder}/${stamp}`, 'utf8') === now) return folder
+  const fingerprintFile = '.made-from'
+  const currentFingerprint = fingerprint(slug)
+  if (
+    existsSync(`${folder}/${fingerprintFile}`) &&
+    readFileSync(`${folder}/${fingerprintFile}`, 'utf8') === currentFingerprint
+  )
+    return folder
 
   console.log('Building the web app. This takes about a minute the first time.')
   // A running server must always find a complete build, so the new one replaces the old one by renaming.
-  const [next, former] = [`${folder}.next`, `${folder}.former`]
-  for (const leftover of [next, former]) rmSync(leftover, {recursive: true, force: true})
-  await run('expo', ['export', '--platform', 'web', '--output-dir', next], {env: {CI: '1'}, quiet: true})
-  finishWeb(next)
-  writeFileSync(`${next}/${stamp}`, now)
-  if (existsSync(folder)) renameSync(folder, former)
-  renameSync(next, folder)
-  rmSync(former, {recursive: true, force: true})
+  const [newFolder, oldFolder] = [`${folder}.next`, `${folder}.former`]
+  for (const leftover of [newFolder, oldFolder]) rmSync(leftover, {recursive: true, force: true})
+  await run('expo', ['export', '--platform', 'web', '--output-dir', newFolder], {env: {CI: '1'}, quiet: true})
+  finishWeb(newFolder)
+  writeFileSync(`${newFolder}/${fingerprintFile}`, currentFingerprint)
+  if (existsSync(folder)) renameSync(folder, oldFolder)
+  renameSync(newFolder, folder)
+  rmSync(oldFolder, {recursive: true, force: true})
   return folder
 }

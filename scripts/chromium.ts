@@ -3,13 +3,13 @@ import {accessSync, constants} from 'node:fs'
 import {delimiter, join} from 'node:path'
 
 /**
- * The first package is the browser without its user interface, which needs half the processor time. Not every system
- * offers it.
+ * The packages that contain Chromium, the best one first: the browser without its user interface needs half the
+ * processor time. Not every system offers it.
  */
 const packages = ['chromium-headless-shell', 'chromium']
 const names = [...packages, 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
-function onPath(program: string) {
+function findOnPath(program: string) {
   return String(process.env.PATH)
     .split(delimiter)
     .map(folder => join(folder, program))
@@ -28,15 +28,15 @@ function onPath(program: string) {
  * missing.
  */
 export function findChromium(): string {
-  const found = process.env.CHROMIUM ?? names.map(onPath).find(Boolean)
+  const found = process.env.CHROMIUM ?? names.map(findOnPath).find(Boolean)
   if (found) return found
-  if (process.getuid?.() === 0 && onPath('apt-get')) {
+  if (process.getuid?.() === 0 && findOnPath('apt-get')) {
     console.log('Installing Chromium for the browser tests.')
     const env = {...process.env, DEBIAN_FRONTEND: 'noninteractive'}
     execFileSync('apt-get', ['update', '-qq'], {stdio: 'inherit', env})
     for (const name of packages) {
       spawnSync('apt-get', ['install', '-y', '-qq', name], {stdio: ['ignore', 'ignore', 'inherit'], env})
-      const installed = onPath(name)
+      const installed = findOnPath(name)
       if (installed) return installed
     }
   }

@@ -5,7 +5,7 @@ import {printDemoAccounts, serve} from './serve.ts'
 
 await mustBeLocal()
 const args = process.argv.slice(2)
-// The bundler serves the pages. They expect the backend at `localURL`, like a phone.
+// The bundler serves the pages, on a port of its own. So they expect the backend at `localURL`, as the phone app does.
 const port = Number(new URL(platform.backend.localURL).port)
 const {origin} = await serve({port, fresh: args.includes('--fresh')})
 printDemoAccounts(origin)

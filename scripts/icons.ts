@@ -5,18 +5,23 @@ import {numberedGlyphs, openingGlyphs, readableGlyphs} from '../src/core/icons.t
 import {iconFonts} from '../src/ui/icons/iconFonts.ts'
 
 /**
- * Generates the icon fonts and glyph lists from the published fonts: all glyphs by name, small fonts that browsers have
- * from the first frame, and the complete fonts in the format for browsers. Run it when the fonts' package has changed,
- * or when screens use new glyphs that the first frame should show.
+ * Generates files from the package with the icon fonts:
+ * - the complete fonts, in the format for browsers
+ * - the list of all glyphs, by name
+ * - small fonts with the glyphs that the app itself uses. They are a part of the program, so that browsers can show
+ *   these icons from the first frame.
+ *
+ * Run it when the package has changed, or when a screen uses a new glyph.
  */
 
+/** The character code of each glyph, by name. */
 type Codes = Record<string, number>
 type Family = {family: string; file: string; codes: Codes}
 
 const source = 'node_modules/@expo/vector-icons/build/vendor/react-native-vector-icons'
 const read = <List>(name: string): List => JSON.parse(readFileSync(`${source}/glyphmaps/${name}.json`, 'utf8'))
 
-/** Sets that are split into three fonts. A glyph uses the regular font if that contains it. */
+/** Some icon sets consist of three fonts. A glyph that is in several of them uses the regular one. */
 function threeFamilies(set: string): Family[] {
   const codes = read<Codes>(`${set}Free`)
   const styles = read<Record<string, string[]>>(`${set}Free_meta`)
@@ -36,7 +41,10 @@ const families = iconFonts.flatMap(set =>
   /[56]$/.test(set) ? threeFamilies(set) : [{family: set, file: set, codes: read<Codes>(set)}],
 )
 
-/** Glyphs that the app itself uses: those with an id of their own, and all words in source files that name a font. */
+/**
+ * Glyphs that the app itself uses. These are the ones with an id of their own, and all words in source files that
+ * mention an icon set: some of these words aren't glyphs, which does no harm.
+ */
 function findOwnGlyphs() {
   const own = new Set([...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([, set, name]) => `${set} ${name}`))
   for (const file of globSync('src/**/*.{ts,tsx}', {exclude: ['src/{ui/icons/**,core/icons.ts}', '**/*.test.*']})) {
@@ -48,7 +56,7 @@ function findOwnGlyphs() {
   return own
 }
 
-const own = findOwnGlyphs()
+const ownGlyphs = findOwnGlyphs()
 const firstGlyphs: Record<string, Record<string, string>> = {}
 const firstFonts: Record<string, string> = {}
 const allGlyphs: {family: string; names: string; characters: string}[] = []
@@ -66,11 +74,11 @@ for (const {family, file, codes} of families) {
   const charactersOf = (some: typeof glyphs) => some.map(([, character]) => character).join('')
   allGlyphs.push({family, names: glyphs.map(([name]) => name).join(' '), characters: charactersOf(glyphs)})
 
-  const first = glyphs.filter(([name]) => own.has(`${family.split('-')[0]} ${name}`))
-  if (first.length === 0) continue
-  firstGlyphs[family] = Object.fromEntries(first)
-  const small = await subsetFont(font, charactersOf(first), {targetFormat: 'woff2'})
-  firstFonts[family] = small.toString('base64')
+  const firstFrameGlyphs = glyphs.filter(([name]) => ownGlyphs.has(`${family.split('-')[0]} ${name}`))
+  if (firstFrameGlyphs.length === 0) continue
+  firstGlyphs[family] = Object.fromEntries(firstFrameGlyphs)
+  const subset = await subsetFont(font, charactersOf(firstFrameGlyphs), {targetFormat: 'woff2'})
+  firstFonts[family] = subset.toString('base64')
 }
 
 writeFileSync('src/ui/icons/firstGlyphs.json', JSON.stringify(firstGlyphs))

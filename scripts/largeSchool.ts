@@ -13,7 +13,7 @@ export function largeSchool() {
     timestamp: new Date(Date.UTC(2024, 0, 1 + n)).toISOString(),
     notificationDetails: `news${n}`,
   })
-  const all = Object.fromEntries(
+  const inbox = Object.fromEntries(
     Array.from({length: messages}, (_, n) => [`-N${String(n).padStart(18, '0')}`, entry(n)]),
   )
   const changes = Array.from({length: members}, (_, n): [string, Json] => [
@@ -25,7 +25,7 @@ export function largeSchool() {
       type: 'parent',
       createdAtTimestamp: new Date(Date.UTC(2024, 0, 1)).toISOString(),
       devices: {phone: {platformOS: 'ios', pushToken: `token${n}`, lastUsedAtTimestamp: '2026-01-01T08:00:00.000Z'}},
-      notifications: {all, preferences: {receivePushNotifications: true, receiveEmailForAll: true}},
+      notifications: {all: inbox, preferences: {receivePushNotifications: true, receiveEmailForAll: true}},
     },
   ])
   return demoWith(Object.fromEntries(changes))

@@ -1,16 +1,20 @@
 import {once} from 'node:events'
 import {type AddressInfo, connect, createServer, type Socket} from 'node:net'
 
-/** Proxy for a server that adds `delay` milliseconds to every round trip, including the one that opens a connection. */
+/**
+ * A proxy for a server, which simulates a slow connection. It adds `delay` milliseconds to every round trip, including
+ * the one that opens a connection.
+ */
 export async function latencyProxy(origin: string) {
   const proxy = {delay: 0}
   const listener = createServer(client => {
     const server = connect(Number(new URL(origin).port), '127.0.0.1')
+    // The round trip that opens the connection. It delays only what the client sends first.
     const handshake = proxy.delay
     const start = Date.now()
-    const forward = (from: Socket, to: Socket, after: number) => {
+    const forward = (from: Socket, to: Socket, extraDelay: number) => {
       const afterDelay = (send: () => void) =>
-        setTimeout(send, Math.max(0, start + after - Date.now()) + proxy.delay / 2)
+        setTimeout(send, Math.max(0, start + extraDelay - Date.now()) + proxy.delay / 2)
       from.on('data', part => afterDelay(() => to.write(part)))
       from.on('close', () => afterDelay(() => to.destroy()))
       from.on('error', () => {})

@@ -1,5 +1,6 @@
-// Entry point of all commands, for any version of Node: installs missing packages and runs scripts/<command>.ts with
-// the project's own Node. There is none for Intel Macs and Windows on ARM, which use the installed one.
+// Entry point of all commands: installs missing packages, then runs scripts/<command>.ts. The project has its own
+// version of Node in its packages. Only Intel Macs and Windows on ARM use the installed one, since the package doesn't
+// support them. This file itself has to run with any version.
 import {spawn, spawnSync} from 'node:child_process'
 import {existsSync, readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'

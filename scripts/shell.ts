@@ -7,12 +7,13 @@ type Options = {
   quiet?: boolean
 }
 
+/** How many programs are running. */
 let running = 0
 const failures: {code: number; output: Buffer}[] = []
 
 /**
- * Runs a program of the project. If it fails, this process ends with its exit code, after printing the program's
- * output.
+ * Runs a program from the project's packages. If the program fails, this process prints its output and ends with the
+ * same exit code.
  */
 export function run(program: string, args: string[], {env, cwd, quiet}: Options = {}) {
   return new Promise<void>(resolve => {
@@ -31,7 +32,7 @@ export function run(program: string, args: string[], {env, cwd, quiet}: Options 
       if (code !== 0) failures.push({code: code ?? 1, output: Buffer.concat(chunks)})
       const [first] = failures
       if (!first) return resolve()
-      // Programs that still run in parallel would mix their output into the error.
+      // Wait for the programs that run in parallel: they would mix their output into the error.
       if (running === 0) {
         process.stderr.write(Buffer.concat(failures.map(({output}) => output)), () => process.exit(first.code))
       }
